@@ -6,27 +6,27 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// What a person's last calls have been answered. When an answer is lost on its way, the game asks again with the same press: then
-/// nothing happens a second time.
+/// The answers to a player's last calls. If an answer is lost, the client repeats the call with the same press, and gets this answer: nothing happens
+/// a second time.
 /// </summary>
 public sealed class Answers
 {
     private const int Most = 16, MostMarks = 100;
 
     /// <summary>
-    /// How long all answers together can be, since they are saved with each call. Whoever opens a thousand chests at once gets a long one.
+    /// The maximum length of all answers together, since they are saved with each call. The answer to opening a thousand chests at once is long.
     /// </summary>
     private const int MostCharacters = 50_000;
 
     public List<Answer> list = [];
 
     /// <summary>
-    /// The marks of the last presses, which are known for far longer than their answers: a server that has hung for minutes goes on with calls that
-    /// were repeated elsewhere long before.
+    /// Hashes of the last presses, which are kept for far longer than the answers: a server that has hung for minutes continues with calls that were
+    /// repeated at another one long before.
     /// </summary>
     public byte[] marks = [];
 
-    /// <returns>What this press was answered; null if it is new.</returns>
+    /// <returns>The answer to this press; null if it is new.</returns>
     public string? Find(string press)
     {
         if (list.Find(answer => answer.press == press) is { } earlier) return earlier.record;
@@ -41,14 +41,14 @@ public sealed class Answers
         marks = [.. marks.TakeLast((MostMarks - 1) * sizeof(int)), .. BitConverter.GetBytes(GetMark(press))];
     }
 
-    /// <summary>A few bytes by which a press is known. That two have the same is so rare that nobody will meet it.</summary>
+    /// <summary>A short hash of a press. Two with the same hash are so rare that nobody will ever see that.</summary>
     private static int GetMark(string press) => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(press)));
 
     public sealed class Answer
     {
         public string press = "";
 
-        /// <summary>The answer as JSON. What comes along with it is put together anew.</summary>
+        /// <summary>The answer as JSON. The changes that are sent along with it are created again.</summary>
         public string record = "null";
     }
 }

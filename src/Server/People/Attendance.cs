@@ -5,15 +5,15 @@ using Server.Machines;
 namespace Server.People;
 
 /// <summary>
-/// Who has the game open, by their last calls: nobody says goodbye, and a game needs no open line to play on. Who has one is known by the
-/// <see cref="Social.Presence"/>.
+/// Knows who has the game open, by their last calls: clients don't say when they are closed, and can play on without a connection. For players with a
+/// connection see <see cref="Social.Presence"/>.
 /// </summary>
 internal sealed class Attendance
 {
-    /// <summary>How long after their last call somebody still counts as present, in milliseconds.</summary>
+    /// <summary>For how many milliseconds after their last call a player counts as present.</summary>
     private const long LongestSilence = 5 * 60 * 1000;
 
-    /// <summary>How long other servers hear of no further call, in milliseconds: they needn't know each one.</summary>
+    /// <summary>For how many milliseconds other servers are told of no further call: they needn't know each one.</summary>
     private const long TimeBetweenWords = 60 * 1000;
 
     private readonly TimeProvider clock;

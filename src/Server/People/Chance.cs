@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>Random numbers that go on from where they stand in the document of a person.</summary>
+/// <summary>A random number generator whose state is stored in the player's document.</summary>
 internal sealed class Chance(Person person) : Random
 {
     public override int Next() => (int)(Draw() >> 33);
@@ -17,7 +17,7 @@ internal sealed class Chance(Person person) : Random
     /// <summary>The next random bits by SplitMix64, whose whole state is one number.</summary>
     private ulong Draw() => Mix(person.chance += 0x9E3779B97F4A7C15);
 
-    /// <summary>Turns numbers that follow each other, such as 1, 2 and 3, into numbers that look random.</summary>
+    /// <summary>Turns consecutive numbers, such as 1, 2 and 3, into numbers that look random.</summary>
     public static ulong Mix(ulong mixed)
     {
         mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;

@@ -6,14 +6,14 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// All people that the server knows. What is done to one of them waits for what was begun before, and is saved before anybody
-/// hears of it. Nothing remains of a call that fails.
+/// All players of the server. Calls for the same player run one after the other. Changes are saved before the call is answered, and a call that fails
+/// changes nothing.
 /// </summary>
 public sealed class Everybody
 {
     /// <summary>
-    /// How many characters of what the game remembers for somebody are held in memory. Longer texts are read each time. With all who are present
-    /// together it takes 40 MB at most.
+    /// The maximum length of a client's memory that is cached. Longer ones are read each time. For all players who are present, the cache takes 40 MB
+    /// at most.
     /// </summary>
     private const int LongestHeldMemory = 10_000;
 
@@ -22,36 +22,36 @@ public sealed class Everybody
     private readonly KeyLocks<long> locks = new();
     private volatile PersonCache cache = new();
 
-    /// <summary>Who has got letters since their last call, so that nobody else who is present has to look for any.</summary>
+    /// <summary>The players who have got letters since their last call, so that the store isn't searched for those of all others.</summary>
     private readonly ConcurrentDictionary<long, bool> receivers = new();
 
-    /// <summary>Letters that have failed. A server that starts anew tries them again, since it may know better.</summary>
+    /// <summary>Letters that have failed. The server tries them again after a restart, since it may have a newer program then.</summary>
     private readonly ConcurrentDictionary<StoredLetter, bool> aside = new();
 
-    /// <summary>Letters have just been saved for this person.</summary>
+    /// <summary>Raised when letters were saved for this player.</summary>
     public event Action<long>? LettersCame;
 
-    /// <summary>A document has been saved, also that of somebody who has left.</summary>
+    /// <summary>Raised when a document was saved, also that of a player who has left.</summary>
     public event Action<Person>? Saved;
 
     public Everybody(IStore store, TimeProvider clock)
     {
         (this.store, this.clock) = (store, clock);
-        // calls that have begun before put their people back where nobody looks any more
+        // calls that have already begun return their players to the old cache, which nobody uses any more
         store.Mended += () => cache = new PersonCache();
     }
 
-    /// <summary>The person with this <see cref="Key"/>.</summary>
+    /// <summary>The number of the person with this <see cref="Key"/>.</summary>
     public ValueTask<long?> Find(string key) => store.Find(key);
 
-    /// <summary>A copy of somebody's document: what is done to it changes nobody.</summary>
+    /// <summary>A copy of a player's document. Changes to it aren't saved.</summary>
     public async ValueTask<Person?> Read(long id)
         => await store.Read(id).ConfigureAwait(false) is { } document ? PersonDocument.Read(document) : null;
 
-    /// <summary>Whether somebody has been here and wanted to be forgotten.</summary>
+    /// <summary>Whether a player was here and has deleted their account.</summary>
     public async ValueTask<bool> HasLeft(long id) => await store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
 
-    /// <summary>What the game remembers for somebody.</summary>
+    /// <summary>What the client stores about a player.</summary>
     public async ValueTask<string> ReadMemory(Person person)
     {
         if ((person.memory ?? person.savedMemory) is { } known) return known;
@@ -60,13 +60,15 @@ public sealed class Everybody
         return memory;
     }
 
-    /// <summary>How many letters wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
-    /// <param name="isSender">Only letters from these people are counted, if given.</param>
+    /// <summary>How many letters wait for a player. The player isn't locked meanwhile, so there can be more in a moment.</summary>
+    /// <param name="isSender">If given, only letters from these senders are counted.</param>
     public async ValueTask<int> CountLetters(long id, Predicate<long>? isSender = null)
         => (await store.ReadLetters(id).ConfigureAwait(false)).Count(letter => isSender == null || isSender(letter.sender));
 
     /// <summary>Reads a person and answers something about them.</summary>
-    /// <param name="isSameCall">The call that asks has just changed the person. What other servers have done since then is for the next one.</param>
+    /// <param name="isSameCall">
+    /// Whether the same call has just changed the player. Then later changes by other servers are left to the next call.
+    /// </param>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer, bool isSameCall = false) => Do(id, async () =>
     {
         var (here, person) = await Take(id, isSameCall);
@@ -77,10 +79,10 @@ public sealed class Everybody
     });
 
     /// <summary>
-    /// Changes a person. A repeat with the same press changes nothing, and gets the first answer again. When that is gone it is refused, since nobody
-    /// waits for it any more.
+    /// Changes a player. If the call is repeated with the same press, it changes nothing, and gets the first answer again. If that is no longer
+    /// stored, it is refused, since nobody waits for it any more.
     /// </summary>
-    /// <param name="change">Answers with a record as JSON.</param>
+    /// <param name="change">Returns the answer as JSON.</param>
     public Task<string> Change(long id, string? press, Func<Person, Task<string>> change) => Do(id, async () =>
     {
         var (here, person) = await Take(id);
@@ -103,9 +105,9 @@ public sealed class Everybody
         return Task.FromResult("");
     });
 
-    /// <summary>Lets the person with this key in, who is new if nobody has it, and knows them by the token from then on.</summary>
-    /// <param name="token">The key of the token that they get.</param>
-    /// <param name="check">Throws when it isn't them.</param>
+    /// <summary>Signs in the player with this key, who is new if nobody has it. From then on the token identifies them.</summary>
+    /// <param name="token">The key of the new token.</param>
+    /// <param name="check">Throws if the player may not sign in.</param>
     public async Task<Admission> Admit(string key, string token, Action<Person>? check = null)
     {
         while (true)
@@ -114,7 +116,7 @@ public sealed class Everybody
             {
                 return await Find(key) is { } id ? await LetIn(id, token, check) : await Create(key, token, check);
             }
-            catch (Exception error) when (error is KeyTakenException or OutdatedException) { } // somebody has come at the same moment, maybe this one
+            catch (Exception error) when (error is KeyTakenException or OutdatedException) { } // another call was quicker, maybe one of this player
         }
     }
 
@@ -141,8 +143,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Somebody comes from another server with all they have, and keeps their number, unless somebody here has it. If they have lived here before,
-    /// what they had then is over.
+    /// Adds a player who comes from another server with everything they have. They keep their number, unless somebody here has it. If they have been
+    /// here before, this replaces what they had then.
     /// </summary>
     /// <param name="key">The key by which they will be found.</param>
     public async Task Receive(Person person, string key)
@@ -166,8 +168,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Somebody's name is theirs again, unless another has taken it while they were away, or one that looks the same. Whoever was here before names
-    /// had shapes gets that key, too.
+    /// Gives players their name back, unless somebody has taken it or one that looks the same while they were away. Players from before the
+    /// introduction of shapes also get that key.
     /// </summary>
     private async Task HoldName(Person person)
     {
@@ -176,7 +178,7 @@ public sealed class Everybody
             if (await Find(key) == null) person.keys.Add(key);
     }
 
-    /// <summary>Somebody whom nobody can find any more has left, and nothing of them is kept.</summary>
+    /// <summary>A player without any keys has left, and nothing of them is kept.</summary>
     private static Person Forget(Person person)
         => new()
         {
@@ -184,8 +186,8 @@ public sealed class Everybody
         };
 
     /// <summary>
-    /// Waits for earlier calls of this person. When one of their letters fails, the call begins anew without it; and when somebody else has saved
-    /// them meanwhile, with what they are now.
+    /// Waits for earlier calls of this player. If one of their letters fails, the call is repeated without it. If another server has saved the player
+    /// meanwhile, it is repeated with the new document.
     /// </summary>
     private async Task<string> Do(long id, Func<Task<string>> call)
     {
@@ -203,10 +205,10 @@ public sealed class Everybody
             catch (OutdatedException) { }
     }
 
-    /// <summary>What the game remembers is held beside the person, so it is gone with them as soon as another server has saved them.</summary>
+    /// <summary>Caches the client's memory together with the player, so that it is dropped as soon as another server has saved them.</summary>
     private static void Hold(Person person, string memory) => person.savedMemory = memory.Length <= LongestHeldMemory ? memory : null;
 
-    /// <param name="keys">The keys by which the person could be found until now.</param>
+    /// <param name="keys">The keys of the player before the change.</param>
     private async Task Save(Person person, string[] keys)
     {
         var change = Store.Change.Of(person, keys);
@@ -237,7 +239,7 @@ public sealed class Everybody
         return (here, person);
     }
 
-    /// <returns>Somebody's document. None if the person who is known has that one.</returns>
+    /// <returns>The player's document; null if the known one is still the latest.</returns>
     private async ValueTask<byte[]?> ReadNews(long id, Person? known)
     {
         if (known != null) return await store.ReadNews(id, known.version);
@@ -252,7 +254,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// A number for somebody new. It is drawn, not counted: so it never comes again, even if the newest people are lost with a damaged disk.
+    /// Returns the number for a new player. It is random instead of counted, so that it is never used twice, even if the newest players are lost with
+    /// a damaged disk.
     /// </summary>
     private async ValueTask<long> FindFreeId()
     {
@@ -264,5 +267,5 @@ public sealed class Everybody
     }
 }
 
-/// <summary>Somebody who has signed in.</summary>
+/// <summary>The result of a sign-in.</summary>
 public sealed record Admission(long id, bool isNew = false);

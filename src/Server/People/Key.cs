@@ -2,42 +2,42 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What a person can be found by. Each key leads to one person; secrets are kept only as hashes.</summary>
+/// <summary>The keys by which a person can be found. Each belongs to a single person; secrets are only stored as hashes.</summary>
 public static class Key
 {
     private const int Latest = 8;
     private const string Token = "token/", Guest = "guest/", Account = "account/", Place = "place/", Link = "link/";
     private const string Shape = "shape/", FormerName = "former/";
 
-    /// <summary>All keys that are names begin with the first, and stand before the second.</summary>
+    /// <summary>The range of all keys that are names: they begin with the first, and are sorted before the second.</summary>
     public const string Name = "name/", AfterNames = "name0";
 
     public static string OfToken(string? token) => Token + SecretHash.Of(token);
 
     public static bool IsToken(string key) => key.StartsWith(Token, StringComparison.Ordinal);
 
-    /// <summary>The key of a name. Large and small letters make no difference.</summary>
+    /// <summary>The key of a name. Case doesn't matter.</summary>
     public static string OfName(string name) => Name + name.ToLowerInvariant();
 
     public static bool IsName(string key) => key.StartsWith(Name, StringComparison.Ordinal);
 
-    /// <summary>What stands in the key of a name.</summary>
+    /// <summary>The name in a key.</summary>
     public static string GetName(string key) => key[Name.Length..];
 
-    /// <summary>The key of what a name looks like. Names that look the same have the same one.</summary>
+    /// <summary>The key of a name's shape. Names that look the same have the same shape.</summary>
     public static string OfShape(string name) => Shape + NameShape.Of(name);
 
-    /// <summary>Keeps a name for whoever has given it up, until this week is over.</summary>
+    /// <summary>The key that keeps a name for the player who has given it up, until this week is over.</summary>
     public static string OfFormerName(string name, int week) => $"{FormerName}{week}/{NameShape.Of(name)}";
 
     public static bool IsFormerName(string key) => key.StartsWith(FormerName, StringComparison.Ordinal);
 
-    /// <summary>Whether a key makes a name somebody's own.</summary>
+    /// <summary>Whether a key reserves a name for a player.</summary>
     public static bool HoldsName(string key) => IsName(key) || key.StartsWith(Shape, StringComparison.Ordinal);
 
     public static string OfGuest(string secret) => Guest + SecretHash.Of(secret);
 
-    /// <summary>Whether a key belongs to a machine of a guest. Each of these has one.</summary>
+    /// <summary>Whether a key belongs to a machine of a guest. Each of their machines has one.</summary>
     public static bool IsGuest(string key) => key.StartsWith(Guest, StringComparison.Ordinal);
 
     /// <summary>The hash of the secret in the key of a guest.</summary>
@@ -47,15 +47,15 @@ public static class Key
 
     public static bool IsAccount(string key) => key.StartsWith(Account, StringComparison.Ordinal);
 
-    /// <summary>The name by which somebody enters, in small letters.</summary>
+    /// <summary>The name by which a player signs in, in lower case.</summary>
     public static string GetAccount(string key) => key[Account.Length..];
 
-    /// <summary>The key of an address from which the owner of an account has come before.</summary>
+    /// <summary>The key of an address from which the owner of an account has signed in before.</summary>
     public static string OfPlace(string account, string address) => Place + SecretHash.Of($"{account} {address}");
 
     public static bool IsPlace(string key) => key.StartsWith(Place, StringComparison.Ordinal);
 
-    /// <summary>The key by which somebody's link leads to them.</summary>
+    /// <summary>The key of a player's invitation link.</summary>
     public static string OfLink(string code) => Link + code;
 
     public static bool IsLink(string key) => key.StartsWith(Link, StringComparison.Ordinal);
@@ -63,7 +63,7 @@ public static class Key
     /// <summary>The code in a link.</summary>
     public static string GetLink(string key) => key[Link.Length..];
 
-    /// <summary>Adds a key to those of a person. Of its kind only the latest stay.</summary>
+    /// <summary>Adds a key to those of a person, and keeps only the latest of its kind.</summary>
     public static void AddLatest(List<string> keys, string key, Predicate<string> isOfKind)
     {
         keys.Remove(key);

@@ -3,7 +3,9 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Packs all that a server keeps of somebody for that of another machine. What proves who they are stays, and so do their letters.</summary>
+/// <summary>
+/// Packs everything that a server stores about a player for the server of another machine. What proves their identity stays, and so do their letters.
+/// </summary>
 internal static class Luggage
 {
     public static async Task<LuggageTO> Pack(Everybody people, Person person) => new()
@@ -27,7 +29,7 @@ internal static class Luggage
         person.answers = new();
         person.letters = new();
 
-        // Friends, and whoever was brought, stay on the server where they are.
+        // Friends and invited players stay on the server where they are.
         person.friends = [];
         person.muted = [];
         person.brought = [];

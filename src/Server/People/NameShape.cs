@@ -3,12 +3,12 @@ using System.Text;
 namespace Server.People;
 
 /// <summary>
-/// How a name looks: letters that people take for each other are one. Each word keeps to one alphabet, but a whole word can be written in another.
-/// So "Max", "Мах" with Russian letters and "MAX" have the same shape, and so have "Paul" and "PauI" with a large i.
+/// The shape of a name, in which letters that people take for each other are the same. Each word uses a single alphabet, but a whole word can be
+/// written in another one. So "Max", "Мах" with Russian letters and "MAX" have the same shape, and so have "Paul" and "PauI" with a capital i.
 /// </summary>
 internal static class NameShape
 {
-    /// <summary>Small letters and signs, and those that stand for them: they look the same, at least when both are large.</summary>
+    /// <summary>Small letters and signs, each with the one that replaces it: they look the same, at least as capitals.</summary>
     private static readonly (string letters, string alike)[] table =
     [
         ("01ı’", "oli'"),
@@ -17,7 +17,7 @@ internal static class NameShape
         ("αβεζηικμνορτυχ", "abezhikmnoptyx"), // Greek
         ("հոսօցյզտլ", "hnuogjqsl"), // Armenian
         ("ロエニハタトカヘベペー", "口工二八夕卜力へべぺ一"), // Japanese and Chinese
-        ("丨ㄨ乂メ丫ㄚ丅ㄒ", "lxxxyytt"), // the same beside our letters
+        ("丨ㄨ乂メ丫ㄚ丅ㄒ", "lxxxyytt"), // the same next to Latin letters
     ];
 
     private static readonly Dictionary<char, char> likenesses
@@ -29,9 +29,11 @@ internal static class NameShape
         foreach (var letter in name)
             if (IsLargeI(letter)) shape.Append('l');
             else if (letter != '.') shape.Append(likenesses.GetValueOrDefault(char.ToLowerInvariant(letter), char.ToLowerInvariant(letter)));
-        return shape.Replace("rn", "m").Replace("vv", "w").ToString(); // side by side
+        return shape.Replace("rn", "m").Replace("vv", "w").ToString(); // pairs that look like one letter
     }
 
-    /// <summary>Whether a letter is our large i, or the Turkish, Greek, Ukrainian or Caucasian one. The small ones look different.</summary>
+    /// <summary>
+    /// Whether a letter is a capital I: the Latin one, or the Turkish, Greek, Ukrainian or Caucasian one. The small ones look different.
+    /// </summary>
     private static bool IsLargeI(char letter) => letter is 'I' or '\u0130' or '\u0399' or '\u0406' or '\u04C0';
 }

@@ -6,13 +6,13 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Knows with which version of a person each part of their document has become what it is. It compares what is saved, so nobody has to say
-/// what a call has changed.
+/// Knows in which version of a person each part of their document has last changed. It compares the saved documents, so calls needn't say what they
+/// change.
 /// </summary>
 public sealed class PartVersions
 {
     /// <summary>
-    /// The runes of a balance are a part of their own: what is shown to somebody can depend on them, while gold comes and goes with nearly every
+    /// The runes of the balance count as a part of their own: what is shown to a player can depend on them, while gold changes with nearly every
     /// call.
     /// </summary>
     public const string Runes = "balance.runes";
@@ -22,12 +22,12 @@ public sealed class PartVersions
         = typeof(Person).GetFields().Select(field => field.Name).Append(Runes).Index().ToFrozenDictionary(part => part.Item, part => part.Index);
 
     /// <summary>
-    /// The checksum of each part, and the version with which it has come. Nobody knows what has changed in a document that was just read. So each sum
+    /// The checksum of each part, and the version in which it has last changed. For a document that was just read that is unknown. So each checksum
     /// is null at first, and every part counts as new.
     /// </summary>
     private readonly (int? sum, int version)[] parts = new (int?, int)[places.Count];
 
-    /// <param name="hasNewMemory">Whether the game's memory has changed. It doesn't stand in the document.</param>
+    /// <param name="hasNewMemory">Whether the client's memory has changed, which isn't part of the document.</param>
     public void Note(ReadOnlySpan<byte> document, int version, bool hasNewMemory)
     {
         Span<int> sums = stackalloc int[parts.Length]; // 0 for parts that are null, which the document leaves out
@@ -48,7 +48,7 @@ public sealed class PartVersions
         if (hasNewMemory) parts[places[nameof(Person.memory)]].version = version;
     }
 
-    /// <summary>Notes that games may know each part as it never was, or is no more.</summary>
+    /// <summary>Marks all parts as changed, since clients may know them in a state that never existed here, or is gone.</summary>
     public void Renew(int version)
     {
         foreach (ref var part in parts.AsSpan()) part.version = version;
@@ -57,7 +57,7 @@ public sealed class PartVersions
     /// <param name="names">The names of fields, or <see cref="Runes"/>.</param>
     public bool HasChanged(string[] names, int since) => Array.Exists(names, name => parts[places[name]].version > since);
 
-    /// <param name="balance">A copy of the reader, where the balance begins. The original stays there.</param>
+    /// <param name="balance">A copy of the reader at the beginning of the balance, so that the original doesn't move.</param>
     private static int CountRunes(Utf8JsonReader balance)
     {
         while (balance.Read() && balance.TokenType == JsonTokenType.PropertyName)

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Tells a right password from wrong ones without knowing it. It's slow on purpose, so that nobody can try many.</summary>
+/// <summary>The hash of a password. Comparing is slow on purpose, so that nobody can try many.</summary>
 public sealed class Password
 {
     private const int Rounds = 210_000;
@@ -18,13 +18,13 @@ public sealed class Password
     }
 
     /// <summary>
-    /// Whether somebody's password is the one of an earlier moment, or there is still none. Each that somebody chooses has a salt of its own.
+    /// Whether a player's password hasn't changed since an earlier moment, or there is still none. Each new password gets a new salt.
     /// </summary>
     public static bool AreSame(Password? now, Password? before) => (now?.salt ?? []).SequenceEqual(before?.salt ?? []);
 
     public bool Matches(string text) => CryptographicOperations.FixedTimeEquals(hash, Hash(text, salt, rounds));
 
-    /// <exception cref="Refusal">The password is another one.</exception>
+    /// <exception cref="Refusal">The password is wrong.</exception>
     public void Check(string? text)
     {
         if (!Matches(text ?? "")) throw new Refusal(ErrorCode.WRONG_AUTH, "The password is wrong", ErrorKey.WrongPassword);

@@ -9,8 +9,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// All that the server remembers of one person, saved as JSON. Its parts are plain classes with public fields; whatever an older
-/// document doesn't have yet keeps the value that its class gives it.
+/// Everything that the server stores about a person, saved as JSON. Its parts are plain classes with public fields. Fields that are missing in an
+/// older document keep their default values.
 /// </summary>
 public sealed class Person
 {
@@ -20,32 +20,29 @@ public sealed class Person
     /// <summary>The keys by which the server and others find this person: see <see cref="Key"/>.</summary>
     public List<string> keys = [];
 
-    /// <summary>
-    /// The server's own addresses by which they have come as a guest. Null if that was before the server has noted them.
-    /// </summary>
+    /// <summary>The server's own addresses that their clients have used as a guest. Null if that was before these were stored.</summary>
     public List<string>? ways;
 
     /// <summary>Null for guests.</summary>
     public Password? password;
 
-    /// <summary>All words of the server's owner that were ever given to them, so that none opens twice.</summary>
+    /// <summary>All one-time words that the server's owner has ever given them, so that none works twice.</summary>
     public List<GivenWord> words = [];
 
     public PersonalClock clock = new();
 
-    /// <summary>Where their random numbers stand.</summary>
+    /// <summary>The state of their random number generator.</summary>
     public ulong chance;
 
-    /// <summary>Counts the changes. Games say up to which they know the person, and hear of the later ones.</summary>
+    /// <summary>Counts the changes. Clients say which version they know, and are told of everything later.</summary>
     public int version;
 
-    /// <summary>The version that the store has: the person is saved only over that one. None if the store doesn't know the person yet.</summary>
+    /// <summary>The version in the store: the person is only saved over that one. Null if they aren't in the store yet.</summary>
     internal int? savedVersion { get; set; }
     [JsonIgnore] public readonly PartVersions parts = new();
 
     /// <summary>
-    /// Calls that only look say so when something has changed nevertheless, such as the day, or what the person has been told.
-    /// Otherwise nothing is saved.
+    /// Set by calls that only read when something has changed nevertheless, such as the day, or what the player was told. Otherwise nothing is saved.
     /// </summary>
     [JsonIgnore]
     public bool hasChanged
@@ -62,57 +59,57 @@ public sealed class Person
     public Letters letters = new();
 
     /// <summary>
-    /// From when this document is, in milliseconds since 1970, if all since then is lost and the person doesn't know it yet. Else 0.
+    /// The date of this document in milliseconds since 1970, if everything after it is lost and the player doesn't know that yet; otherwise 0.
     /// </summary>
     public long restoredFrom;
 
-    /// <summary>When another machine has fetched them, by their own clock. 0 as long as they live here.</summary>
+    /// <summary>When another machine has fetched them, by their own clock. 0 while they are here.</summary>
     public long movedAt;
 
-    /// <summary>Whether that other machine has said that the person is there.</summary>
+    /// <summary>Whether the other machine has confirmed that it has them.</summary>
     public bool hasArrived;
 
-    /// <summary>When they came, in milliseconds since 1970.</summary>
+    /// <summary>When they joined, in milliseconds since 1970.</summary>
     public long joined;
 
-    /// <summary>Whether they came since some parts of the game open later. Whoever was there before keeps what they know.</summary>
+    /// <summary>Whether they joined after some features were changed to open later. Older players keep what they have.</summary>
     public bool meetsPartsLater;
     public int renamings;
     public int language;
     public int avatar;
     public int border;
 
-    /// <summary>What they tell everybody. The server doesn't read it.</summary>
+    /// <summary>Choices that everybody can see, as JSON.</summary>
     public string? sharedData;
 
-    /// <summary>How they are called on other networks, if they say so.</summary>
+    /// <summary>Their names in social networks, if they have entered any.</summary>
     public Dictionary<SocialNetwork, string> socials = [];
 
     /// <summary>
-    /// What the game remembers for them, if it is new: it can be large, so the store keeps it apart from the document, which is written with each
-    /// change. In older documents it stands there.
+    /// What the client stores about them, if it is new. It can be large, so the store keeps it apart from the document, which is written with each
+    /// change. Older documents contain it.
     /// </summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWriting)] public string? memory;
 
-    /// <summary>What the game remembers as it is saved, if somebody has asked for it and it isn't too long to be held.</summary>
+    /// <summary>The saved memory of the client, if it was needed and isn't too long to be cached.</summary>
     internal string? savedMemory { get; set; }
 
-    /// <summary>When the game has told what it remembers, by their own clock.</summary>
+    /// <summary>When the client has last stored its memory, by their own clock.</summary>
     public long memoryTime;
 
-    /// <summary>Friends, also those who have asked them, or were asked.</summary>
+    /// <summary>Friends, including open requests from and to them.</summary>
     public List<Friend> friends = [];
 
-    /// <summary>People whom they don't want to hear, anywhere.</summary>
+    /// <summary>People whom they have muted.</summary>
     public List<long> muted = [];
 
-    /// <summary>Who has come by their link.</summary>
+    /// <summary>The players who have joined by their link.</summary>
     public List<Newcomer> brought = [];
 
-    /// <summary>The place from which they have asked for their link last; see <see cref="Referrals"/>.</summary>
+    /// <summary>The address from which they have last asked for their link, as a hash; see <see cref="Referrals"/>.</summary>
     public string? linkPlace;
 
-    /// <summary>Whoever has brought them; none if they have come by themselves.</summary>
+    /// <summary>The player who has invited them; null if nobody has.</summary>
     public Guide? guide;
 
     public int experience;
@@ -123,59 +120,59 @@ public sealed class Person
     public List<OwnedHero> heroes = [];
     public List<OwnedCard> cards = [];
 
-    /// <summary>Whether copies and souls were raised by <see cref="DearerLevels"/>, or the person came later. Older documents don't say so.</summary>
+    /// <summary>Whether copies and souls were raised by <see cref="DearerLevels"/>, or the person joined later. Missing in older documents.</summary>
     public bool hasDearerLevels;
 
     public SkillTree tree = new();
 
-    /// <summary>The emotions that they have won, beside those that everybody begins with.</summary>
+    /// <summary>The emotions that they have won, in addition to those that everybody has.</summary>
     public List<int> emotions = [];
 
     public List<OwnedTrophy> trophies = [];
 
-    /// <summary>The trophies that others see first, by their places; 0 for an empty one.</summary>
+    /// <summary>The trophies in the slots of the showcase; 0 for an empty slot.</summary>
     public int[] showcase = new int[3];
 
-    // Avatars and borders by the numbers that the game knows them by.
+    // Avatars and borders by their numbers.
     public HashSet<int> avatars = [];
     public HashSet<int> borders = [];
     public List<SkinPieces> skinPieces = [];
 
-    /// <summary>How their heroes look, and the soldiers and houses that they lead.</summary>
+    /// <summary>The looks of their heroes, and of the soldiers and houses that these lead.</summary>
     public Wardrobe wardrobe = new();
 
     /// <summary>
-    /// The gear that no hero wears: how many pieces of each sort there are, and when each has changed last, in milliseconds since 1970.
+    /// The gear that no hero wears: how many pieces of each kind there are, and when their number has last changed, in milliseconds since 1970.
     /// </summary>
     public Dictionary<int, int> gear = [];
     public Dictionary<int, long> gearTimes = [];
 
-    /// <summary>All sorts of gear that they have ever had.</summary>
+    /// <summary>All kinds of gear that they have ever had.</summary>
     public HashSet<int> gearKinds = [];
 
-    /// <summary>The artifacts that they have made of parts, whether somebody wears them or not.</summary>
+    /// <summary>The artifacts that they have made from parts, worn or not.</summary>
     public List<ForgedArtifact> forged = [];
 
-    /// <summary>Tokens by the numbers of their events. Below 0 are those that they owe for a battle.</summary>
+    /// <summary>Tokens by the numbers of their events. Negative if they owe some for a battle.</summary>
     public Dictionary<int, int> eventTokens = [];
 
-    /// <summary>What merchants' machines have given of their prizes, by the numbers of their events. It waits until these come again.</summary>
+    /// <summary>How many pieces of prizes the reels of each event have brought, by its number. They are kept until it returns.</summary>
     public Dictionary<int, int> prizePieces = [];
 
-    /// <summary>How many passes of seasons and events they have bought since they came.</summary>
+    /// <summary>How many passes of seasons and events they have bought.</summary>
     public int passesBought;
 
     public ForgeWork forge = new();
 
-    /// <summary>What the forge needs. There are shards of each rarity.</summary>
+    /// <summary>What the forge needs. Shards are counted by rarity.</summary>
     public int glyphs;
     public Dictionary<int, int> shards = [];
 
-    /// <summary>With premium, chests hold more gold, and each day asks for more.</summary>
+    /// <summary>Premium, with which chests hold more gold, and each day has more quests.</summary>
     public Boon premium = new();
     public Mine mine = new();
 
-    /// <summary>Chests that wait to be opened, the newest first: the game sees only the first of many.</summary>
+    /// <summary>Chests that wait to be opened, the newest first, since clients only see the first ones.</summary>
     public List<ChestKind> chests = [];
 
     /// <summary>Wins that brought a chest.</summary>
@@ -183,11 +180,11 @@ public sealed class Person
 
     public Today today = new();
 
-    /// <summary>What they have bought last at each place of the market, by the numbers of the products.</summary>
+    /// <summary>What they have bought last in each section of the market, by the numbers of the products.</summary>
     public Dictionary<ShopPlace, long> bought = [];
     public MerchantVisit merchant = new();
 
-    /// <summary>When they have taken the products that come again, by their numbers, in milliseconds since 1970.</summary>
+    /// <summary>When they have taken the free products that return after some hours, by their numbers, in milliseconds since 1970.</summary>
     public Dictionary<long, long> returningTaken = [];
     public OfferLog offers = new();
     public int activeDays;
@@ -198,10 +195,10 @@ public sealed class Person
     /// <summary>Articles of the library whose rewards they have.</summary>
     public HashSet<int> articlesTaken = [];
 
-    /// <summary>Kinds of battles at which they have looked.</summary>
+    /// <summary>Types of matches that they have looked at.</summary>
     public HashSet<int> modesSeen = [];
 
-    /// <summary>To which level heroes are raised for their next battle against computer players alone.</summary>
+    /// <summary>The levels to which heroes are raised for their next battle against computer players only.</summary>
     public Dictionary<int, int> borrowedLevels = [];
 
     /// <summary>Codes that they have redeemed.</summary>
@@ -212,43 +209,41 @@ public sealed class Person
     public Season season = new();
     public News news = new();
 
-    /// <summary>How the last season has ended and what was credited for it, until the game says that the player has seen it.</summary>
+    /// <summary>The results of the last season and its rewards, until the client says that the player has seen them.</summary>
     public SeasonCompletionTO? seasonEnd;
 
-    /// <summary>Events in which they have played, until what they have won there is credited.</summary>
+    /// <summary>Events in which they take part, until everything that they have won there is credited.</summary>
     public List<EventProgress> events = [];
 
-    /// <summary>How contests in events have ended, until somebody takes what they bring.</summary>
+    /// <summary>The results of contests in events, until the player takes the prizes.</summary>
     public List<ContestEnd> contestEnds = [];
     public CampaignProgress campaign = new();
 
     public Statistic statistic = new();
 
-    /// <summary>How the rating stood at the end of each of the last days.</summary>
+    /// <summary>The rating at the end of each of the last days.</summary>
     public List<int> ratingDays = [];
 
-    /// <summary>The counts of all matches, by <see cref="PlayerStatistic.Key"/>.</summary>
+    /// <summary>The statistics of all matches, by <see cref="PlayerStatistic.Key"/>.</summary>
     public float[] counts = [];
 
-    /// <summary>
-    /// The day of their first match, by <see cref="Calendar"/>. 0 before it, and for those who have come before such days were noted.
-    /// </summary>
+    /// <summary>The day of their first match, by <see cref="Calendar"/>. 0 before it, and for players who joined before this was stored.</summary>
     public int firstMatch;
 
-    /// <summary>When the last match that has brought something ended, in milliseconds since 1970.</summary>
+    /// <summary>When the last match that has brought a reward ended, in milliseconds since 1970.</summary>
     public long lastMatch;
 
-    /// <summary>What they have seen in the last match that counted.</summary>
+    /// <summary>The map and the opponents of the last match that counted.</summary>
     public JustSeen justSeen = new();
 
     /// <summary>The numbers of the last matches that have counted, the newest first.</summary>
     public List<long> matches = [];
 
     /// <summary>
-    /// Notes that this document comes from a backup. Its version and the numbers of its news jump ahead of all that games have heard of since then:
-    /// they would take a lower version for an older one, and news with a known number for the same news.
+    /// Marks this document as restored from a backup. Its version and the numbers of its news jump ahead of everything that clients have received
+    /// since then: they would take a lower version for an older one, and news with a known number for the same news.
     /// </summary>
-    /// <param name="known">The latest version of which a game is known to have heard.</param>
+    /// <param name="known">The latest version that a client is known to have received.</param>
     internal void SetRestored(int known = 0)
     {
         var leap = Math.Max(known - version, 0) + 1_000_000;
@@ -258,8 +253,8 @@ public sealed class Person
         parts.Renew(version);
     }
 
-    /// <summary>Counts the stars of the campaign, of which no single match knows.</summary>
-    /// <returns>Whether it's another number than before.</returns>
+    /// <summary>Counts the stars of all campaigns, which the statistics of single matches don't contain.</summary>
+    /// <returns>Whether the number has changed.</returns>
     public bool CountStars()
     {
         var stars = campaign.stars.Values.Sum();
@@ -269,18 +264,18 @@ public sealed class Person
         return true;
     }
 
-    /// <summary>The sum of some counts.</summary>
+    /// <summary>The sum of some statistics.</summary>
     public float Count(PlayerStatistic.Key[] keys) => keys.Sum(key => counts.ElementAtOrDefault((int)key));
 
     public int GetLevel() => VL2.Levels.GetLevelFromExperience(experience);
 
-    /// <summary>What leads along the road and through the leagues.</summary>
+    /// <summary>The rating for the road and the leagues.</summary>
     public int GetRating() => heroes.Sum(hero => hero.eloRating);
 
     /// <summary>The highest rating of the season.</summary>
     public int GetBestRating() => Math.Max(season.bestRating, GetRating());
 
-    /// <summary>A league that was reached stays until the season ends, whatever is lost.</summary>
+    /// <summary>The player's league. Once reached, it stays until the season ends, whatever is lost.</summary>
     public int GetLeague(Ratings ratings) => ratings.GetLeague(GetBestRating());
 
     /// <summary>The artifacts among these pieces that the person has forged.</summary>
@@ -289,6 +284,6 @@ public sealed class Person
 
     public OwnedHero? FindHero(long clientId) => heroes.Find(hero => hero.clientId == clientId);
 
-    /// <summary>The hero whom they wish, or whoever leads them if they don't have that one.</summary>
+    /// <summary>The wanted hero, or their current one if they don't have that.</summary>
     public OwnedHero ChooseHero(long wish) => FindHero(wish) ?? FindHero(chosenHero) ?? heroes[0];
 }

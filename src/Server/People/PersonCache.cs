@@ -1,12 +1,12 @@
 namespace Server.People;
 
 /// <summary>
-/// The documents of those who have called lately, as they were saved: reading them anew would take longer than most calls. A call
-/// takes the document out, and puts it back only when all has gone well, so nothing remains of one that fails.
+/// A cache with the documents of players who have called lately, as they were saved: reading them again would take longer than most calls. A call
+/// takes the document out, and puts it back only if it has succeeded, so nothing remains of one that fails.
 /// </summary>
 internal sealed class PersonCache
 {
-    /// <summary>How many people can call until those who came before them are forgotten. So twice as many stay at most.</summary>
+    /// <summary>After this many documents were put back, those from before are dropped. So at most twice as many are kept.</summary>
     private const int Many = 1000;
 
     private readonly Lock access = new();

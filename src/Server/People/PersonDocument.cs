@@ -5,15 +5,15 @@ using System.Text.Json.Serialization;
 namespace Server.People;
 
 /// <summary>
-/// Writes and reads the document of a person, and what boards tell of them. Its code is made while the project is built, which saves time at each
-/// start.
+/// Reads and writes the documents of players, and their entries in leaderboards. The code for that is generated when the project is built, which
+/// saves time at each start.
 /// </summary>
 [JsonSourceGenerationOptions(IncludeFields = true)]
 [JsonSerializable(typeof(Person))]
 [JsonSerializable(typeof(BoardEntry))]
 internal sealed partial class PersonDocument : JsonSerializerContext
 {
-    // No web page shows these texts, so quotes and letters of all languages may stand as they are.
+    // These texts are never part of a web page, so quotes and letters of all languages needn't be escaped.
     private static readonly PersonDocument readable
         = new(new JsonSerializerOptions
         {
@@ -26,18 +26,18 @@ internal sealed partial class PersonDocument : JsonSerializerContext
     {
         var person = JsonSerializer.Deserialize(document, readable.Person)!;
         person.savedVersion = person.version;
-        if (person.clock.changed == 0) person.clock.changed = person.clock.now; // an older document, or somebody who has just come
+        if (person.clock.changed == 0) person.clock.changed = person.clock.now; // an older document, or a new player
         return person;
     }
 
-    /// <summary>Whether somebody has no keys, without reading the whole document.</summary>
+    /// <summary>Whether a person has no keys, without reading the whole document.</summary>
     public static bool HasNoKeys(byte[] document)
     {
         var reader = new Utf8JsonReader(document);
         return Find(ref reader, nameof(People.Person.keys)) && reader.Read() && reader.TokenType == JsonTokenType.EndArray;
     }
 
-    /// <summary>The version of somebody, without reading the whole document.</summary>
+    /// <summary>The version of a person, without reading the whole document.</summary>
     public static int ReadVersion(byte[] document)
     {
         var reader = new Utf8JsonReader(document);
@@ -50,7 +50,7 @@ internal sealed partial class PersonDocument : JsonSerializerContext
 
     public static byte[] Write(BoardEntry entry) => JsonSerializer.SerializeToUtf8Bytes(entry, readable.BoardEntry);
 
-    /// <summary>Goes to the value of a field of the person.</summary>
+    /// <summary>Moves the reader to the value of a field of the person.</summary>
     private static bool Find(ref Utf8JsonReader reader, string field)
     {
         while (reader.Read())

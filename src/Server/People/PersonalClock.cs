@@ -1,28 +1,28 @@
 namespace Server.People;
 
 /// <summary>
-/// The time by which days, seasons and waits of a person are counted. It never goes back, so that no gift of a day comes twice: when
-/// somebody sets the system's clock back, it goes on from the latest moment seen, at half the pace, until the system's clock has caught up.
-/// Whoever is far ahead lives on at the full pace: nobody waits for a year.
+/// The time by which a player's days, seasons and waits are counted. It never goes back, so that no daily gift comes twice: if the system's clock is
+/// set back, it goes on from the latest time, at half the speed, until the system's clock has caught up. If it is very far ahead, it goes on at full
+/// speed: nobody waits for a year.
 /// </summary>
 public sealed class PersonalClock
 {
-    /// <summary>By how many milliseconds somebody can be ahead and still waits for the system's clock.</summary>
+    /// <summary>The greatest lead in milliseconds with which it still waits for the system's clock.</summary>
     private const long LongestWait = 30L * 24 * 3600 * 1000;
 
-    /// <summary>The person's time, in milliseconds since 1970.</summary>
+    /// <summary>The player's time, in milliseconds since 1970.</summary>
     public long now;
 
     /// <summary>How far it is ahead of the system's clock.</summary>
     public long ahead;
 
-    /// <summary>When the person's game has last called, but for signing in.</summary>
+    /// <summary>When the client has last made a call, except for signing in.</summary>
     public long heard;
 
-    /// <summary>When a call of their game has last changed them, by their own time. If the store loses later ones, they go on from there.</summary>
+    /// <summary>When a call has last changed the player, by their own time. If the store loses later changes, they go on from there.</summary>
     public long changed;
 
-    /// <summary>What the system's clock has shown last. By it go dates that all share, and how long something has really taken.</summary>
+    /// <summary>The last known time of the system's clock. It is used for dates that are the same for all players, and for real durations.</summary>
     internal long system => now - ahead;
 
     public void Follow(long system)

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Shows rewards before somebody has them, as they stand on roads and in shops.</summary>
+/// <summary>Describes rewards before a player has them, as they are shown on roads and in shops.</summary>
 public static class Cargoes
 {
-    /// <summary>The parts of a person by which rewards are shown to them. Whatever tells of rewards reads these.</summary>
+    /// <summary>The fields of a person that decide how rewards are shown to them. Every record with rewards depends on these.</summary>
     public static readonly string[] reads =
     [
         nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.cards), nameof(Person.tree), PartVersions.Runes,
@@ -15,8 +15,10 @@ public static class Cargoes
         nameof(Person.season), nameof(Person.campaign), nameof(Person.events),
     ];
 
-    /// <summary>Rewards as a person gets them: some grow with the person, and what is of no use to them any more is gold.</summary>
-    /// <param name="isTaken">What nobody takes twice, such as a look, is shown as the thing that it was.</param>
+    /// <summary>The rewards as this player gets them: some grow with their progress, and things that they can't use any more are gold.</summary>
+    /// <param name="isTaken">
+    /// Whether the player has taken them. Things that nobody can take twice, such as a look, are then shown as what they were.
+    /// </param>
     /// <inheritdoc cref="Of(Reward, int)"/>
     public static CargoTO[] Of(Turn turn, Reward reward, int hero = 0, bool isTaken = false)
     {
@@ -30,13 +32,11 @@ public static class Cargoes
         }
     }
 
-    /// <summary>
-    /// Rewards as the things themselves, also for somebody who has enough of them. So they are shown where nobody gets gold instead.
-    /// </summary>
+    /// <summary>The rewards as they are, even if the player has enough of them. Used where nobody gets gold instead.</summary>
     /// <inheritdoc cref="Of(Reward, int)"/>
     public static CargoTO[] OfThings(Turn turn, Reward reward, int hero) => Show(turn, reward, some => Explain(some, some.Show(turn, hero)));
 
-    /// <param name="hero">Whose souls and cards they are; 0 when chance will choose.</param>
+    /// <param name="hero">The hero for whom souls and cards are; 0 if they are chosen at random.</param>
     public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, some => Explain(some, some.Show(hero)));
 
     private static CargoTO Explain(Belonging some, CargoTO shown)
@@ -45,7 +45,7 @@ public static class Cargoes
         return shown;
     }
 
-    /// <summary>Lets players know a place by the last thing that lies there, such as a chest.</summary>
+    /// <summary>Puts the last thing first, such as a chest, since players recognise a place by that.</summary>
     public static CargoTO[] PutLastFirst(CargoTO[] things) => [.. things.TakeLast(1), .. things.SkipLast(1)];
 
     private static CargoTO[] Show(Turn turn, Reward reward, Func<Belonging, CargoTO> show)

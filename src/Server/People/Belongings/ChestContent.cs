@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>Rolls what is in a chest, from the same lines that the game shows as chances.</summary>
+/// <summary>Fills a chest at random, with the same chances that the game shows.</summary>
 internal sealed class ChestContent(Loot loot)
 {
     private readonly Turn turn = loot.turn;
@@ -15,13 +15,13 @@ internal sealed class ChestContent(Loot loot)
         var league = turn.person.GetLeague(economy.ratings);
         var (min, max) = economy.chests.GetGold(chest, league);
         var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
-        var others = chest.content.CountOf<Gold>(); // comes with the rest
+        var others = chest.content.CountOf<Gold>(); // is added with the rest
         loot.Add(new Gold { count = Enlarge(turn.chance.Next(min, max + 1), factor) - others });
         AddCards(chest, league);
         loot.Add(chest.content);
     }
 
-    /// <summary>The gold of a chest for somebody. Whoever has premium finds more, and reads later how much that was.</summary>
+    /// <summary>The gold that a player finds in a chest. Premium increases it, and keeps count of the difference.</summary>
     private int Enlarge(int gold, float factor)
     {
         var plain = (int)MathF.Round(gold * factor);

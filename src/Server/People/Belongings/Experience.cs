@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Whoever plays becomes more experienced, and each new level brings something.</summary>
+/// <summary>Gives players experience, and a reward for each new level.</summary>
 internal static class Experience
 {
     public static void AddExperience(this Turn turn, int amount)
@@ -17,7 +17,7 @@ internal static class Experience
         }
     }
 
-    /// <summary>Tells somebody of a new level. With it they hear of money; all else is opened before them.</summary>
+    /// <summary>Tells the player of a new level. That message includes money; everything else is shown as a drop.</summary>
     private static void Tell(News news, DropItemResponseTO drop)
     {
         var money = drop.slots!.ToLookup(cargo => (Currency)cargo.currency.clientId, cargo => cargo.currency.count);

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The door through which somebody gets anything.</summary>
+/// <summary>The only way in which players get anything.</summary>
 public static class Granting
 {
-    /// <param name="hero">Whose souls and cards they are, if the reward is for one hero.</param>
+    /// <param name="hero">The hero who gets souls and cards, if the reward is for one hero.</param>
     public static DropItemResponseTO Grant(this Turn turn, Reward reward, OwnedHero? hero = null)
     {
         var loot = new Loot(turn);
@@ -14,16 +14,16 @@ public static class Granting
         return loot.ToRecord();
     }
 
-    /// <summary>What somebody gets on a road that comes again: something else in place of things that they have.</summary>
+    /// <summary>The reward on a road that returns, or its replacement if the player has these things already.</summary>
     public static Reward GetNew(this Turn turn, Reward reward, Reward again)
         => again.Any() && !reward.All(some => some.HasUse(turn, hero: null)) ? again : reward;
 
-    /// <summary>Whether any of it is something else than gold for somebody.</summary>
+    /// <summary>Whether the player would get anything but gold.</summary>
     public static bool BringsMoreThanGold(this Turn turn, IEnumerable<Reward> rewards, OwnedHero? hero)
         => rewards.Any(reward => reward.Any(some => some is not Gold && some.CountUseful(turn, hero) > 0));
 
     /// <summary>Gives a reward for something that was reached, once.</summary>
-    /// <param name="taken">What was taken before, by its number.</param>
+    /// <param name="taken">The numbers of the rewards that were taken before.</param>
     public static DropItemResponseTO GrantOnce(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)
     {
         if (!isReached) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This isn't reached yet");

@@ -1,8 +1,8 @@
 namespace Server.People;
 
 /// <summary>
-/// Trophies for what stays reached for ever: lands, deeds, leagues, and friends who were brought. Nobody has to ask for them, and whoever was there
-/// before a trophy existed gets it, too.
+/// Trophies for everything that can't be lost again: campaigns, deeds, leagues and invited friends. They come by themselves, and players who have
+/// earned one before it existed get it, too.
 /// </summary>
 internal static class Honours
 {

@@ -3,15 +3,15 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Another look than the first: of a hero, or of the soldiers or the houses of a people.</summary>
+/// <summary>A look that isn't the default one: of a hero, or of the soldiers or the houses of a people.</summary>
 /// <param name="owner">The number of the hero or of the people.</param>
-/// <param name="index">The place among all looks of the same hero or people.</param>
+/// <param name="index">The index among all looks of the same hero or people.</param>
 internal sealed record Look(GiftType type, int owner, int index)
 {
-    /// <summary>The season in whose pass it lies, by its place in the year, from 1; 0 for all others.</summary>
+    /// <summary>The season whose pass contains it, by its position in the year, from 1; 0 for all others.</summary>
     public int season { get; init; }
 
-    /// <summary>A copy of the look with this index, for whoever comes after its season; 0 for all others.</summary>
+    /// <summary>The index of the look of which this is a copy, for players who come after its season; 0 for all others.</summary>
     public int substituteFor { get; init; }
 
     /// <summary>All looks that the records have.</summary>
@@ -41,8 +41,7 @@ internal sealed record Look(GiftType type, int owner, int index)
     };
 
     /// <summary>
-    /// The looks that somebody has or can still get outside of passes. Where only the winners of a season wear the original, all others find its copy
-    /// here.
+    /// The looks that a player has, or can still get without a pass. If only the winners of a season have the original, all others get its copy.
     /// </summary>
     public static IEnumerable<Look> GetPresent(Turn turn)
     {
@@ -51,19 +50,19 @@ internal sealed record Look(GiftType type, int owner, int index)
         return all.Where(look => originals.Contains((look.type, look.owner, look.index)) ? turn.person.wardrobe.Has(look) : look.IsFor(turn));
     }
 
-    /// <summary>How somebody sees it who has a hero that can wear it; none for all others.</summary>
+    /// <summary>Describes the look to a player with a hero who can wear it; null for all others.</summary>
     public CargoTO? Show(Turn turn)
         => turn.person.heroes.Find(hero => owner == FindOwner(type, turn.server.records, hero.clientId)) is { } hero
             ? GiftTable.Make(type, hero.clientId, index) : null;
 
-    /// <summary>The hero, or their people, by which looks of that type are kept.</summary>
+    /// <summary>The hero, or that hero's people, to whom looks of this type belong.</summary>
     public static int FindOwner(GiftType type, MatchRecords records, int hero)
         => type == GiftType.SkinHero ? hero : records.FindHero(hero)?.race?.clientId ?? 0;
 
-    /// <summary>Whether nobody can have it yet but by the pass of its season.</summary>
+    /// <summary>Whether it can still only be had by the pass of its season.</summary>
     public bool IsToCome(Turn turn) => season >= turn.person.season.id && season > 0;
 
-    /// <summary>Whether somebody can get it. A copy is only for people who come after its season, and haven't won the original.</summary>
+    /// <summary>Whether a player can get it. A copy is only for players who come after its season, and haven't won the original.</summary>
     public bool IsFor(Turn turn)
         => substituteFor == 0 || (!IsToCome(turn) && !turn.person.wardrobe.Has(this with { index = substituteFor }));
 

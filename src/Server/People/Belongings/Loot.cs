@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Gives a person one thing after the other, and remembers all of it for the answer.</summary>
+/// <summary>Gives things to a player, and collects them for the answer.</summary>
 internal sealed class Loot(Turn turn)
 {
     private readonly List<CargoTO> got = [];
@@ -15,7 +15,7 @@ internal sealed class Loot(Turn turn)
 
     public bool isEmpty => got.Count == 0;
 
-    /// <param name="hero">Whose souls and cards they are, if the reward is for one hero.</param>
+    /// <param name="hero">The hero who gets souls and cards, if the reward is for one hero.</param>
     public void Add(Reward reward, OwnedHero? hero = null)
     {
         foreach (var some in LevelShare.ToGold(turn, reward)) Add(some, hero);
@@ -27,11 +27,11 @@ internal sealed class Loot(Turn turn)
         if (some.count > 0) some.Give(this, hero);
     }
 
-    /// <summary>Gives gold in place of something for which somebody has no use (any more).</summary>
-    /// <param name="count">How many of them, if it's only a part.</param>
+    /// <summary>Gives gold in place of something that the player can't use, or no longer can.</summary>
+    /// <param name="count">How many of them; null for all.</param>
     public void AddGoldFor(Belonging some, int? count = null) => Add(new Gold { count = turn.economy.worth.GetGold(some, count) });
 
-    /// <summary>Tells the person of something that lies in their document now.</summary>
+    /// <summary>Adds something to the answer that is in the player's document now.</summary>
     public void Tell(CargoTO thing) => got.Add(thing);
 
     /// <inheritdoc cref="Tell(CargoTO)"/>
@@ -39,6 +39,6 @@ internal sealed class Loot(Turn turn)
 
     public DropItemResponseTO ToRecord() => new() { chestId = (int)chest, slots = GiftTable.Sum(got) };
 
-    /// <summary>All of it as one drop, which is opened as a whole; none if there was nothing to get.</summary>
+    /// <summary>All of it as a single drop; empty if there was nothing to get.</summary>
     public DropItemResponseTO[] ToDrops() => isEmpty ? [] : [ToRecord()];
 }

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Things that somebody doesn't have yet. Chance chooses them, and whoever has all of them gets gold.</summary>
+/// <summary>Random things that the player doesn't have yet. Players who have all of them get gold.</summary>
 public abstract class Novelty : Belonging
 {
     internal override int CountUseful(Turn turn, OwnedHero? hero) => FindMissing(turn).Take(count).Count();
@@ -23,6 +23,6 @@ public abstract class Novelty : Belonging
         }
     }
 
-    /// <summary>All that a person could still get, and what brings it into their document.</summary>
+    /// <summary>Everything that the player could still get, each with the action that adds it to their document.</summary>
     private protected abstract IEnumerable<(CargoTO thing, Action take)> FindMissing(Turn turn);
 }

@@ -2,8 +2,8 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Things of several sorts, of which people have so many each, such as <c>"shards": { "id": 2, "count": 10 }</c>.</summary>
-/// <param name="place">Where a document keeps them.</param>
+/// <summary>Things of several sorts, each with a count of its own, such as <c>"shards": { "id": 2, "count": 10 }</c>.</summary>
+/// <param name="place">Returns the counts in the player's document.</param>
 public abstract class Numbered(GiftType type, Func<Person, Dictionary<int, int>> place) : Belonging
 {
     /// <summary>The number of their sort.</summary>

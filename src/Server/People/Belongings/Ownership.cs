@@ -1,9 +1,9 @@
 namespace Server.People;
 
-/// <summary>What somebody has, be it that they got it or that everybody has it from the start.</summary>
+/// <summary>What a player has, including what everybody has from the start.</summary>
 public static class Ownership
 {
-    /// <summary>The looks that somebody has for one of their heroes, or for the soldiers or the houses of that hero's people.</summary>
+    /// <summary>The looks that the player has for one of their heroes, or for the soldiers or the houses of that hero's people.</summary>
     public static Wardrobe.Looks GetLooks(this Turn turn, GiftType type, OwnedHero hero)
         => turn.person.wardrobe.Get(type, Look.FindOwner(type, turn.server.records, hero.clientId));
 

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The door through which money leaves a balance.</summary>
+/// <summary>The only way in which money leaves a balance.</summary>
 public static class Payment
 {
-    /// <summary>Takes a price, or refuses when any part of it is too much.</summary>
+    /// <summary>Takes a price. Throws if the player can't pay any part of it.</summary>
     public static void Pay(this Turn turn, Price price)
     {
         var balance = turn.person.balance;

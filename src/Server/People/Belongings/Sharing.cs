@@ -2,8 +2,8 @@ namespace Server.People;
 
 internal static class Sharing
 {
-    /// <summary>Hands something out by chance, but to nobody more than they need.</summary>
-    /// <param name="kinds">How many takers get some, if these can use all of it.</param>
+    /// <summary>Divides something at random, but gives nobody more than they need.</summary>
+    /// <param name="kinds">How many takers get some, if they can use all of it.</param>
     /// <returns>How much is left over.</returns>
     public static int Share<T>(this Turn turn, int count, int kinds, IEnumerable<T> takers, Func<T, int> countNeeded, Action<T, int> give)
     {

@@ -4,14 +4,14 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// When a new version or the server's owner changes the own tree, nobody who has learned from it loses by that: what is due to them comes in a
-/// parcel.
+/// Makes up for changes to the skill tree by a new version or the server's owner. Players who have learned from it get a parcel with what is due to
+/// them.
 /// </summary>
 internal static class TreeParcels
 {
     /// <summary>
-    /// Nobody shall have paid more for their tree than it costs now. When it becomes cheaper or skills are left out, the rest comes back. A dearer
-    /// tree stays as it is for whoever has learned from it.
+    /// Refunds players who have paid more for their tree than it costs now. That happens when it becomes cheaper, or skills are removed. If it
+    /// becomes dearer, nothing changes for those who have learned from it.
     /// </summary>
     public static void RefundTree(this Turn turn)
     {
@@ -31,8 +31,8 @@ internal static class TreeParcels
     }
 
     /// <summary>
-    /// Each part of the tree ends with something that others see. When that is put there later, whoever has already taken the reward of the part gets
-    /// it, too.
+    /// Each part of the tree ends with something that others can see. If that was added later, players who have already taken the reward of the part
+    /// get it as well.
     /// </summary>
     public static void BringTreeLooks(this Turn turn)
     {

@@ -3,11 +3,11 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>One certain thing, such as <c>"border": 4</c>. Whoever has it already gets gold.</summary>
+/// <summary>A single thing, such as <c>"border": 4</c>. Players who have it already get gold.</summary>
 [ShortForm(nameof(id))]
 public abstract class Unique(GiftType type) : Belonging
 {
-    /// <summary>The number by which the game knows it.</summary>
+    /// <summary>The number by which clients know it.</summary>
     public int id;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, 1);
@@ -27,6 +27,6 @@ public abstract class Unique(GiftType type) : Belonging
 
     private protected abstract bool Has(Turn turn);
 
-    /// <summary>Puts it into the document of a person who doesn't have it.</summary>
+    /// <summary>Adds it to the document of a player who doesn't have it.</summary>
     private protected abstract void Take(Turn turn);
 }

@@ -5,8 +5,8 @@ using VL2.Managers.Multiplayer;
 namespace Server.People;
 
 /// <summary>
-/// The looks that somebody has, and those that are worn now. The soldiers and houses of a people look the same under all of its heroes, also under
-/// one who joins later. They are kept by the numbers of the heroes and peoples.
+/// The looks that a player has, and those that are worn now. The soldiers and houses of a people look the same under all of its heroes, including
+/// those who join later. Looks are stored by the numbers of heroes and peoples.
 /// </summary>
 public sealed class Wardrobe
 {
@@ -21,7 +21,7 @@ public sealed class Wardrobe
     /// <returns>False if it was there already.</returns>
     internal bool Add(Look look) => Choose(look.type).GetOrCreateValue(look.owner).owned.Add(look.index);
 
-    /// <summary>Gives a look and lets it be worn at once.</summary>
+    /// <summary>Adds a look, which is worn at once.</summary>
     internal void Put(Look look)
     {
         Add(look);
@@ -29,7 +29,8 @@ public sealed class Wardrobe
     }
 
     /// <summary>
-    /// Gives a hero whom somebody leads into a match the looks that are worn. On many maps heroes lead another people than their own.
+    /// Adds the worn looks to a hero who is taken into a match. On many maps heroes lead another people than their own, so these include the looks of
+    /// all peoples.
     /// </summary>
     internal Matching.HeroChoice Dress(MatchRecords records, Matching.HeroChoice hero)
     {
@@ -57,7 +58,7 @@ public sealed class Wardrobe
     /// <summary>The looks of one hero, or of the soldiers or houses of one people.</summary>
     public sealed class Looks
     {
-        /// <summary>Everybody has the first look, which is 0.</summary>
+        /// <summary>The default look, which is 0, isn't listed, since everybody has it.</summary>
         public HashSet<int> owned = [];
         public int worn;
 

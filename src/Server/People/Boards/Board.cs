@@ -1,19 +1,19 @@
 namespace Server.People;
 
-/// <summary>What somebody sees of a ranking.</summary>
-/// <param name="around">Who asks, and the places next to theirs. Nobody if they have no place.</param>
+/// <summary>The part of a leaderboard that a player sees.</summary>
+/// <param name="around">The player who asks, and those next to them. Empty if that player has no place.</param>
 public sealed record Board(Placed[] best, Placed[] around, Placed? own)
 {
     public const int Best = 30;
 
-    /// <summary>How many others are shown on each side of whoever asks.</summary>
+    /// <summary>How many others are shown on each side of the player who asks.</summary>
     public const int Neighbours = 4;
 }
 
 /// <param name="place">From 1.</param>
 public sealed record Placed(long person, int place, int rating, BoardEntry entry);
 
-/// <summary>What boards tell of somebody. It follows from their document alone, and only there it changes.</summary>
+/// <summary>What leaderboards show of a player. It is derived from their document, and changes only with that.</summary>
 public sealed class BoardEntry
 {
     public string? name;
@@ -25,19 +25,19 @@ public sealed class BoardEntry
     /// <summary>When their premium ends, in milliseconds since 1970.</summary>
     public long premiumUntil;
 
-    /// <summary>What their heroes wear, as far as it isn't the first look.</summary>
+    /// <summary>The looks that their heroes wear, except default ones.</summary>
     public Dictionary<int, int> looks = [];
 
     /// <summary>
-    /// How they have fought in this season and the last one, as far as they have won against others then. People who live on another machine stand on
-    /// the boards there.
+    /// Their results in this season and the last one, if they have won against others there. Players who have moved to another machine are on the
+    /// leaderboards there.
     /// </summary>
     public List<Result> results = [];
 
-    /// <summary>What they have bought last at each place of the market.</summary>
+    /// <summary>What they have bought last in each section of the market.</summary>
     public long[] bought = [];
 
-    /// <summary>The day on which they were here last, and how often they have won then.</summary>
+    /// <summary>The day on which they were here last, and their victories on that day.</summary>
     public int day, victories;
 
     public static BoardEntry Of(Person person) => new()
@@ -64,7 +64,7 @@ public sealed class BoardEntry
                         select (hero.clientId, played.rating)
            select new Result { season = season.id, rating = season.rating, heroes = heroes.ToDictionary() };
 
-    /// <summary>The highest ratings of a season: nobody loses a place by playing on.</summary>
+    /// <summary>The highest ratings of a season, so that nobody loses a place by playing on.</summary>
     public sealed class Result
     {
         public int season;

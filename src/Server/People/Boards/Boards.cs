@@ -6,8 +6,8 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// The places of all who have fought in this season or the last one. No documents are read to answer: whenever one is saved, what boards tell
-/// of its owner is noted here and kept in a file. So people who have left are gone from all boards, too.
+/// The leaderboards of this season and the last one. They are answered without reading documents: whenever one is saved, its entry is updated here,
+/// and stored in a file. So players who have left disappear from all leaderboards, too.
 /// </summary>
 public sealed class Boards : IDisposable
 {
@@ -22,25 +22,25 @@ public sealed class Boards : IDisposable
     private readonly Dictionary<long, SavedEntry> entries = [];
 
     /// <summary>
-    /// All who have an entry, in the seasons of which it tells. What the clock says takes nobody out: it can have been wrong, and then their season
-    /// still runs.
+    /// All players with an entry, in the seasons that it contains. Seasons aren't removed when the clock says that they are over: it can have been
+    /// wrong, and then they still run.
     /// </summary>
     private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
 
     /// <summary>
-    /// Who has won on the day on which they were here last, by how often. Whoever was here while the clock was wrong has a day that is still to come
-    /// for others.
+    /// The players who have won on the day on which they were here last, by the number of victories. Those who were here while the clock was wrong
+    /// can have a day that is still to come for others.
     /// </summary>
     private readonly Dictionary<int, Ranking> winners = [];
 
-    /// <summary>How many have bought a product last at its place of the market.</summary>
+    /// <summary>For each product, how many players have bought it last in its section of the market.</summary>
     private readonly Dictionary<long, int> buyers = [];
 
-    /// <summary>Who was noted before all others were read; null from then on.</summary>
+    /// <summary>Entries that were saved before all others were read; null from then on.</summary>
     private Dictionary<long, SavedEntry>? early = [];
     private volatile bool isOver;
 
-    /// <param name="getSeason">Says which season runs.</param>
+    /// <param name="getSeason">Returns the current season.</param>
     public Boards(IStore store, Everybody people, OtherServers otherServers, Func<int> getSeason)
     {
         (this.store, this.getSeason, this.otherServers) = (store, getSeason, otherServers);
@@ -50,17 +50,17 @@ public sealed class Boards : IDisposable
         loading = Task.Run(Load);
     }
 
-    /// <summary>Notes what boards tell of somebody whose document has been saved.</summary>
+    /// <summary>Updates the entry of a player whose document has been saved.</summary>
     public void Note(Person person)
     {
         var entry = BoardEntry.Of(person);
         Note(new(person.id, entry.results.Count > 0 ? PersonDocument.Write(entry) : null, person.version), Change);
     }
 
-    /// <summary>One of the boards. Whoever asks waits only for a server that has just started.</summary>
+    /// <summary>Returns one of the leaderboards. It only waits while the server is starting.</summary>
     /// <param name="hero">0 for the ratings of all heroes together.</param>
-    /// <param name="person">Whose own place and neighbours are wanted, too.</param>
-    /// <param name="from">Only people who have such a rating stand on this board.</param>
+    /// <param name="person">The player whose own place and neighbours are included.</param>
+    /// <param name="from">The lowest rating that is included.</param>
     public async Task<Board> Get(int season, long person, int hero = 0, int from = 0, int below = int.MaxValue)
     {
         await loading;
@@ -78,7 +78,7 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>Somebody's place in the season that runs, and how many stand on its board; 0 if they have none.</summary>
+    /// <summary>A player's place in the current season, and how many players there are on its leaderboard; 0 if the player has no place.</summary>
     public (int place, int rating, int people) GetPlace(long person)
     {
         var season = getSeason();
@@ -90,7 +90,7 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>Who has won most often on the day that runs, and how often; null as long as nobody has.</summary>
+    /// <summary>The player with the most victories on this day, and how many these are; null if nobody has won yet.</summary>
     public (long person, int victories, string? name)? GetBestOfDay(int day)
     {
         lock (access)
@@ -101,15 +101,15 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>How many of all who have fought in a season have bought a product last at its place of the market.</summary>
+    /// <summary>How many players on the leaderboards have bought this product last in its section of the market.</summary>
     public int CountBuyers(long product)
     {
         lock (access) return buyers.GetValueOrDefault(product);
     }
 
     /// <summary>
-    /// How many have come to a rating in this season or the last one, and how many have fought in it. None of earlier seasons, and as long as a
-    /// server with many people starts: on a small one that is over in a moment, and its host often comes just then.
+    /// How many players have reached a rating in this season or the last one, and how many have fought in it. Null for earlier seasons, and while a
+    /// server with many players is starting. On a small server that takes only a moment, which is waited for: its host often calls just then.
     /// </summary>
     public (int reached, int people)? Count(int season, int rating)
     {
@@ -118,10 +118,10 @@ public sealed class Boards : IDisposable
             return early == null && FindRanking(season, 0) is { } ranking ? (ranking.GetPlace(rating - 1) - 1, ranking.count) : null;
     }
 
-    /// <summary>The first ones of any season that is over. It waits for nothing, since a season ends for people with their next call.</summary>
+    /// <summary>The best players of any past season. This never waits, since a season ends for players with their next call.</summary>
     public List<(long person, int rating)> GetBest(int season) => store.boardEntries.ReadBest(season, Board.Best);
 
-    /// <summary>Has to be called before the store ends.</summary>
+    /// <summary>Must be called before the store is disposed.</summary>
     public void Dispose()
     {
         isOver = true;
@@ -134,7 +134,7 @@ public sealed class Boards : IDisposable
         {
             if ((early ?? entries).GetValueOrDefault(saved.person) is { } known && known.version > saved.version)
             {
-                // two servers have saved the same person at almost the same moment, and others may have heard of it the wrong way round
+                // two servers have saved the same player at almost the same moment, and others may have received that in the wrong order
                 if (early == null && !known.HasSameText(saved)) Tell(known);
             }
             else if (early != null) early[saved.person] = saved;
@@ -142,7 +142,7 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>Reads all anew, after whatever is still being read: a server can be cut off again and again.</summary>
+    /// <summary>Reads everything again, after a reading that may still be underway: a server can be cut off several times in a row.</summary>
     private void ReadAnew() => loading = loading.ContinueWith(_ =>
     {
         lock (access)
@@ -162,9 +162,9 @@ public sealed class Boards : IDisposable
         {
             var all = store.boardEntries.ReadAll();
             if (all == null) store.boardEntries.WriteAll(all = MakeAnew());
-            foreach (var (person, text) in all) Put(new(person, text, version: 0)); // nobody else looks here yet
+            foreach (var (person, text) in all) Put(new(person, text, version: 0)); // no other thread uses them yet
         }
-        catch (OperationCanceledException) { } // the next start makes them
+        catch (OperationCanceledException) { } // the next start creates them
         catch (Exception error)
         {
             Log.Error("The boards can't be read", error);
@@ -173,13 +173,13 @@ public sealed class Boards : IDisposable
         {
             foreach (var saved in early!.Values) Change(saved);
             early = null;
-            // In case that they weren't kept before. In older seasons the best have moved on.
+            // In case that the best players weren't stored before. For older seasons it is too late, since these have newer results.
             foreach (var (board, ranking) in rankings.Where(entry => entry.Key.hero == 0 && entry.Key.season >= getSeason() - 1))
                 foreach (var (person, rating) in ranking.GetBest().Take(Board.Best)) store.boardEntries.WriteBest(board.season, person, rating);
         }
     }
 
-    /// <summary>Makes the entries of all people. The file has got lost, or there was none yet.</summary>
+    /// <summary>Creates the entries of all players, because the file was lost, or didn't exist yet.</summary>
     private Dictionary<long, byte[]> MakeAnew()
     {
         var all = new Dictionary<long, byte[]>();
@@ -232,7 +232,7 @@ public sealed class Boards : IDisposable
         foreach (var product in entry.bought) buyers[product] = buyers.GetValueOrDefault(product) + 1;
     }
 
-    /// <summary>Takes somebody out of a ranking, which goes with the last one.</summary>
+    /// <summary>Removes a player from a ranking, and the ranking itself with its last player.</summary>
     private static void Remove<TKey>(Dictionary<TKey, Ranking> rankings, TKey key, long person, int rating) where TKey : notnull
     {
         var ranking = rankings[key];
@@ -240,7 +240,7 @@ public sealed class Boards : IDisposable
         if (ranking.count == 0) rankings.Remove(key);
     }
 
-    /// <summary>The ranking of this season or the last one. In those before, only people who haven't come back since then are left.</summary>
+    /// <summary>The ranking of this season or the last one. Earlier ones contain only players who haven't come back since then.</summary>
     private Ranking? FindRanking(int season, int hero) => season < getSeason() - 1 ? null : rankings.GetValueOrDefault((season, hero));
 
     private int? FindRating(long person, int season, int hero)
@@ -259,8 +259,8 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <param name="text">None for somebody who stands on no board.</param>
-    /// <param name="version">The version of the person from whom it follows.</param>
+    /// <param name="text">Null for a player who is on no leaderboard.</param>
+    /// <param name="version">The version of the document from which it was derived.</param>
     private sealed record SavedEntry(long person, byte[]? text, int version)
     {
         public bool HasSameText(SavedEntry other) => text.AsSpan().SequenceEqual(other.text);

@@ -1,15 +1,15 @@
 namespace Server.People;
 
 /// <summary>
-/// People by their rating. Ratings are small numbers, so everybody who has the same stands together, and all steps take the same short time
-/// however many there are.
+/// Players by their rating. Ratings are small numbers, so there is a list of players for each. All operations take the same short time, however many
+/// players there are.
 /// </summary>
 internal sealed class Ranking
 {
-    /// <summary>The people with each rating. Whoever has reached it first stands first.</summary>
+    /// <summary>The players with each rating, in the order in which they have reached it.</summary>
     private readonly List<List<long>?> byRating = [];
 
-    /// <summary>How many people there are.</summary>
+    /// <summary>The number of players.</summary>
     public int count { get; private set; }
 
     public void Add(long person, int rating)
@@ -32,16 +32,16 @@ internal sealed class Ranking
         return place;
     }
 
-    /// <summary>The best ones, in their order.</summary>
-    /// <param name="below">People with such a rating or a higher one are left out.</param>
-    /// <param name="from">People with a lower rating are left out.</param>
+    /// <summary>The best players, in their order.</summary>
+    /// <param name="below">Players with this rating or a higher one are left out.</param>
+    /// <param name="from">Players with a lower rating are left out.</param>
     public IEnumerable<(long person, int rating)> GetBest(int below = int.MaxValue, int from = 0)
     {
         for (var rating = Math.Min(below, byRating.Count) - 1; rating >= from; rating--)
             foreach (var person in byRating[rating] ?? []) yield return (person, rating);
     }
 
-    /// <summary>Somebody with those who stand just before and after them, in their order.</summary>
+    /// <summary>A player with those just before and after them, in their order.</summary>
     /// <param name="each">How many on each side.</param>
     public IEnumerable<(long person, int rating)> GetAround(long person, int rating, int each)
     {

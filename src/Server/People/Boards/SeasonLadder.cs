@@ -5,22 +5,23 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// The places of a season. As long as only a few people play, neighbours who aren't people stand among them, so there is always somebody to overtake.
+/// The places of a season. While only a few people play, computer players are among them, called neighbours, so that there is always somebody to
+/// overtake.
 /// </summary>
 internal sealed class SeasonLadder(GameServer server)
 {
-    /// <summary>Neighbours fight with many heroes, and most often with the one on their picture. That hero has this part of their rating.</summary>
+    /// <summary>Neighbours play with many heroes, and most often with the one in their portrait. That hero has this part of their rating.</summary>
     private const float ShareOfFavourite = 0.4f;
 
-    /// <summary>How many milliseconds neighbours stand still, which nobody notices.</summary>
+    /// <summary>For how many milliseconds the ratings of neighbours stay the same, which nobody notices.</summary>
     private const long Pause = 60_000;
 
-    /// <summary>All neighbours that there can be, as they stood when somebody asked last.</summary>
+    /// <summary>All possible neighbours, as they were at the last call.</summary>
     private volatile Neighbours? last;
 
     private Contest rules => server.economy.ratings.seasonEnd.ladder;
 
-    /// <param name="person">Who asks.</param>
+    /// <param name="person">The player who asks.</param>
     public async Task<Board> Get(int season, long person)
     {
         var board = await server.boards.Get(season, person);
@@ -28,8 +29,7 @@ internal sealed class SeasonLadder(GameServer server)
     }
 
     /// <summary>
-    /// The board of a league in the season that runs: only those who have come to a rating, and not to the next league. They keep their places among
-    /// all.
+    /// The leaderboard of a league in the current season, with the players whose ratings are in this range. They keep their places among all players.
     /// </summary>
     public async Task<Board> GetLeague(long person, int from, int below)
     {
@@ -39,7 +39,7 @@ internal sealed class SeasonLadder(GameServer server)
             : await server.boards.Get(server.season, person, from: from, below: below);
     }
 
-    /// <summary>The board of the season that runs, by the rating of one hero.</summary>
+    /// <summary>The leaderboard of the current season by the rating of one hero.</summary>
     public async Task<Board> GetHero(long person, int hero)
     {
         var people = (await server.boards.Get(server.season, person)).best.Length;
@@ -47,14 +47,14 @@ internal sealed class SeasonLadder(GameServer server)
             Array.FindAll(GetNeighbours(server.season, people), neighbour => neighbour.avatar == hero), ShareOfFavourite);
     }
 
-    /// <summary>Somebody's place in the season that runs; 0 if they have none.</summary>
+    /// <summary>A player's place in the current season; 0 if they have none.</summary>
     public int GetPlace(long person)
     {
         var (place, rating, people) = server.boards.GetPlace(person);
         return place == 0 ? 0 : place + CountAbove(rating, GetNeighbours(server.season, people));
     }
 
-    /// <summary>Somebody's place in a season that is over, however long ago. Behind the first ones all have the same.</summary>
+    /// <summary>A player's place in any past season. After the best ones, all players have the same place.</summary>
     public int GetLastPlace(int season, long person, int rating)
     {
         var others = server.boards.GetBest(season).Where(other => other.person != person).ToArray();
@@ -64,8 +64,8 @@ internal sealed class SeasonLadder(GameServer server)
     public Reward GetPrize(int place) => place <= rules.places ? rules.GetPrize(place) : [];
 
     /// <summary>
-    /// How many hundredths of all who have fought in a season have come to the highest league: at least one if anybody has. Below 0 if nobody knows
-    /// any more.
+    /// How many percent of all who have fought in a season have reached the highest league: at least one if anybody has. Negative if that is no
+    /// longer known.
     /// </summary>
     public int GetHighestPercent(int season)
     {
@@ -99,7 +99,7 @@ internal sealed class SeasonLadder(GameServer server)
         return own < 0 ? new(best, [], null) : new(best, [.. best.Skip(own - Board.Neighbours).Take(2 * Board.Neighbours + 1)], best[own]);
     }
 
-    /// <summary>Neighbours for the places that people leave free, in seasons that have begun.</summary>
+    /// <summary>The neighbours on the places that people leave free, in seasons that have begun.</summary>
     private Seat[] GetNeighbours(int season, int people)
     {
         if (people >= rules.places || season < 1 || season > server.season) return [];
@@ -115,7 +115,7 @@ internal sealed class SeasonLadder(GameServer server)
         var (ratings, table) = (server.economy.ratings, new SeatTable(season, subject: 0, league: 0, number: 0));
         var course = new Course(rules, Calendar.GetFirstDay(season, days), days, (_, row) => row > 0 ? ratings.win : 0)
         {
-            start = ratings.seasonEnd.rating * server.economy.heroes.all.Length, // with so much people come out of the season before
+            start = ratings.seasonEnd.rating * server.economy.heroes.all.Length, // the rating with which players come out of the last season
         };
         var rivals = new Rivals(server.economy, course, table);
         return [.. Enumerable.Range(0, rules.places).Select(number => rivals.Sit(number, now))];

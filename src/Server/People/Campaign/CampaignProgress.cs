@@ -5,25 +5,25 @@ using static VL2.ServerApi.ClientDataTO;
 
 namespace Server.People;
 
-/// <summary>How far somebody has come in all campaigns.</summary>
+/// <summary>A player's progress in all campaigns.</summary>
 public sealed class CampaignProgress
 {
-    /// <summary>For each map that was won, by its number: the highest difficulty.</summary>
+    /// <summary>The highest difficulty at which each map was won, by the number of the map.</summary>
     public Dictionary<int, int> stars = [];
 
-    /// <summary>For each place where somebody makes trouble, by its number: how often they were beaten.</summary>
+    /// <summary>How often the troublemakers at each place were beaten, by the number of the place.</summary>
     public Dictionary<int, int> skirmishes = [];
 
     /// <summary>The numbers of the campaigns that were paid for.</summary>
     public HashSet<int> bought = [];
 
-    /// <summary>For each campaign the chests that were opened, from 0.</summary>
+    /// <summary>The opened chests of each campaign, from 0.</summary>
     public Dictionary<int, HashSet<int>> opened = [];
 
-    /// <summary>For each campaign whose treasure is theirs the parts that they have taken, from 0.</summary>
+    /// <summary>The parts that the player has taken of each treasure that they have bought, from 0, by campaign.</summary>
     public Dictionary<int, HashSet<int>> treasures = [];
 
-    /// <summary>When the last battle can have ended at the earliest, in milliseconds since 1970.</summary>
+    /// <summary>The earliest time at which the last battle can have ended, in milliseconds since 1970.</summary>
     public long lastBattle;
 
     /// <summary>The highest number of a battle that has counted.</summary>
@@ -31,39 +31,38 @@ public sealed class CampaignProgress
     public BattleNumbers numbers = new();
 
     /// <summary>
-    /// The mark of the rules by which the person's game played when it last told of battles. None for newcomers, and for those who fought before
-    /// anybody noted it.
+    /// The hash of the client's rules when it last reported battles. Null for newcomers, and for players who fought before this was stored.
     /// </summary>
     public string? rules;
 
-    /// <summary>What the owner of the server had changed of the game when the person's game spoke with it last.</summary>
+    /// <summary>The hash of the owner's changes to the game when the client was last connected.</summary>
     public string? content;
 
     /// <summary>
-    /// Milliseconds for which the person's game was silent before it met something that the owner had changed. It begins anew when battles are told.
+    /// For how many milliseconds the client was offline before it met new changes of the owner. Starts again when battles are reported.
     /// </summary>
     public long silence;
 
-    /// <summary>The places where friends have helped to the end of a battle: maps, and troublemakers who weren't beaten since.</summary>
+    /// <summary>The places where friends have helped until the end of a battle: maps, and troublemakers who weren't beaten since.</summary>
     public HashSet<int> helped = [];
 
-    /// <summary>The place where friends still help: they stay until it is won, or the person goes elsewhere.</summary>
+    /// <summary>The place where friends still help: they stay until it is won, or until the player goes elsewhere.</summary>
     public int helpedNow;
 
     /// <summary>
-    /// Whether there can be victories from before an update: only the first time after it. Newcomers can have some, too: a game that is older than
-    /// the server keeps them until it is up to date.
+    /// Whether there can be victories from before an update, which is only the case in the first report after it. Newcomers can have some, too: a
+    /// client that is older than the server keeps them until it is updated.
     /// </summary>
     public bool CanHaveOlder(string rules) => this.rules != rules;
 
     /// <summary>
-    /// Whether only records have changed since the last battles. Then the game is still the same, and it tells of victories at once if it can.
+    /// Whether only records have changed since the last battles. Then the client itself is still the same, and reports victories as soon as it can.
     /// </summary>
     public bool HasOnlyOtherRecords(string rules) => this.rules != null && RulesMark.AreOfOneGame(this.rules, rules);
 
-    /// <summary>The person's game speaks with the server.</summary>
-    /// <param name="content">What the owner has changed by now.</param>
-    /// <returns>Whether that is anything new.</returns>
+    /// <summary>Called when the client is connected, to notice new changes of the owner.</summary>
+    /// <param name="content">The hash of the owner's current changes.</param>
+    /// <returns>Whether it is different from the last one.</returns>
     public bool NoteContent(string? content, PersonalClock clock)
     {
         var isNew = this.content != content;
@@ -73,16 +72,17 @@ public sealed class CampaignProgress
     }
 
     /// <summary>
-    /// Nobody has fought before they came, or later than the system's clock shows: it was wrong then. From now on there is time for battles again.
+    /// Corrects the time of the last battle if that was before the player joined, or later than the system's clock: it was wrong then. After that
+    /// there is time for battles again.
     /// </summary>
-    /// <returns>Whether the person's last battle was such a one.</returns>
+    /// <returns>Whether the time was wrong.</returns>
     public bool CorrectTime(long joined, long system)
     {
         var right = Math.Min(lastBattle == 0 ? joined : lastBattle, system);
         return Utilities.Set(ref lastBattle, right);
     }
 
-    /// <summary>Whether another battle can have this number.</summary>
+    /// <summary>Whether a new battle can have this number.</summary>
     public bool CanHave(long number) => numbers.Has(number, lastNumber);
 
     public bool CanBeHelped(int place) => helpedNow == place || !helped.Contains(place);
@@ -101,25 +101,27 @@ public sealed class CampaignProgress
 }
 
 /// <summary>
-/// The chance of a battle follows from its number. So the numbers come from here: a game that drew them itself could look for one with which it wins.
-/// It knows some beforehand, to play on while the server is away.
+/// The numbers of campaign battles, which are also their random seeds. So the server draws them: a client that did so itself could look for one with
+/// which it wins. It gets some in advance, to play on while the server is unreachable.
 /// </summary>
 public sealed class BattleNumbers
 {
-    /// <summary>No number from here is lower. Games draw lower ones by the clock, in milliseconds since 1970.</summary>
+    /// <summary>Numbers from the server are at least this high. Those from clients are lower: they are the time in milliseconds since 1970.</summary>
     private const long Lowest = 10_000_000_000_000;
 
-    /// <summary>The numbers that the next battles can have, each once.</summary>
+    /// <summary>The numbers for the next battles, each for one of them.</summary>
     public List<long> free = [];
 
     /// <summary>The last number that was drawn. Later ones are higher.</summary>
     public long latest = Lowest;
 
-    /// <summary>How many battles can still have numbers of the game's own: they may have begun where no server was, or before it gave any.</summary>
+    /// <summary>How many battles can still have numbers from the client: they may have begun without a server, or before it drew any.</summary>
     public int own = CampaignTO.NumbersAhead;
 
-    /// <summary>Whether a battle can have this number. Whoever has fought with one from here has no need of the game's own any more.</summary>
-    /// <param name="last">The highest number that has counted.</param>
+    /// <summary>
+    /// Whether a battle can have this number. After the first battle with a number from the server, none from the client is accepted any more.
+    /// </summary>
+    /// <param name="last">The highest number of a battle that has counted.</param>
     public bool Has(long number, long last) => free.Contains(number) || own > 0 && number > last && number < Lowest;
 
     public void UseUp(long number)

@@ -6,29 +6,29 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace Server.People;
 
 /// <summary>
-/// Turns battles of campaigns into what they bring. They run on the machine of whoever plays, and the server plays them again: it rewards what has
-/// happened there, and nothing twice.
+/// Gives the rewards of campaign battles. These run on the player's machine, and the server replays them: it only rewards what happens in the replay,
+/// and nothing twice.
 /// </summary>
 internal static class CampaignSettling
 {
-    /// <summary>How long a battle takes at least, in milliseconds, also for whoever turns back at once.</summary>
+    /// <summary>The minimum duration of a battle in milliseconds, even if the player leaves at once.</summary>
     private const long ShortestBattle = 1000;
 
-    /// <summary>For how long a battle counts that can't be played again, in milliseconds. Nobody knows how long it has taken.</summary>
+    /// <summary>The assumed duration of a battle that can't be replayed, in milliseconds. Nobody knows the real one.</summary>
     private const long OlderBattle = 3 * 60_000;
 
-    /// <summary>How long a victory takes at least, in milliseconds.</summary>
+    /// <summary>The minimum duration of a victory, in milliseconds.</summary>
     private const long ShortestVictory = 60_000;
 
     /// <summary>
-    /// How long all battles of one call can have taken together, in milliseconds. Somebody who has been away for longer hasn't fought all the time.
+    /// The maximum duration of all battles of one call together, in milliseconds. Players who were away for longer haven't fought all the time.
     /// </summary>
     private const long LongestTime = CampaignGamesTO.Most * MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS;
 
-    /// <param name="games">The battles that are told. Those that can't have happened are passed over, or the rest would wait for ever.</param>
-    /// <param name="rules">The mark of the rules by which the person's game plays today.</param>
-    /// <param name="address">The address from which they are told.</param>
-    /// <returns>What all have brought together, and of the last one all that there is to tell.</returns>
+    /// <param name="games">The reported battles. Impossible ones are skipped, or the others would never be accepted.</param>
+    /// <param name="rules">The hash of the client's current rules.</param>
+    /// <param name="address">The address from which they were reported.</param>
+    /// <returns>The rewards of all battles together, and all details of the last one.</returns>
     public static async Task<CampaignResponseTO> Settle(this Turn turn, CampaignGameTO[] games, string? rules, string address)
     {
         turn.server.rulebook.Check(rules);
@@ -47,7 +47,7 @@ internal static class CampaignSettling
         void Add(FoughtBattle? battle)
         {
             if (battle == null || FindFault(turn, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
-            if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // perhaps since one that was told with it
+            if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // perhaps because of an earlier one in the same call
             var answer = turn.Settle(battle);
             sum.gold += answer.gold;
             sum.gems += answer.gems;
@@ -55,9 +55,9 @@ internal static class CampaignSettling
         }
     }
 
-    /// <summary>Why the person can't have fought there; none if they can.</summary>
-    /// <param name="skirmish">The place where somebody makes trouble; 0 when it is about the map.</param>
-    /// <param name="victories">How often the person has won there before.</param>
+    /// <summary>Why the player can't have fought there; null if they can.</summary>
+    /// <param name="skirmish">The place with troublemakers; 0 for the map itself.</param>
+    /// <param name="victories">How often the player had won there before.</param>
     public static Refusal? FindFault(Turn turn, int map, int difficulty, int skirmish = 0, int victories = 0)
     {
         if (Conquest.Find(turn, skirmish > 0 ? skirmish : map) is not { } conquest) return new(ErrorCode.NOT_FOUND, "No campaign has this place");
@@ -65,7 +65,7 @@ internal static class CampaignSettling
         return isOpen ? null : new(ErrorCode.VALIDATION, "This place is still closed, or has no such opponents");
     }
 
-    /// <summary>Settles a battle at a place where the person can fight.</summary>
+    /// <summary>Settles a battle at a place where the player can fight.</summary>
     public static CampaignResponseTO Settle(this Turn turn, FoughtBattle battle)
     {
         var isRepeat = battle is not { won: true, skirmish: 0 } || battle.difficulty <= turn.person.campaign.stars.GetValueOrDefault(battle.map);
@@ -76,10 +76,10 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// Battles must have found room in the time since those before, since nobody fights two at once. What is left of it is for those that are still
-    /// to be told: many can have waited for the server.
+    /// Checks that there was enough time for the battles since the last ones, since nobody fights two at once. The rest of that time is left for
+    /// battles that are still to be reported: many can have waited for the server.
     /// </summary>
-    /// <param name="length">How long all of them together have taken, in milliseconds.</param>
+    /// <param name="length">The duration of all of them together, in milliseconds.</param>
     private static void CheckTime(Turn turn, long length)
     {
         var (progress, now) = (turn.person.campaign, turn.person.clock.system);
@@ -89,8 +89,8 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// Victories from before an update: the best on each map, and all against troublemakers. Anybody can claim them, but not more than can have
-    /// waited. Owners change their records more often: then there are only as many as the person can have won without a line.
+    /// Victories from before an update: the best one on each map, and all against troublemakers. Nothing proves them, so there can't be more than can
+    /// have waited. Owners change their records more often: then only as many count as the player can have won while offline.
     /// </summary>
     private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules)
     {
@@ -103,7 +103,7 @@ internal static class CampaignSettling
         return [.. victories.TakeWhile(game => (rest -= long.Max(ShortestVictory, CampaignReferee.GetLength(game))) >= 0)];
     }
 
-    /// <summary>A battle that can't be played again. It brings its new stars or the next troublemaker, and nothing that was counted.</summary>
+    /// <summary>A battle that can't be replayed. It brings its new stars or the next troublemaker, but no statistics.</summary>
     private static FoughtBattle Believe(CampaignGameTO game) => new()
     {
         number = game.id, map = game.game, difficulty = game.stars, skirmish = game.skirmish, victories = game.victories, hero = game.heroId,

@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>One campaign, as it stands for a person: what they have won there, and where they can go.</summary>
+/// <summary>A campaign with the player's progress: what they have won there, and where they can go.</summary>
 internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
 {
     private readonly CampaignProgress progress = turn.person.campaign;
@@ -12,16 +12,16 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     /// <summary>The numbers of its maps.</summary>
     public IEnumerable<int> maps => campaign.maps.Select(map => map.mapInfo!.mapId);
 
-    /// <summary>The numbers of the places where somebody makes trouble.</summary>
+    /// <summary>The numbers of the places with troublemakers.</summary>
     public IEnumerable<int> skirmishes => campaign.skirmishes.Select(place => place.number);
 
-    /// <summary>The stars that were won there.</summary>
+    /// <summary>The stars that the player has won there.</summary>
     public int stars => campaign.maps.Sum(GetStars);
 
-    /// <summary>The gate to this campaign, with a price and stars, if not everybody can go there.</summary>
+    /// <summary>The gate to this campaign, with a price and stars; null if it is open to everybody.</summary>
     public Economy.Campaign.Gate? gate => Array.Find(turn.economy.campaign.gates, gate => gate.campaign == number);
 
-    /// <summary>What lies beside the campaign's chests, if anything does.</summary>
+    /// <summary>The additional rewards beside the campaign's chests; null if there are none.</summary>
     public Economy.Campaign.Treasure? treasure => Array.Find(turn.economy.campaign.treasures, treasure => treasure.campaign == number);
 
     public bool isOpen => gate == null || progress.bought.Contains(number)
@@ -34,16 +34,16 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     public static IEnumerable<CampaignMapInfo> GetAll(GameServer server)
         => server.records.Get<CampaignMapInfo>(campaign => campaign.enabled).OrderBy(campaign => campaign.groupId);
 
-    /// <summary>The campaign of a map, or of a place where somebody makes trouble; none if no campaign has it.</summary>
+    /// <summary>The campaign with this map, or with this place with troublemakers; null if there is none.</summary>
     public static Conquest? Find(Turn turn, int place)
         => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(place) >= 0 || conquest.skirmishes.Contains(place));
 
     /// <summary>
-    /// Whether all of it is won, against such opponents or stronger ones. Some maps don't have the strongest, and nobody has to find hidden places.
+    /// Whether all of its maps are won at this difficulty, or at a higher one. Some maps don't have the highest, and hidden maps don't count.
     /// </summary>
     public bool IsWon(int difficulty) => Array.TrueForAll(campaign.maps, map => map.isHidden || GetStars(map) >= int.Min(difficulty, map.mostStars));
 
-    /// <summary>Whether the person can fight there, against such opponents.</summary>
+    /// <summary>Whether the player can fight there at this difficulty.</summary>
     public bool CanFight(int mapId, int difficulty)
     {
         var index = FindIndex(mapId);
@@ -52,7 +52,7 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     }
 
     /// <summary>
-    /// Whether the person can meet those who make trouble there after this number of victories. On another machine they may have won more meanwhile.
+    /// Whether the player can meet the troublemakers there after this number of victories. They may have won more on another machine meanwhile.
     /// </summary>
     public bool CanMeet(int skirmish, int victories)
     {

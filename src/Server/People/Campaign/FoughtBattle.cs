@@ -4,7 +4,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.People;
 
-/// <summary>A battle of a campaign that is over, as the server itself knows it.</summary>
+/// <summary>A campaign battle that is over, as the server itself knows it.</summary>
 internal sealed record FoughtBattle
 {
     public required long number { get; init; }
@@ -12,14 +12,14 @@ internal sealed record FoughtBattle
     public required int difficulty { get; init; }
     public int hero { get; init; }
 
-    /// <summary>The place where somebody has made trouble; 0 when it was about the map.</summary>
+    /// <summary>The place with troublemakers; 0 for the map itself.</summary>
     public int skirmish { get; init; }
 
-    /// <summary>How often those who make trouble there had been beaten before.</summary>
+    /// <summary>How often the troublemakers there had been beaten before.</summary>
     public int victories { get; init; }
     public bool isHelped { get; init; }
 
-    /// <summary>The person hasn't left before its end.</summary>
+    /// <summary>Whether the player has stayed until the end.</summary>
     public bool isFoughtOut { get; init; }
     public bool won { get; init; }
 
@@ -29,10 +29,10 @@ internal sealed record FoughtBattle
     /// <summary>How long it has taken, in milliseconds.</summary>
     public long length { get; init; }
 
-    /// <summary>What was counted for the person.</summary>
+    /// <summary>The player's statistics.</summary>
     public float[] counts { get; init; } = [];
 
-    /// <summary>The number of the map, or of the place where somebody has made trouble.</summary>
+    /// <summary>The number of the map, or of the place with troublemakers.</summary>
     public int place => skirmish > 0 ? skirmish : map;
 
     /// <summary>The battle as a match like any other.</summary>
@@ -48,7 +48,7 @@ internal sealed record FoughtBattle
             new()
             {
                 userInfo = new() { userId = turn.person.id },
-                heroClientId = turn.person.ChooseHero(hero).clientId, // a map can lend somebody else's hero
+                heroClientId = turn.person.ChooseHero(hero).clientId, // some maps provide a hero whom the player doesn't have
                 win = won,
                 status = (int)reason,
                 values = counts,

@@ -6,7 +6,7 @@ namespace Server.People;
 /// <summary>What the stars of a campaign open: chests for everybody, and beside each a part of the treasure for those who have paid for it.</summary>
 internal sealed class StarRoad(Turn turn, Conquest conquest)
 {
-    /// <summary>The game knows chests by the numbers below this one, and what lies beside them by those above it.</summary>
+    /// <summary>Chests have numbers below this one, and the rewards beside them numbers above it.</summary>
     private const int Beside = 100;
 
     private readonly Economy.Campaign.Chest[] chests = turn.economy.campaign.chests;
@@ -18,7 +18,7 @@ internal sealed class StarRoad(Turn turn, Conquest conquest)
     /// <param name="step">From 0.</param>
     public static int GetNumber(int step, bool isTreasure) => (isTreasure ? Beside : 0) + step + 1;
 
-    /// <param name="number">The number of a chest, or of what lies beside it.</param>
+    /// <param name="number">The number of a chest, or of the reward beside it.</param>
     public DropItemResponseTO Take(int number)
     {
         var isTreasure = number > Beside;
@@ -36,7 +36,7 @@ internal sealed class StarRoad(Turn turn, Conquest conquest)
         TakeTreasure(loot);
     }
 
-    /// <summary>Gives as much of the treasure as is reached.</summary>
+    /// <summary>Gives all parts of the treasure that the player has reached.</summary>
     public void TakeTreasure(Loot loot)
     {
         for (var step = 0; step < treasure.Length && IsReached(step); step++)

@@ -3,24 +3,24 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The days on which an event is there this time.</summary>
-/// <param name="firstDay">By <see cref="Calendar"/>. Games know by it that it's another one than the last time.</param>
+/// <summary>An event with the days on which it runs this time.</summary>
+/// <param name="firstDay">By <see cref="Calendar"/>. It tells clients that this isn't the event of the last time.</param>
 internal sealed record EventDays(Event rules, int firstDay)
 {
-    /// <summary>An event can be seen before it begins, and its last rewards can be taken after it.</summary>
+    /// <summary>How many days before its beginning an event can be seen, and how many days after its end the last rewards can be taken.</summary>
     public const int DaysBefore = 7, DaysAfter = 2;
 
     public const int WeeksOfYear = 52;
 
     private int end => firstDay + rules.days;
 
-    /// <summary>All that can be seen on a day. Those that run come first.</summary>
+    /// <summary>All events that can be seen on a day. Those that are running come first.</summary>
     public static IEnumerable<EventDays> GetAll(EconomyData economy, int day)
     {
         var next = (day - 1) / 7 + 1; // counted from 0, as all weeks here
         return from rules in economy.events
                from week in rules.weeks
-               let begin = next - (next - (week - 1) + WeeksOfYear) % WeeksOfYear // the last time: some last for several weeks
+               let begin = next - (next - (week - 1) + WeeksOfYear) % WeeksOfYear // the last time that it began: some last for several weeks
                where begin >= 0
                let days = new EventDays(rules, begin * 7 + rules.weekday)
                where days.GetPhase(day) is ChallengePhase.Soon or ChallengePhase.Active or ChallengePhase.Finished
@@ -28,7 +28,7 @@ internal sealed record EventDays(Event rules, int firstDay)
                select days;
     }
 
-    /// <summary>The events that newcomers have for themselves.</summary>
+    /// <summary>The events of a newcomer, which begin with their first match.</summary>
     /// <param name="firstMatch">The day of their first match; 0 before it.</param>
     public static IEnumerable<EventDays> GetOwn(EconomyData economy, int firstMatch, int day)
         => from rules in economy.events
@@ -44,10 +44,10 @@ internal sealed record EventDays(Event rules, int firstDay)
             : day < end + DaysAfter ? ChallengePhase.Finished
             : ChallengePhase.Closed;
 
-    /// <summary>Which week of the event it is, from 0 on. The days after its end belong to the last one.</summary>
+    /// <summary>The week of the event, from 0 on. The days after its end belong to the last one.</summary>
     public int GetWeek(int day) => (int.Min(day, end - 1) - firstDay) / 7;
 
-    /// <summary>The day on which the week after that one begins, if the event lasts so long.</summary>
+    /// <summary>The first day of the week after this one, if the event lasts that long.</summary>
     public int? GetWeekAfter(int week) => firstDay + (week + 1) * 7 is var next && next < end ? next : null;
 
     /// <summary>The day on which its next phase begins.</summary>

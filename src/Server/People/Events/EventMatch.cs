@@ -7,14 +7,14 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>A match that counts for an event.</summary>
-/// <param name="isWon">Whether it counts as a victory. If the others have left at once, nobody has won anything.</param>
-/// <param name="loot">Gets what it brings beside points.</param>
+/// <param name="isWon">Whether it counts as a victory. It doesn't if the others have left at once.</param>
+/// <param name="loot">Receives everything that the match brings except points.</param>
 internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryItem.Player own, bool isWon, Loot loot)
 {
     /// <summary>Whether it was a battle of the event.</summary>
     public bool isOwn => record.conditions == days.rules.number;
 
-    /// <summary>What it brings by some rules.</summary>
+    /// <summary>The points that it brings by these rules.</summary>
     public int Count(MatchPoints rules)
     {
         if (rules.kind is { } kind && !IsOf(kind)) return 0;
@@ -23,12 +23,13 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
         return points + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules.counts);
     }
 
-    /// <summary>How often the person has done some things in it.</summary>
+    /// <summary>The sum of some of the player's statistics in this match.</summary>
     public int CountDeeds(params PlayerStatistic.Key[] keys)
         => (int)keys.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
 
     /// <summary>
-    /// Whether it was of that kind, or a surprise that is won in the same way, such as a throne. Battles of events bring points of their own.
+    /// Whether it was of this type, or a "Surprise me" match that is won in the same way, such as a throne. Battles of events bring points of their
+    /// own.
     /// </summary>
     private bool IsOf(BattleType kind) => kind == (BattleType)record.matcher
         || record.conditions == 0 && BattleTypeRules.Of(kind) is { playersCount: 0 } rules && rules.winMode == (ModType)record.winMode;

@@ -4,29 +4,29 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>What people do in events.</summary>
+/// <summary>How players take part in events.</summary>
 internal static class Participation
 {
     /// <inheritdoc cref="GetEvents(Person, EconomyData, int)"/>
     public static IEnumerable<EventDays> GetEvents(this Turn turn) => turn.person.GetEvents(turn.economy, turn.person.today.number);
 
-    /// <summary>All events that somebody can see on a day. Newcomers see only their own.</summary>
+    /// <summary>All events that a player can see on a day. Newcomers only see their own.</summary>
     public static IEnumerable<EventDays> GetEvents(this Person person, EconomyData economy, int day)
         => EventDays.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, day) : [])
             .Where(days => days.rules.fromMatches <= person.CountMatches()
                 && Array.TrueForAll(days.rules.fromHeroes, hero => person.FindHero(hero) != null));
 
-    /// <summary>The events that were in a phase when a match began: an event can end meanwhile.</summary>
+    /// <summary>The events that were in a phase when a match began, since an event can end during a match.</summary>
     public static EventDays[] GetEvents(this Turn turn, HistoryItem match, ChallengePhase phase)
         => [.. turn.GetEvents().Where(days => days.GetPhase(turn.GetDay(match)) == phase)];
 
-    /// <summary>The event whose battle a match was, if that went on when it began.</summary>
+    /// <summary>The event to which a match belongs, if that was running when the match began.</summary>
     public static EventDays? FindEvent(this Turn turn, HistoryItem match)
         => Array.Find(turn.GetEvents(match, ChallengePhase.Active), days => days.rules.number == match.conditions);
 
     /// <summary>
-    /// The events that run today, or whose last rewards can still be taken. One that comes each week begins anew while those of the last one wait,
-    /// and then only the new one counts.
+    /// The events that run today, or whose last rewards can still be taken. A weekly event begins again while the rewards of the last one wait: then
+    /// only the new one counts.
     /// </summary>
     public static IEnumerable<EventDays> GetOpenEvents(this Turn turn)
         => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
@@ -34,7 +34,7 @@ internal static class Participation
     /// <summary>The open event with that number.</summary>
     public static EventDays? FindEvent(this Turn turn, long number) => turn.GetOpenEvents().FirstOrDefault(days => days.rules.number == number);
 
-    /// <summary>What somebody has in an event. From now on they take part in it, so that it also ends for them.</summary>
+    /// <summary>The player's progress in an event. From now on they take part in it, so that it also ends for them.</summary>
     public static EventProgress GetProgress(this Person person, EventDays days)
     {
         var progress = person.FindProgress(days);
@@ -42,22 +42,22 @@ internal static class Participation
         return progress;
     }
 
-    /// <summary>What somebody has in an event, for those who only look: it changes nothing in their document.</summary>
+    /// <summary>The player's progress in an event, for reading only: it doesn't change their document.</summary>
     public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
 
-    /// <summary>All parts of a kind, in events that are there or can be seen.</summary>
+    /// <summary>All parts of a type, in events that are running or can be seen.</summary>
     public static IEnumerable<T> FindParts<T>(this Turn turn) where T : EventPart
         => turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<T>();
 
-    /// <returns>None if there is no such event now, or it has no such part.</returns>
+    /// <returns>Null if there is no such event now, or if it doesn't have this part.</returns>
     public static T? FindPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindEvent(number) is { } days ? EventPart.Of(turn, days).OfType<T>().FirstOrDefault() : null;
 
-    /// <summary>A part of an event, for calls that can do nothing without it.</summary>
+    /// <summary>A part of an event, for calls that need it. Throws if there is none.</summary>
     public static T GetPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindPart<T>(number) ?? throw new Refusal(ErrorCode.NOT_FOUND, "No event has that now");
 
-    /// <summary>A match counts for all events that went on when it began.</summary>
+    /// <summary>Counts a match for all events that were running when it began.</summary>
     /// <param name="isWon"><inheritdoc cref="EventMatch" path="/param[@name='isWon']"/></param>
     public static void AddMatch(this Turn turn, HistoryItem match, HistoryItem.Player own, bool isWon, Loot loot)
     {
@@ -73,7 +73,7 @@ internal static class Participation
         }
     }
 
-    /// <summary>Takes tokens of an event, or refuses when there aren't enough.</summary>
+    /// <summary>Takes tokens of an event. Throws if there aren't enough.</summary>
     public static void PayTokens(this Turn turn, int number, int count)
     {
         if (count == 0) return;
@@ -82,7 +82,7 @@ internal static class Participation
         turn.person.eventTokens[number] = left;
     }
 
-    /// <summary>What somebody hasn't taken from events that are over is credited.</summary>
+    /// <summary>Credits what the player hasn't taken from events that are over.</summary>
     public static void EndEvents(this Turn turn)
     {
         var (person, today) = (turn.person, turn.person.today.number);
@@ -96,8 +96,8 @@ internal static class Participation
     }
 
     /// <summary>
-    /// Ends an event for somebody. Its tokens become gold: the next time there are others. Only if it has begun anew before it was gone, they go on
-    /// counting until the end of that.
+    /// Ends an event for a player. Its tokens become gold, since the next event has others. But if it has already begun again, they stay valid until
+    /// the end of that one.
     /// </summary>
     private static void End(this Turn turn, EventDays days)
     {

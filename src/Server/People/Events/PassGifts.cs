@@ -2,7 +2,9 @@ using static VL2.ServerApi.ChallengesTO;
 
 namespace Server.People;
 
-/// <summary>Whoever buys passes, of seasons or of events, gets the next gift of a series with each. The last one comes again and again.</summary>
+/// <summary>
+/// With each pass that players buy, of a season or of an event, they get the next gift of a series. After that, the last one is repeated.
+/// </summary>
 internal static class PassGifts
 {
     public static void AddPassGift(this Turn turn, Loot loot)

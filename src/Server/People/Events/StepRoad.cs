@@ -8,8 +8,8 @@ namespace Server.People;
 internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
 {
     /// <summary>
-    /// How many bonuses can follow. Nobody wins so many, so for players they have no end. But each that was taken is remembered, and the owner of a
-    /// server can give away any number of points.
+    /// The maximum number of bonuses. Players never win so many. But each one that was taken is stored, and the owner of a server can give away any
+    /// number of points.
     /// </summary>
     private const int MostBonuses = 1000;
 
@@ -25,7 +25,9 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return int.Min(length, steps + (progress.passPoints - road.steps[^1].points) / road.bonusPoints);
     }
 
-    /// <summary>The points at which a step is reached; 0 before the first. Behind the end of the road nothing follows.</summary>
+    /// <summary>
+    /// The points at which a step is reached; 0 before the first. After the end of a road without bonuses it doesn't rise any more.
+    /// </summary>
     public int GetPoints(int step)
     {
         if (step < 0) return 0;
@@ -33,14 +35,16 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return road.steps[step - bonuses].points + bonuses * road.bonusPoints;
     }
 
-    /// <summary>How many points lead on by some steps. What was gathered for the next one stays.</summary>
+    /// <summary>How many points it takes to go on by some steps. Points that were already gathered for the next one are kept.</summary>
     public int CountPoints(int steps)
     {
         var last = CountReached() - 1;
         return GetPoints(last + steps) - GetPoints(last);
     }
 
-    /// <summary>How many points lead to the step of a hero; null if they aren't there, or only for those who have the pass.</summary>
+    /// <summary>
+    /// How many points it takes to reach the step with a hero; null if there is none, or if only the pass brings them and the player doesn't have it.
+    /// </summary>
     public int? CountPointsTo(int hero)
     {
         var step = Array.FindIndex(road.steps, step => Has(step.GetSide(withPass: false)) || (progress.hasPass && Has(step.GetSide(withPass: true))));
@@ -49,7 +53,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         bool Has((Reward first, Reward again) side) => side.first.OfType<Hero>().Any(some => some.id == hero);
     }
 
-    /// <summary>How many steps still follow, up to this number.</summary>
+    /// <summary>How many steps still follow, but no more than this number.</summary>
     public int CountNext(int steps) => int.Min(steps, length - CountReached());
 
     public DropItemResponseTO Take(int step, bool withPass)
@@ -57,7 +61,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         if (withPass && !progress.hasPass) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
         if (step < 0 || !IsThere(step, withPass)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
         var taken = withPass ? progress.passTaken : progress.freeTaken;
-        // all bonuses have the same number for the game
+        // clients know all bonuses by the same number
         while (step >= road.steps.Length && taken.Contains(step)) step++;
         var reward = GetReward(step, withPass);
         var drop = turn.GrantOnce(taken, step, step < CountReached(), reward);
@@ -86,11 +90,11 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         .Any(step => IsThere(step, withPass: false) && !progress.freeTaken.Contains(step)
             || progress.hasPass && IsThere(step, withPass: true) && !progress.passTaken.Contains(step));
 
-    /// <summary>Whether something lies there: each side of a step can be empty, and each side of the bonuses.</summary>
+    /// <summary>Whether there is a reward: each side of a step can be empty, and so can each side of the bonuses.</summary>
     private bool IsThere(int step, bool withPass)
         => step < road.steps.Length ? road.steps[step].GetSide(withPass).first.Any() : road.bonusPoints > 0 && GetReward(step, withPass).Any();
 
-    /// <summary>Tells the game what lies on the road, and what was taken.</summary>
+    /// <summary>Describes the rewards on the road to the client, and which of them were taken.</summary>
     public void Show(ChallengeItemTO record)
     {
         record.havePass = progress.hasPass;
@@ -107,7 +111,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         };
     }
 
-    /// <summary>Tells the game how far somebody is.</summary>
+    /// <summary>Describes the player's progress to the client.</summary>
     public void Show(ChallengesTO.ChallengeTO record)
     {
         var reached = CountReached();
@@ -122,7 +126,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         record.passTaken = [.. progress.passTaken];
     }
 
-    /// <summary>What lies at a step. What was taken stays in view: by then they have it.</summary>
+    /// <summary>The rewards of a step. Those that were taken are still shown as they were, though the player has them now.</summary>
     private CargoTO[] Show(int step, bool withPass)
     {
         var taken = withPass ? progress.passTaken : progress.freeTaken;
@@ -138,7 +142,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         pass = pass,
     };
 
-    /// <summary>Notes that a step has brought something else than the first time. By what somebody has nobody could tell that later.</summary>
+    /// <summary>Stores that a step has brought its other reward. Later nobody could tell that from what the player has.</summary>
     private void Note(int step, bool withPass, Reward reward)
     {
         if (step < road.steps.Length && reward == road.steps[step].GetSide(withPass).again) progress.GetRepeated(withPass).Add(step);
@@ -152,7 +156,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     }
 }
 
-/// <summary>How far somebody is on a road whose steps have two sides.</summary>
+/// <summary>A player's progress on a road whose steps have two sides.</summary>
 public class RoadProgress
 {
     public int passPoints;
@@ -160,7 +164,7 @@ public class RoadProgress
     public HashSet<int> freeTaken = [];
     public HashSet<int> passTaken = [];
 
-    /// <summary>The steps among these that have brought something else, since the person had what lies there from an earlier time.</summary>
+    /// <summary>Those of these steps that have brought their other reward, since the player had the first one from an earlier time.</summary>
     public HashSet<int> freeRepeated = [], passRepeated = [];
 
     internal HashSet<int> GetRepeated(bool withPass) => withPass ? passRepeated : freeRepeated;

@@ -4,19 +4,19 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The bag of a hero, as it is in one call. What is changed there is in the document only after <see cref="Save"/>.</summary>
+/// <summary>The gear of a hero during one call. Changes get into the document only by <see cref="Save"/>.</summary>
 internal sealed class Bag(Turn turn, OwnedHero hero)
 {
     public readonly HeroInventoryGrid grid = turn.server.records.gear.Open(turn.server.records.FindHero(hero.clientId), hero.gear, turn.person.forged,
         FindLocked(turn.economy.gear.grid, hero));
 
-    /// <summary>What the hero wears, without what is theirs for good.</summary>
+    /// <summary>What the hero wears, except for permanent pieces.</summary>
     public IEnumerable<PlacedItem> worn => grid.items.Where(item => !item.isPermanent);
 
     /// <summary>The price of the next cell. Each costs more than the one before.</summary>
     public int cellPrice => RisingPrice.Next(turn.economy.gear.grid.cellGold, hero.cells.Count);
 
-    /// <summary>What no longer fits, because a new version of the game has changed it, goes to the pieces that nobody wears.</summary>
+    /// <summary>Takes off pieces that no longer fit, because a new version of the game has changed them.</summary>
     public void Tidy()
     {
         WornItem[] lost = [.. hero.gear.Except(worn.Select(item => item.place))];
@@ -30,14 +30,14 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     public PlacedItem Find(long uniqueId) => worn.FirstOrDefault(item => item.uniqueId == uniqueId)
         ?? throw new Refusal(ErrorCode.NOT_FOUND, "The hero doesn't wear this");
 
-    /// <summary>A piece goes to those that nobody wears.</summary>
+    /// <summary>Takes off a piece, which goes to those that nobody wears.</summary>
     public void TakeOff(PlacedItem item)
     {
         grid.Remove(item);
         turn.Store(item.info.clientId);
     }
 
-    /// <summary>Takes one of the pieces that nobody wears.</summary>
+    /// <summary>Puts on one of the pieces that nobody wears.</summary>
     public void PutOn(WornItem place)
     {
         var item = new PlacedItem(turn.FindGear(place.clientId), place);
@@ -52,7 +52,7 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     public static bool CanWear(EconomyData economy, OwnedHero hero, HeroInventoryItemInfo piece)
         => piece.IsFor(hero.clientId) && hero.level >= economy.gear.GetLevel(piece.rarity);
 
-    /// <summary>What a hero wore as somebody says, as far as they have it and the hero could wear it.</summary>
+    /// <summary>The gear that a hero wore according to the client, limited to pieces that the player has and the hero could wear.</summary>
     public static IEnumerable<WornItem> Choose(GameServer server, Person person, OwnedHero hero, WornItem[] wish)
     {
         var had = person.heroes.SelectMany(other => other.gear).CountBy(item => item.clientId).ToDictionary();
@@ -69,10 +69,10 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
             .items.Where(item => !item.isPermanent).Select(item => item.place);
     }
 
-    /// <summary>The number by which a document remembers a cell. They are counted row by row.</summary>
+    /// <summary>The number of a cell in documents. They are counted row by row.</summary>
     public static int GetNumber(HeroInventoryCellPosition cell) => (cell.row * HeroInventoryGrid.Columns) + cell.column;
 
-    /// <summary>The cells that are still closed, and which level of the hero opens each. The bag grows from the left to the right.</summary>
+    /// <summary>The cells that are still locked, and which level of the hero opens each. The bag grows from left to right.</summary>
     public static Dictionary<HeroInventoryCellPosition, int> FindLocked(Economy.Gear.Grid rules, OwnedHero hero)
     {
         var cells = from column in Enumerable.Range(0, HeroInventoryGrid.Columns)

@@ -3,8 +3,8 @@ using VL2.Database;
 namespace Server.People;
 
 /// <summary>
-/// Draws what comes out of a forge. Simple artifacts are put together from parts, and make a number of a card better that the person has.
-/// Better ones are among those that they lack.
+/// Chooses what the forge makes. Simple artifacts are made from parts, and improve a number of a card that the player has. Better ones are chosen
+/// from those that the player lacks.
 /// </summary>
 internal static class Forging
 {
@@ -13,21 +13,21 @@ internal static class Forging
     /// <summary>A weapon, a shield and an amulet.</summary>
     private const int ForEachHero = 3;
 
-    /// <returns>Whether there is anything that could come out.</returns>
+    /// <returns>Whether there is anything that could be made.</returns>
     public static bool CanMake(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
 
     /// <summary>
-    /// For how many more artifacts of a rarity somebody can use shards, also for heroes to come. Of simple ones there is always another, but nobody
-    /// needs shards for more at a time than one of each sort for every hero.
+    /// For how many more artifacts of a rarity the player can use shards, including those for future heroes. Simple ones can be made again and again,
+    /// but nobody needs more shards at a time than for one of each sort for every hero.
     /// </summary>
     public static int CountToMake(this Turn turn, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? turn.economy.heroes.all.Length * ForEachHero : turn.server.records.gear.all.OfType<ArtifactInfo>()
             .Count(artifact => artifact.rarity == rarity && !turn.person.gearKinds.Contains(artifact.clientId));
 
     /// <summary>
-    /// Chooses what has come out, once its time is over. It counts as the person's already, so that they don't win the same
-    /// before they take it.
+    /// Chooses the finished artifact, once the time is over. It already counts as the player's, so that they don't win the same one before they take
+    /// it.
     /// </summary>
     public static void FinishArtifact(this Turn turn)
     {
@@ -39,14 +39,14 @@ internal static class Forging
             person.gearKinds.Add(order.made = Make(turn, order.slotType, order.rarity));
             return;
         }
-        // A new version of the game, or the server's owner, has left nothing that could come out.
+        // A new version of the game, or the server's owner, has left nothing that could be made.
         person.forge.order = null;
         var gold = new Gold { count = rules.GetGold(person.forge.level, order.rarity) };
         turn.Grant([gold, new Shards { id = (int)order.rarity, count = rules.shards }]);
     }
 
     /// <summary>
-    /// Makes an artifact. A better one is among those that the person lacks, or another copy if they have meanwhile won the last of these.
+    /// Makes an artifact. A better one is chosen from those that the player lacks. If they have won the last of these meanwhile, it is another copy.
     /// </summary>
     private static int Make(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {
@@ -94,21 +94,21 @@ internal static class Forging
             && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
 }
 
-/// <summary>The forge of somebody, and what it is making.</summary>
+/// <summary>A player's forge, and what it is making.</summary>
 public sealed class ForgeWork
 {
     public int level = 1;
 
-    /// <summary>Null while it rests. What is ready stays there until somebody takes it.</summary>
+    /// <summary>Null if the forge has nothing to do. A finished artifact stays here until the player takes it.</summary>
     public Order? order;
 
-    /// <summary>How many it has made of parts. The next gets its number by it.</summary>
+    /// <summary>How many artifacts it has made from parts. This determines the number of the next one.</summary>
     public int made;
 
-    /// <summary>How many places for artifacts that nobody wears were bought, beside those that everybody has.</summary>
+    /// <summary>How many places for artifacts that nobody wears were bought, in addition to those that everybody has.</summary>
     public int placesBought;
 
-    /// <summary>When the chest is better that somebody has left there, by the person's clock; 0 while there is none.</summary>
+    /// <summary>When the chest that the player has left there is ready, by the person's clock; 0 if there is none.</summary>
     public long chestReadyAt;
 
     /// <summary>What the forge is making.</summary>
@@ -120,7 +120,7 @@ public sealed class ForgeWork
         /// <summary>When it is ready, by the person's clock.</summary>
         public long endsAt;
 
-        /// <summary>What has come out and lies on the anvil; 0 before.</summary>
+        /// <summary>The finished artifact; 0 before that.</summary>
         public int made;
     }
 }

@@ -7,8 +7,10 @@ namespace Server.People;
 /// <summary>Several equal pieces become one of the next rarity.</summary>
 internal static class Merging
 {
-    /// <param name="clientId">What they are.</param>
-    /// <param name="first">One that the hero wears: the better one takes its place. Without it that goes to the pieces that nobody wears.</param>
+    /// <param name="clientId">The kind of the pieces.</param>
+    /// <param name="first">
+    /// A piece that the hero wears, whose place the better one takes. Without it, that goes to the pieces that nobody wears.
+    /// </param>
     public static void Merge(this Turn turn, Bag bag, OwnedHero hero, int clientId, PlacedItem? first)
     {
         var (item, rules) = (turn.FindGear(clientId), turn.economy.gear);
@@ -23,9 +25,7 @@ internal static class Merging
         turn.Offer(Offers.Occasion.BetterGear, rarity: next.rarity);
     }
 
-    /// <summary>
-    /// Takes the pieces that become a better one. Those that nobody wears go first, then those in the bag, from its upper left corner on.
-    /// </summary>
+    /// <summary>Takes the pieces that are merged: first those that nobody wears, then those in the bag, from its upper left corner on.</summary>
     private static void TakeEqual(Turn turn, Bag bag, HeroInventoryItemInfo item, PlacedItem? first, int count)
     {
         if (first != null) bag.grid.Remove(first);

@@ -3,8 +3,8 @@ using VL2.Database;
 namespace Server.People;
 
 /// <summary>
-/// Once levels of cards took fewer copies, and late ones of heroes fewer souls. What somebody gathered then reaches as far as it did: for as many
-/// levels, and for the same part of the next.
+/// In earlier versions, levels of cards took fewer copies, and late levels of heroes fewer souls. What players had gathered by then is raised, so
+/// that it is still enough for as many levels, and for the same part of the next.
 /// </summary>
 internal static class DearerLevels
 {

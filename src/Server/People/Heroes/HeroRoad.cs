@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The rewards that lie on each hero's own road, rank by rank.</summary>
+/// <summary>The rewards on the road of each hero, rank by rank.</summary>
 internal static class HeroRoad
 {
-    /// <summary>The number by which a step is remembered as taken. Each has one along the whole road.</summary>
+    /// <summary>The number by which a taken step is stored, which is unique on the whole road.</summary>
     /// <param name="rank">From 1.</param>
     /// <param name="step">Within the rank, from 0.</param>
     public static int GetNumber(int rank, int step) => rank * 100 + step;

@@ -2,8 +2,8 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>The own tree of one hero: its skills as the records of matches know them, with the prices of the economy.</summary>
-/// <remarks>A skill that a new version has taken out counts as never learned, so its points are there again.</remarks>
+/// <summary>The skill tree of one hero: its skills from the records, with the prices of the economy.</summary>
+/// <remarks>A skill that a new version has removed counts as never learned, so its points can be used again.</remarks>
 internal sealed class HeroTree(Rulebook rulebook, int hero)
 {
     /// <summary>All its skills, row by row.</summary>
@@ -23,7 +23,7 @@ internal sealed class HeroTree(Rulebook rulebook, int hero)
     public IEnumerable<(int id, int level)> GetLearned(OwnedHero hero)
         => skills.Select(skill => (skill.id, level: skill.GetLevel(hero))).Where(skill => skill.level > 0);
 
-    /// <summary>The points that the hero's levels have brought and no skill has taken.</summary>
+    /// <summary>The points from the hero's levels that no skill has used yet.</summary>
     public int CountPoints(OwnedHero hero)
     {
         var brought = rulebook.economy.heroes.levels.Take(hero.level - 1).Sum(level => level.treePoints);
@@ -31,10 +31,10 @@ internal sealed class HeroTree(Rulebook rulebook, int hero)
     }
 
     /// <param name="id">The number of its <see cref="HeroPassiveInfo"/>.</param>
-    /// <param name="prices">What each of its levels costs, one after the other.</param>
+    /// <param name="prices">The price of each of its levels, in order.</param>
     internal sealed record Skill(int id, int[] prices, int[] leadsTo)
     {
-        /// <summary>How far a hero has learned it; 0 before.</summary>
+        /// <summary>The level that a hero has learned; 0 for none.</summary>
         public int GetLevel(OwnedHero hero) => Math.Min(hero.learned.GetValueOrDefault(id), prices.Length);
     }
 }

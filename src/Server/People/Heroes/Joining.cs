@@ -1,20 +1,20 @@
 namespace Server.People;
 
-/// <summary>Heroes join when the player is experienced enough, and bring their cards.</summary>
+/// <summary>Heroes join at certain levels of the player, and bring their cards.</summary>
 internal static class Joining
 {
-    /// <summary>Lets in whoever is due, also those whom a new version of the game has brought.</summary>
+    /// <summary>Adds all heroes who are due, including those that a new version of the game has added.</summary>
     public static void LetJoin(this Turn turn)
     {
         var loot = new Loot(turn);
         foreach (var line in turn.economy.heroes.all.Where(hero => hero.HasJoinedAt(turn.person.GetLevel())))
             if (turn.person.FindHero(line.clientId) == null) loot.Add(new Hero { id = line.clientId });
         loot.LetCardsJoin();
-        // nobody has to be told whom they begin with
+        // players aren't told of the heroes with whom they start
         if (!loot.isEmpty && turn.person.activeDays > 0) turn.person.news.drops.Add(loot.ToRecord());
     }
 
-    /// <summary>Gives the cards that the player's heroes bring along.</summary>
+    /// <summary>Gives the cards that come with the player's heroes.</summary>
     public static void LetCardsJoin(this Loot loot)
     {
         var person = loot.turn.person;

@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>A hero whom somebody has.</summary>
+/// <summary>A hero whom the player has.</summary>
 public sealed class OwnedHero
 {
     public const int Slots = 4;
@@ -12,29 +12,29 @@ public sealed class OwnedHero
     public int level = 1;
     public int souls;
 
-    /// <summary>The rating that leads along the road and through the leagues. A season's end lowers it.</summary>
+    /// <summary>The rating for the road and the leagues. The end of a season lowers it.</summary>
     public int eloRating;
 
     /// <summary>The rating by which opponents are chosen.</summary>
     public int rating;
 
-    /// <summary>The cards that were chosen for the hero's slots; 0 where the hero's own one lies.</summary>
+    /// <summary>The cards that were chosen for the hero's slots; 0 for the hero's own card.</summary>
     public int[] deck = new int[Slots];
 
-    /// <summary>Which of the hero's talents was chosen.</summary>
+    /// <summary>The index of the chosen talent.</summary>
     public int talent;
 
-    /// <summary>The levels of the skills in the hero's own tree, by their numbers.</summary>
+    /// <summary>The levels of the skills in the hero's skill tree, by their numbers.</summary>
     public Dictionary<int, int> learned = [];
     public int[] emotions = [];
 
-    /// <summary>What they wear, as it lies in their bag.</summary>
+    /// <summary>What the hero wears, with its places in the bag.</summary>
     public List<WornItem> gear = [];
 
     /// <summary>The cells of the bag that were bought, by <see cref="Bag.GetNumber"/>.</summary>
     public HashSet<int> cells = [];
 
-    /// <summary>The way along the hero's own road.</summary>
+    /// <summary>The progress on the hero's road.</summary>
     public int roadPoints;
     public HashSet<int> roadTaken = [];
     public HashSet<int> passTaken = [];
@@ -46,17 +46,17 @@ public sealed class OwnedHero
     /// <summary>Victories over others today.</summary>
     public int victoriesToday;
 
-    /// <summary>Where the hero stands in the league of this week; null until their first match in it.</summary>
+    /// <summary>The hero's place in this week's league; null before their first match in it.</summary>
     public LeagueWeek? league;
 
-    /// <summary>Weeks of the league whose prizes wait.</summary>
+    /// <summary>Weeks of the league whose prizes the player hasn't taken.</summary>
     public List<LeagueEnd> leagueEnds = [];
     public VictoryRow row = new();
 
-    /// <summary>Whether their battles bring more points on the way to the next rank.</summary>
+    /// <summary>Whether the player has the pass of the current rank, with which battles bring more points for the road.</summary>
     public bool HasRankPass(Heroes heroes) => passes.Contains(GetRank(heroes));
 
-    /// <summary>The hero's rank, from 1. Each part of the road ends with the next one.</summary>
+    /// <summary>The hero's rank, from 1. The next one begins where the current part of the road ends.</summary>
     public int GetRank(Heroes heroes) => Math.Min(heroes.road.Length, 1 + heroes.road.Count(rank => roadPoints >= rank.steps[^1].points));
 
     /// <summary>Whether souls are missing for the next level.</summary>

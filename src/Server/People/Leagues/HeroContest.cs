@@ -7,14 +7,14 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>Each hero collects tokens for a week, and takes a place among others of the same kind.</summary>
+/// <summary>The weekly league, in which each hero collects tokens, and takes a place among the same heroes of other players.</summary>
 internal static class HeroContest
 {
-    /// <summary>Whether a match counts here: those with others do, if this part of the game is open already.</summary>
+    /// <summary>Whether a match counts here: those against others do, if this feature is open to the player.</summary>
     public static bool Counts(Turn turn, HistoryItem match)
         => match.matcher != (int)BattleType.Campaign && turn.person.HasOpened(turn.economy, FeatureId.HeroLeagues);
 
-    /// <param name="isFought">Whether it was played in earnest. Otherwise it brings nothing, but a defeat is one.</param>
+    /// <param name="isFought">Whether it was played in earnest. Otherwise it brings nothing, but a defeat still counts as one.</param>
     public static BattleDropTO.HeroLeagueTokenDetailsTO Add(Turn turn, OwnedHero hero, HistoryItem match, bool won, bool isFought)
     {
         if (won) hero.row.Win();
@@ -31,7 +31,7 @@ internal static class HeroContest
         return details;
     }
 
-    /// <summary>Weeks that are over give their prizes, also to people who were away.</summary>
+    /// <summary>Ends past weeks, and stores their prizes, also for players who were away.</summary>
     public static void EndWeeks(Turn turn)
     {
         foreach (var hero in turn.person.heroes)
@@ -45,7 +45,7 @@ internal static class HeroContest
         }
     }
 
-    /// <summary>The places at the hero's own table, or at the one to which they would come.</summary>
+    /// <summary>The places at the hero's table, or at the one that they would join.</summary>
     public static Seat[] GetStandings(Turn turn, OwnedHero hero, long now)
         => Standings.Get(turn.server, GetCourse(turn.economy, hero.league?.week ?? GetWeek(turn)), FindTable(turn, hero), now,
             hero.league == null ? null : Describe(turn.person, hero.league));
@@ -62,7 +62,7 @@ internal static class HeroContest
 
     public static int GetWeek(Turn turn) => Calendar.GetPeriod(Calendar.GetDay(turn.now), turn.economy.heroLeagues.days);
 
-    /// <summary>How many there were beyond a single one. Teams count as one.</summary>
+    /// <summary>The number of opponents after the first. Teams count as one.</summary>
     private static int CountFurtherOpponents(HistoryItem match) => match.mode == (int)Mode.COOP ? 0 : match.players!.Length - 2;
 
     private static void Collect(Turn turn, OwnedHero hero, int tokens, bool won)
@@ -76,7 +76,7 @@ internal static class HeroContest
         else turn.server.seats.Take(FindTable(turn, hero), Describe(turn.person, league));
     }
 
-    /// <summary>Brings a hero into the next league, without waiting for the end of the week. The tokens come along.</summary>
+    /// <summary>Promotes a hero to the next league, without waiting for the end of the week. They keep their tokens.</summary>
     private static void Rise(Turn turn, OwnedHero hero)
     {
         var league = hero.league!;

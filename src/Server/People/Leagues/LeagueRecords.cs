@@ -4,7 +4,7 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace Server.People;
 
-/// <summary>Tells the game how a hero stands in the league of the week.</summary>
+/// <summary>Describes a hero's place in the weekly league to the client.</summary>
 internal static class LeagueRecords
 {
     /// <summary>The hero's league, with everybody at their table.</summary>
@@ -14,12 +14,12 @@ internal static class LeagueRecords
         return Show(turn, hero, [.. seats.Index().Select(seat => Show(turn, hero, seat.Item, seat.Index + 1))]);
     }
 
-    /// <summary>The hero's league without the others at the table, for callers that look at many heroes at once.</summary>
+    /// <summary>The hero's league without the others at the table, for callers that need many heroes at once.</summary>
     public static HeroLeagueTO OfOwn(Turn turn, OwnedHero hero) => Show(turn, hero, FindPlace(turn, hero) is { } place
         ? [new() { userId = turn.person.id, heroId = hero.clientId, tokens = place.tokens, position = place.position }]
         : []);
 
-    /// <summary>Where the hero stands; none before the first match of the week.</summary>
+    /// <summary>The hero's place; null before the first match of the week.</summary>
     public static StandingTO.LeagueTO? FindPlace(Turn turn, OwnedHero hero) => hero.league is not { } league ? null : new()
     {
         leagueId = league.league,
@@ -61,7 +61,7 @@ internal static class LeagueRecords
         promoted = seat.hasRisen,
     };
 
-    /// <summary>How the last week has ended, with all prizes that wait for the hero.</summary>
+    /// <summary>The result of the last week, with all prizes that wait for the hero.</summary>
     private static PreviousLeagueInfoTO Show(Turn turn, OwnedHero hero, LeagueEnd end) => new()
     {
         seasonId = end.week,

@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>What a hero has collected this week, and against whom. The table says the same to others.</summary>
+/// <summary>What a hero has collected this week, and at which table. The table has a copy for others.</summary>
 public sealed class LeagueWeek
 {
     public int week;
@@ -14,11 +14,11 @@ public sealed class LeagueWeek
     public long since;
     public int wins;
 
-    /// <summary>The hero has come up from a lower league since the week began.</summary>
+    /// <summary>Whether the hero was promoted from a lower league since the week began.</summary>
     public bool hasRisen;
 }
 
-/// <summary>How a week has ended for a hero. The prize waits until somebody takes it.</summary>
+/// <summary>The result of a week for a hero. The prize waits until the player takes it.</summary>
 public sealed class LeagueEnd
 {
     public int week;

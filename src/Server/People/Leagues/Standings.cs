@@ -2,12 +2,12 @@ using Server.Store;
 
 namespace Server.People;
 
-/// <summary>Who stands where at a table.</summary>
+/// <summary>The places at a table.</summary>
 internal static class Standings
 {
-    /// <summary>Everybody at a table, the first one first. Rivals who aren't people have numbers below 0.</summary>
+    /// <summary>Everybody at a table, the best first. Computer players have negative ids.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
-    /// <param name="own">The seat of whoever asks as their document says it, for which the table is only a mirror.</param>
+    /// <param name="own">The seat of the player who asks, from their document. The table only has a copy of that.</param>
     public static Seat[] Get(GameServer server, Course course, SeatTable table, long now, Seat? own = null)
     {
         var rivals = new Rivals(server.economy, course, table);
@@ -15,7 +15,7 @@ internal static class Standings
     }
 
     /// <inheritdoc cref="Get(GameServer, Course, SeatTable, long, Seat?)"/>
-    /// <param name="sit">How a rival stands who isn't a person, by their number.</param>
+    /// <param name="sit">Returns the seat of the computer player with this number.</param>
     public static Seat[] Get(GameServer server, int places, SeatTable table, Func<int, Seat> sit, Seat? own)
     {
         var people = server.seats.Read(table).Where(seat => seat.person != own?.person).ToList();

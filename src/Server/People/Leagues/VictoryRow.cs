@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The wins of a hero one after the other. A defeat ends them, but each row can be kept once.</summary>
+/// <summary>A hero's wins in a row. A defeat ends the row, but each row can be kept once.</summary>
 public sealed class VictoryRow
 {
     /// <summary>A shorter row can't be kept: a single win is soon won again.</summary>
@@ -11,7 +11,7 @@ public sealed class VictoryRow
     public int wins;
     public bool wasKept;
 
-    /// <summary>The match that has just ended a row, and how long that was; 0 if it can't be kept.</summary>
+    /// <summary>The match that has just ended a row, and the length of that row; 0 if it can't be kept.</summary>
     public long lostIn;
     public int lost;
 

@@ -6,10 +6,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Brings letters from one person to another. Neither call waits for the other.</summary>
+/// <summary>Delivers letters from one player to another. Neither call waits for the other.</summary>
 public static class Post
 {
-    /// <summary>How many letters wait for one person at most.</summary>
+    /// <summary>The maximum number of letters that wait for one player.</summary>
     private const int Most = 100;
 
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
@@ -17,19 +17,19 @@ public static class Post
     private static readonly Lazy<FrozenDictionary<string, Type>> kinds
         = new(() => typeof(Letter).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Letter))).ToFrozenDictionary(type => type.Name));
 
-    /// <summary>Sends a letter, which leaves when the call has gone well. One to somebody who has left the game is never read.</summary>
+    /// <summary>Sends a letter when the call has succeeded. Letters to players who have left the server are never read.</summary>
     public static void Send(this Turn turn, long receiver, Letter letter)
     {
         if (!turn.TrySend(receiver, letter)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
     }
 
     /// <inheritdoc cref="Send"/>
-    /// <returns>False if too many wait for them.</returns>
+    /// <returns>False if too many letters wait for them.</returns>
     public static bool TrySend(this Turn turn, long receiver, Letter letter)
     {
         var (people, letters) = (turn.server.people, turn.person.letters);
         if (people.Read(receiver).GetBlocking() is not { keys.Count: > 0 }) return true;
-        // what is sent while letters are opened always finds room, since nobody is there to hear a refusal
+        // letters sent while others are opened always find room, since nobody could be told of a refusal
         if (letters.waiting.Length == 0
             && people.CountLetters(receiver).GetBlocking() + letters.sent.Count(other => other.receiver == receiver) >= Most)
             return false;
@@ -39,8 +39,8 @@ public static class Post
         return turn.person.hasChanged = true;
     }
 
-    /// <summary>Opens all letters that wait for the person. Those of a kind that only a newer version knows wait for that.</summary>
-    /// <exception cref="BadLetterException">One has failed. What it has changed until then mustn't be saved.</exception>
+    /// <summary>Opens all letters that wait for the player. Those of an unknown kind are left for a newer version of the program.</summary>
+    /// <exception cref="BadLetterException">A letter has failed. Its changes until then mustn't be saved.</exception>
     internal static void OpenLetters(this Turn turn)
     {
         var letters = turn.person.letters;
@@ -63,21 +63,21 @@ public static class Post
     }
 }
 
-/// <summary>How far somebody has come with their letters.</summary>
+/// <summary>The state of a player's letters.</summary>
 public sealed class Letters
 {
     /// <summary>
-    /// The highest number among those that they have sent, and among those that they have opened. A file that is mended from parts of different
-    /// times knows by these which letters still count.
+    /// The highest number of the letters that they have sent, and of those that they have opened. If a damaged file is repaired from parts of
+    /// different ages, these show which letters are still valid.
     /// </summary>
     public long lastSent, lastOpened;
 
-    // The store has these in a table of their own. What a call has opened and sent changes there when the person is saved.
+    // The store has these in a table of their own. Letters that a call has opened and sent are updated there when the person is saved.
     internal StoredLetter[] waiting = [];
     internal readonly List<StoredLetter> opened = [], sent = [];
 }
 
-/// <summary>A letter can't be opened. The call goes on without it, as if it had never come.</summary>
+/// <summary>A letter can't be opened. The call is repeated without it, as if it had never come.</summary>
 internal sealed class BadLetterException(StoredLetter letter, Exception fault) : Exception("A letter can't be opened", fault)
 {
     public readonly StoredLetter letter = letter;

@@ -5,17 +5,17 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Whoever would meet much stronger computer players can borrow the levels that their hero lacks. They are there for one battle with nobody else in
-/// it, and wait for that.
+/// Lets players borrow the levels that their hero lacks, if the computer players would be much stronger. The levels last for one battle without other
+/// people, and are kept until then.
 /// </summary>
 internal static class Borrowing
 {
-    /// <summary>What somebody would meet with this hero if no people come.</summary>
+    /// <summary>The opponents that a player would meet with this hero if no other people come.</summary>
     /// <param name="number">The number of the event whose battle it is; 0 for any other.</param>
     public static OpponentInfoResponseTO FindOpponent(this Turn turn, OwnedHero hero, int number)
     {
         var opponents = turn.economy.matches.opponents;
-        var isRaised = turn.person.borrowedLevels.GetValueOrDefault(hero.clientId) > hero.level; // else the hero has caught up by itself
+        var isRaised = turn.person.borrowedLevels.GetValueOrDefault(hero.clientId) > hero.level; // otherwise the hero has caught up by itself
         return new()
         {
             boosted = isRaised,
@@ -25,7 +25,7 @@ internal static class Borrowing
         };
     }
 
-    /// <summary>Lends a hero the levels that they lack. The first time each day it costs nothing.</summary>
+    /// <summary>Lends a hero the missing levels. The first times each day are free.</summary>
     public static int Raise(this Turn turn, OwnedHero hero)
     {
         var level = turn.FindOpponent(hero, number: 0).raiseLevel;
@@ -36,11 +36,11 @@ internal static class Borrowing
     }
 
     /// <summary>To which level a hero is raised for a battle.</summary>
-    /// <returns>0 if the hero has borrowed none, or nobody is ahead by levels there.</returns>
+    /// <returns>0 if the hero has borrowed none, or if all heroes have the same level there.</returns>
     public static int FindBorrowedLevel(this Person person, EconomyData economy, OwnedHero hero, int number)
         => IsEqual(economy, number) ? 0 : person.borrowedLevels.GetValueOrDefault(hero.clientId);
 
-    /// <summary>A battle has begun. If the hero came with borrowed levels, they are gone now.</summary>
+    /// <summary>Called when a battle has begun. If the hero has used borrowed levels, they are gone now.</summary>
     public static async Task ReturnLevels(this GameServer server, long id, Matching.HeroChoice hero)
     {
         if ((await server.people.Read(id))?.borrowedLevels.GetValueOrDefault(hero.clientId) != hero.level) return;

@@ -5,10 +5,10 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>Whether somebody has played a match, or it only looked so. Else two who let each other win would earn more than those who play.</summary>
-/// <param name="noSpoils">Why the match brings nothing of what there is for a victory or a defeat.</param>
-/// <param name="isDecided">Whether the match counts as a victory or a defeat, also if it brings nothing.</param>
-/// <param name="isLetDown">There was nothing to win, for which the person isn't to blame.</param>
+/// <summary>Decides whether a player has really played a match. Otherwise two who let each other win would earn more than those who play.</summary>
+/// <param name="noSpoils">Why the match brings no reward for a victory or a defeat.</param>
+/// <param name="isDecided">Whether the match counts as a victory or a defeat, even if it brings nothing.</param>
+/// <param name="isLetDown">Whether there was nothing to win, and the player isn't to blame.</param>
 internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool isLetDown)
 {
     public bool isFought => noSpoils == NoSpoils.Unknown;
@@ -19,24 +19,24 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
         var isUnfought = isTooShort || (own.win && IsUnopposed(match));
         var noSpoils = isUnfought ? NoSpoils.TooLittle : FindReason(turn, match, own, isRepeat);
-        // somebody who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
+        // players who leave at once or do nothing can't escape a defeat, but nobody wins by it: otherwise two could take turns at that
         var isDecided = own.win ? noSpoils == NoSpoils.Unknown : !isTooShort || HasLeft(own);
         var hasWonNothing = own.win && (isUnfought || noSpoils == NoSpoils.Gift);
         return new(noSpoils, isDecided, hasWonNothing && CountComfort(turn, match));
     }
 
-    /// <summary>How many seconds a battle has to last today to bring anything to a person who gives it up.</summary>
+    /// <summary>How many seconds a battle has to last today to bring anything to a player who gives up.</summary>
     public static int GetSpoilsAfter(Turn turn)
     {
         var rules = turn.economy.matches;
         return turn.person.today.givenUpEarly < rules.earlyDefeatsADay ? rules.shortestSeconds : Math.Max(rules.shortestSeconds, rules.earlySeconds);
     }
 
-    /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>
+    /// <summary>Whether a player has given up or is gone. A lost connection alone doesn't end a match in its first minute.</summary>
     internal static bool HasLeft(HistoryItem.Player player)
         => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
 
-    /// <summary>Why a match that was fought brings nothing. It also counts what is allowed only a few times a day.</summary>
+    /// <summary>Why a match that was fought brings no reward. This also counts what is allowed only a few times a day.</summary>
     private static NoSpoils FindReason(Turn turn, HistoryItem match, HistoryItem.Player own, bool isRepeat)
     {
         if (CountGift(turn, match, own)) return NoSpoils.Gift;
@@ -45,23 +45,25 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         return isRepeat && CountRepeat(turn) ? NoSpoils.Repeat : NoSpoils.Unknown;
     }
 
-    /// <summary>How often somebody has attacked, also buildings that belonged to nobody. Somebody whom nobody has counted has fought.</summary>
+    /// <summary>How often a player has attacked, including neutral buildings. Players without statistics count as having fought.</summary>
     private static float CountAttacks(HistoryItem.Player player)
         => player.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts ? counts[(int)PlayerStatistic.Key.AttackCount] : float.MaxValue;
 
     /// <summary>
-    /// Whether somebody has attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each
-    /// minute.
+    /// Whether a player hasn't attacked at all, and perhaps won because others have gone. Otherwise a game that nobody plays would earn something
+    /// each minute.
     /// </summary>
     private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
         => CountAttacks(own) == 0 && (!own.win || Array.Exists(match.players!, HasLeft) || HaveOpponentsSlept(match));
 
-    /// <summary>The server had no time for its computer players, and nobody has done anything against them.</summary>
+    /// <summary>Whether the server was too busy for its computer players, and nobody has attacked them.</summary>
     private static bool HaveOpponentsSlept(HistoryItem match)
         => Array.Exists(match.players!, player => player is { win: false, userInfo.userId: <= 0, status: (int)DefeatStatus.Disconnect })
         && Array.TrueForAll(match.players!, player => !player.win || CountAttacks(player) == 0);
 
-    /// <summary>Some battles are lost early. But people who gave up one after the other would earn more in that way than by playing.</summary>
+    /// <summary>
+    /// Counts battles that were given up early. Some are lost early, but players who gave up one after the other would earn more than by playing.
+    /// </summary>
     /// <returns>Whether this is one too many today.</returns>
     private static bool CountGivenUp(Turn turn, HistoryItem match, HistoryItem.Player own)
     {
@@ -71,17 +73,17 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     }
 
     /// <summary>
-    /// Campaigns need nobody else, and a program can fight their battles at once for all the hours in which nobody has played. So only some count
-    /// that win no new star.
+    /// Counts campaign battles without a new star. They need no other players, so a program could fight them all at once, for all the hours in which
+    /// nobody has played. That is why only some of them bring a reward.
     /// </summary>
     /// <returns>Whether this is one too many today.</returns>
     private static bool CountRepeat(Turn turn) => ++turn.person.today.repeats > turn.economy.matches.repeatsADay;
 
-    /// <summary>None of the people who were beaten has played.</summary>
+    /// <summary>Whether none of the people who were beaten has played.</summary>
     private static bool IsUnopposed(HistoryItem match) => AreAllBeaten(match, player => player.userInfo!.userId > 0 && CountAttacks(player) == 0);
 
     /// <summary>
-    /// A match is a gift when all who were beaten are people who have given up or hardly played. Between the same people a few of these count on a
+    /// Counts gifts: matches in which all losers are people who have given up or hardly played. Between the same people a few of these count each
     /// day, for the winner and for the loser.
     /// </summary>
     /// <returns>Whether this is a gift, and one too many today.</returns>
@@ -103,10 +105,10 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         => player is { win: false, userInfo.userId: > 0 } && (HasLeft(player) || CountAttacks(player) < rules.fewestAttacks);
 
     /// <summary>
-    /// Others have left so early, or played so little, that there was nothing to win. Somebody who has stayed isn't to blame, but each of them counts
-    /// only once a day: else two could take turns at leaving.
+    /// Counts matches in which others have left so early, or played so little, that there was nothing to win. A player who has stayed isn't to blame.
+    /// But each opponent counts only once a day, or two could take turns at leaving.
     /// </summary>
-    /// <returns>Whether the person gets a comfort.</returns>
+    /// <returns>Whether the player gets the reward of a defeat for it.</returns>
     private static bool CountComfort(Turn turn, HistoryItem match)
     {
         var (rules, leftBy) = (turn.economy.matches, turn.person.today.leftBy);

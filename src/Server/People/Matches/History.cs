@@ -11,22 +11,20 @@ namespace Server.People;
 /// <summary>The matches that people have played here, so that they can look at them again.</summary>
 public sealed class History(IStore store, Everybody everybody)
 {
-    /// <summary>How long matches that can't be saved stay in memory, which has an end, too.</summary>
+    /// <summary>How long matches that can't be saved stay in memory, which is limited.</summary>
     private static readonly TimeSpan longestStay = TimeSpan.FromHours(1);
 
-    /// <summary>
-    /// How long somebody who has seen the end of a match waits until it is here. A full disk keeps nobody for longer from what it has brought.
-    /// </summary>
+    /// <summary>How long players wait after a match until it is saved. If the disk is full, their rewards aren't delayed any longer.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>To read a game on a large map that its players have brought takes a while, and much memory.</summary>
+    /// <summary>Reading a match on a large custom map takes a while, and much memory.</summary>
     private readonly Workshop workshop = new(places: 1);
 
-    /// <summary>Calls for single matches from one address wait for each other, and keep nobody else waiting.</summary>
+    /// <summary>Calls for single matches from one address run one after the other, so that they delay nobody else.</summary>
     private readonly KeyLocks<string> addresses = new();
 
-    /// <summary>Keeps a match. What can't be saved now is tried again for a while.</summary>
-    /// <param name="beatenRating">The highest rating that was beaten; none if nobody has won.</param>
+    /// <summary>Saves a match. If that fails, it is tried again for a while.</summary>
+    /// <param name="beatenRating">The highest rating that was beaten; null if nobody has won.</param>
     public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
     {
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
@@ -36,13 +34,13 @@ public sealed class History(IStore store, Everybody everybody)
         if (await Task.WhenAny(saving, Task.Delay(patience)) != saving) Log.Warning($"Match {match.matchId} can't be recorded yet");
     }
 
-    /// <summary>Somebody's last matches, the newest first.</summary>
+    /// <summary>A player's last matches, the newest first.</summary>
     public async ValueTask<HistoryItem[]> Of(long person) => await ReadHeaders(await store.ReadMatches(person));
 
     /// <summary>The matches of the last week in which the highest ratings were beaten.</summary>
     public async ValueTask<HistoryItem[]> GetBest(long now) => await ReadHeaders(await store.ReadBestMatches(now - RecordedMatch.bestMilliseconds));
 
-    /// <param name="address">The address of whoever asks.</param>
+    /// <param name="address">The address of the caller.</param>
     public ValueTask<HistoryItem?> Find(long matchId, string address)
         => Read(address, async () => await store.FindMatch(matchId) is { } match ? await ReadHeader(match) : null);
 
@@ -74,7 +72,7 @@ public sealed class History(IStore store, Everybody everybody)
         return headers;
     }
 
-    /// <summary>Others keep their matches with somebody who has left, but not who that was.</summary>
+    /// <summary>Reads a match without the data of players who have left the server. All others keep their matches with them.</summary>
     private async ValueTask<HistoryItem> ReadHeader(RecordedMatch match)
     {
         var header = Unpack<HistoryItem>(match.header);
@@ -85,7 +83,8 @@ public sealed class History(IStore store, Everybody everybody)
     }
 
     /// <summary>
-    /// Whether somebody has left the server. Those who have played beside them at the same machine go with them, since they have their names.
+    /// Whether a player has left the server. Those who have played beside them at the same machine count as well, since their names contain the
+    /// player's.
     /// </summary>
     private ValueTask<bool> HasLeft(long player) => everybody.HasLeft(GuestId.GetPerson(player));
 

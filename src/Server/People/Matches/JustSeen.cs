@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>Where somebody has played last, and against which computer players. Neither comes twice in a row where there are others.</summary>
+/// <summary>The map and the computer players of a player's last match. None of these comes twice in a row if there are others.</summary>
 public sealed class JustSeen
 {
     public int map;

@@ -9,10 +9,10 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>Turns a match into all that it brings. Each counts once, however often it's told.</summary>
+/// <summary>Gives players everything that a match brings. Each match counts once, however often it is reported.</summary>
 public static class MatchRewards
 {
-    /// <param name="match">How the server itself has seen it. What it changes for the person is written into their entry.</param>
+    /// <param name="match">The match as the server itself has seen it. The player's entry in it is updated.</param>
     public static async Task<BattleDropTO> Settle(this GameServer server, long id, HistoryItem match)
     {
         BattleDropTO? drop = null;
@@ -21,7 +21,7 @@ public static class MatchRewards
     }
 
     /// <inheritdoc cref="Settle(GameServer, long, HistoryItem)"/>
-    /// <param name="isRepeat">Whether the match belongs to a campaign, and wins no new star there.</param>
+    /// <param name="isRepeat">Whether it is a campaign battle that wins no new star.</param>
     public static BattleDropTO Settle(this Turn turn, HistoryItem match, bool isRepeat = false)
     {
         var (person, own) = (turn.person, match.players!.First(player => player.userInfo!.userId == turn.person.id));
@@ -49,11 +49,11 @@ public static class MatchRewards
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
         if (HeroContest.GetLeague(turn, hero) > league) drop.bonus = [.. drop.bonus ?? [], turn.Grant(turn.economy.heroLeagues.riseReward, hero)];
         drop.heroLeague = LeagueRecords.Of(turn, hero);
-        if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // it was an earlier match that has ended a row
+        if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // an earlier match has ended the row
         return drop;
     }
 
-    /// <summary>The person's day on which a match has begun. Their clock can be ahead of that by which matches go.</summary>
+    /// <summary>The player's day on which a match has begun. Their clock can be ahead of that of the match.</summary>
     public static int GetDay(this Turn turn, HistoryItem match)
         => Calendar.GetDay(Math.Min(turn.now, match.startBattleTime + turn.person.clock.ahead));
 
@@ -77,7 +77,7 @@ public static class MatchRewards
         heroLeague = LeagueRecords.FindPlace(turn, hero),
     };
 
-    /// <param name="isWon">Whether it brings as much as a victory, and not only as a defeat.</param>
+    /// <param name="isWon">Whether it brings as much as a victory, instead of a defeat.</param>
     private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop, bool isWon)
     {
         var (rules, person) = (turn.economy.matches, turn.person);
@@ -120,8 +120,8 @@ public static class MatchRewards
     }
 
     /// <summary>
-    /// The kind of the day brings more gold. A hero who has won often today brings a little less, and on some days gems in its place. In campaigns
-    /// all victories bring the same.
+    /// The additional reward for the type of the day. A hero who has won often today brings a little less gold, and on some days gems instead of a
+    /// part of it. In campaigns all victories bring the same.
     /// </summary>
     private static (int gold, int gems) TakeAwardOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
     {
@@ -133,7 +133,7 @@ public static class MatchRewards
         return daily.GetType(hero.clientId, turn.person.today.number) == HeroAwardType.Gems ? (gold - daily.gold, daily.gems) : (gold, 0);
     }
 
-    /// <summary>What was promised when the match began counts, also if the day turns meanwhile.</summary>
+    /// <summary>Whether a match was of the type of the day. The day on which it has begun counts.</summary>
     private static bool IsOfTheDay(Turn turn, HistoryItem match)
         => turn.economy.modes.GetOfTheDay(turn.GetDay(match)).type == (BattleType)match.matcher;
 
@@ -152,7 +152,7 @@ public static class MatchRewards
         season.bestRating = Math.Max(season.bestRating, turn.person.GetRating());
     }
 
-    /// <summary>For the history: what the ratings have become.</summary>
+    /// <summary>Adds the new ratings to the entry in the history.</summary>
     private static void Note(Turn turn, OwnedHero hero, HistoryItem.Player own)
     {
         own.heroScoreTotal = own.userHeroElo = hero.eloRating;

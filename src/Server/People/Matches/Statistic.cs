@@ -5,7 +5,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>How somebody has fought, or one of their heroes.</summary>
+/// <summary>The results of a player, or of one of their heroes.</summary>
 public sealed class Statistic
 {
     /// <summary>As many seasons as a year has.</summary>
@@ -36,7 +36,7 @@ public sealed class Statistic
     }
 }
 
-/// <summary>What was counted in one season, or in all together.</summary>
+/// <summary>The results of one season, or of all together.</summary>
 public sealed class SeasonStatistic
 {
     public int id;
@@ -55,15 +55,15 @@ public enum MatchGroup
 {
     All,
 
-    /// <summary>Matches of two that have come by surprise. They are rated.</summary>
+    /// <summary>"Surprise me" matches of two players. They are rated.</summary>
     Duels,
 
-    /// <summary>Matches of more than two that have come by surprise. They are rated, too.</summary>
+    /// <summary>"Surprise me" matches of more than two players. They are rated, too.</summary>
     Melees,
     Domination,
     KingOfTheHill,
 
-    /// <summary>Matches with others of a kind that people have chosen instead of being surprised.</summary>
+    /// <summary>Matches against others whose type the player has chosen.</summary>
     Chosen,
 }
 
@@ -73,7 +73,7 @@ public sealed class Tally
     public int wins;
     public long seconds;
 
-    /// <summary>Wins in a row: those of now, and the most ever. Then the same of defeats.</summary>
+    /// <summary>The current and the longest row of wins, and the same for defeats.</summary>
     public int row;
     public int longestRow;
     public int lostRow;

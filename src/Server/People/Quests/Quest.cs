@@ -4,37 +4,37 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>Asks somebody to do something in their matches.</summary>
+/// <summary>A task for the player's matches.</summary>
 public sealed class Quest
 {
     public int id;
 
-    /// <summary>One of the goals that the tables name.</summary>
+    /// <summary>The index of its goal in the economy.</summary>
     public int goal;
 
-    /// <summary>How many matches bring as much as it asks for, on average.</summary>
+    /// <summary>In how many matches players achieve it on average.</summary>
     public int matches;
 
-    /// <summary>The place of its group among those of the event that asks for it.</summary>
+    /// <summary>The index of its group among those of the event that it belongs to.</summary>
     public int group;
 
-    /// <summary>The hero with whom the victories have to be won; 0 if it isn't about one.</summary>
+    /// <summary>The hero who has to win the matches; 0 if it isn't about a hero.</summary>
     public int hero;
 
-    /// <summary>The card that has to be cast; 0 if it isn't about one.</summary>
+    /// <summary>The card that has to be cast; 0 if it isn't about a card.</summary>
     public int card;
 
-    /// <summary>What matches with that hero or card have brought: nobody else counts it.</summary>
+    /// <summary>The progress with that hero or card, which the general statistics don't contain.</summary>
     public int done;
 
-    /// <summary>What was counted before the quest.</summary>
+    /// <summary>The value of the statistics when the quest began.</summary>
     public float start;
 
-    /// <summary>What was counted when it ended, for quests that end before they are done.</summary>
+    /// <summary>Their value when it ended, for quests that end before they are finished.</summary>
     public float? end;
     public bool taken;
 
-    /// <summary>Whether it is about something that the person has.</summary>
+    /// <summary>Whether it is about a hero or a card of the player.</summary>
     public bool isOwn => hero != 0 || card != 0;
 
     public int GetNeeded(Quests rules) => Math.Max(1, (int)MathF.Round(GetPerMatch(rules) * matches));
@@ -46,8 +46,8 @@ public sealed class Quest
 
     public bool IsDone(Quests rules, Person person) => GetProgress(rules, person) >= GetNeeded(rules);
 
-    /// <summary>Counts what a match has brought for it.</summary>
-    /// <param name="cards">What lay in their slots.</param>
+    /// <summary>Counts a match for it.</summary>
+    /// <param name="cards">The cards in the hero's slots.</param>
     public void Note(HistoryItem.Player own, int[] cards)
     {
         if (hero == own.heroClientId && own.win) done++;
@@ -64,18 +64,18 @@ public sealed class Quest
     }
 }
 
-/// <summary>All that somebody is asked to do. What isn't done yet stays, so nobody has to hurry.</summary>
+/// <summary>All quests of a player. Unfinished ones stay, so nobody has to hurry.</summary>
 public sealed class QuestLog
 {
     public int lastId;
 
-    /// <summary>The quests of the day, one for each place. The day after one was done, another comes.</summary>
+    /// <summary>The daily quests, one for each place. A finished one is replaced on the next day.</summary>
     public List<Quest> daily = [];
     public TaskSet dailyTasks = new();
     public TaskSet weeklyTasks = new();
     public int dailyTasksDone;
 
-    /// <summary>How many levels of each achievement were taken, by its goal.</summary>
+    /// <summary>How many levels of each achievement the player has taken, by its goal.</summary>
     public Dictionary<int, int> achievements = [];
 }
 
@@ -86,6 +86,6 @@ public sealed class TaskSet
     public int tokens;
     public HashSet<int> roadTaken = [];
 
-    /// <summary>The day on which the first task came, if they open one after the other.</summary>
+    /// <summary>The day on which the first task opened, if they open one after the other.</summary>
     public int begun;
 }

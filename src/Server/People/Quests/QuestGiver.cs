@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Opens new quests when old ones are done, or when their time has come.</summary>
+/// <summary>Opens new quests when old ones are finished, or when their time has come.</summary>
 internal sealed class QuestGiver(Turn turn)
 {
     private readonly Quests rules = turn.economy.quests;
@@ -11,17 +11,17 @@ internal sealed class QuestGiver(Turn turn)
     private readonly QuestLog log = turn.person.quests;
     private readonly QuestInventor inventor = new(turn);
 
-    /// <summary>How many quests of the season come earlier with the pass.</summary>
+    /// <summary>How many quests of the season open earlier with the pass.</summary>
     private int ahead => person.season.hasPass ? rules.season.openWithPass : 0;
 
-    /// <summary>The day once had a second list, which asked for the same things. What was begun there goes on in the first.</summary>
+    /// <summary>Earlier versions had a second list of daily quests with the same goals. Quests from there are moved to the first one.</summary>
     public void JoinLists()
     {
         log.daily.AddRange(log.dailyTasks.tasks.Where(task => !task.taken));
         log.dailyTasks.tasks.Clear();
     }
 
-    /// <summary>Quests whose goal the server's owner has taken out of the tables ask for something else.</summary>
+    /// <summary>Replaces quests whose goal the server's owner has removed.</summary>
     public void ReplaceUnknown()
     {
         foreach (var quests in (List<Quest>[])[log.daily, log.weeklyTasks.tasks, person.season.quests, .. person.events.Select(some => some.quests)])
@@ -51,7 +51,7 @@ internal sealed class QuestGiver(Turn turn)
         Open();
     }
 
-    /// <summary>Opens whatever the player may do from now on.</summary>
+    /// <summary>Opens all quests that are due.</summary>
     public void Open()
     {
         foreach (var matches in GetLengths().Skip(log.daily.Count)) log.daily.Add(inventor.InventOfDay(matches));
@@ -60,7 +60,7 @@ internal sealed class QuestGiver(Turn turn)
         OpenEvents();
     }
 
-    /// <summary>Opens the quests of events, as long as these go on.</summary>
+    /// <summary>Opens the quests of events, while these are running.</summary>
     public void OpenEvents()
     {
         foreach (var days in turn.GetEvents())
@@ -78,12 +78,12 @@ internal sealed class QuestGiver(Turn turn)
         }
     }
 
-    /// <summary>Puts another quest of the same length in the place of an old one.</summary>
+    /// <summary>Replaces a quest by another one of the same length.</summary>
     public Quest Replace(List<Quest> quests, Quest old)
         => quests[quests.IndexOf(old)] = quests == log.daily ? inventor.InventOfDay(old.matches) : inventor.Invent(old.matches);
 
     /// <summary>
-    /// The day on which the next quest of the week comes to somebody who has done all; 0 as long as there is something to do or take.
+    /// The day on which the next weekly quest opens, for a player who has finished all; 0 while there is something to do or to take.
     /// </summary>
     public int FindNextOfWeek()
     {
@@ -94,7 +94,7 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     /// <summary>
-    /// The day on which the next quest of the season comes to somebody who has done all; 0 as long as there is something to do or take.
+    /// The day on which the next quest of the season opens, for a player who has finished all; 0 while there is something to do or to take.
     /// </summary>
     public int FindNextOfSeason()
     {
@@ -105,7 +105,8 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     /// <summary>
-    /// Brings newcomers what they have reached on the road of the day, which they don't see before the feasts. Full as it is, no other could follow.
+    /// Gives newcomers the rewards on the road of the day, which they can't see before events are open to them. Otherwise the road would stay full,
+    /// and no new one could begin.
     /// </summary>
     private void BringRoad()
     {
@@ -115,7 +116,7 @@ internal sealed class QuestGiver(Turn turn)
         person.news.drops.AddRange(loot.ToDrops());
     }
 
-    /// <summary>The week asks for something each day, as soon as somebody has done enough of what days ask for.</summary>
+    /// <summary>Opens a weekly quest each day, once the player has finished enough daily ones.</summary>
     private void OpenWeek()
     {
         var week = log.weeklyTasks;
@@ -130,8 +131,8 @@ internal sealed class QuestGiver(Turn turn)
         Open(person.season.quests, rules.season.open + ahead, [.. rules.season.lengths.Take(1 + day / rules.season.everyDays + ahead)]);
     }
 
-    /// <summary>Lets as many quests be open as there may be. A new one comes into the place of one that was taken.</summary>
-    /// <param name="lengths">How long all quests are that can have come until now, in matches.</param>
+    /// <summary>Opens quests up to the maximum. A new one takes the place of one whose reward was taken.</summary>
+    /// <param name="lengths">The lengths of all quests that can have opened until now, in matches.</param>
     private void Open(List<Quest> quests, int most, int[] lengths)
     {
         while (quests.Count < lengths.Length && quests.Count(quest => !quest.taken) < most)
@@ -142,7 +143,7 @@ internal sealed class QuestGiver(Turn turn)
         }
     }
 
-    /// <summary>How long the day's quests are, in matches. Premium brings further short ones.</summary>
+    /// <summary>The lengths of the daily quests, in matches. Premium adds more short ones.</summary>
     private int[] GetLengths()
     {
         var more = person.premium.IsRunning(turn.now) ? turn.economy.shop.premium.dailyQuests : 0;
@@ -152,6 +153,6 @@ internal sealed class QuestGiver(Turn turn)
     private bool IsOver(TaskSet week) => week.tasks.Count >= rules.weekly.matches.Length && week.tasks.TrueForAll(task => task.taken)
         && IsTaken(week, Math.Min(rules.weekly.road.Length, week.tokens / rules.weekly.tokensPerStep));
 
-    /// <summary>Whether so many steps of a road are taken. The owner may have made it longer or shorter meanwhile.</summary>
+    /// <summary>Whether this many steps of a road are taken. The owner may have made it longer or shorter meanwhile.</summary>
     private static bool IsTaken(TaskSet set, int steps) => Enumerable.Range(0, steps).All(set.roadTaken.Contains);
 }

@@ -3,7 +3,7 @@ using VL2.Gameplay;
 
 namespace Server.People;
 
-/// <summary>Thinks of what new quests ask for. No two that are open at the same time ask for the same, as long as there are enough goals.</summary>
+/// <summary>Creates new quests. Quests that are open at the same time have different goals, as long as there are enough.</summary>
 internal sealed class QuestInventor(Turn turn)
 {
     private readonly Quests rules = turn.economy.quests;
@@ -14,7 +14,8 @@ internal sealed class QuestInventor(Turn turn)
         => [.. log.daily, .. log.weeklyTasks.tasks, .. person.season.quests, .. person.events.SelectMany(progress => progress.quests)];
 
     /// <summary>
-    /// A new quest that asks for something for which no other does, or as few as possible. Victories belong to the chain of the season.
+    /// A new quest with a goal that no other open quest has, or as few as possible. Victories are left out, since they belong to the chain of the
+    /// season.
     /// </summary>
     /// <param name="matches">How many matches it takes.</param>
     public Quest Invent(int matches)
@@ -26,7 +27,7 @@ internal sealed class QuestInventor(Turn turn)
         return new Quest { id = ++log.lastId, goal = goal, matches = matches, start = person.Count(rules.goals[goal].counts) };
     }
 
-    /// <summary>A new quest of the day. Now and then it is about a hero or a card that the person has, if they know these already.</summary>
+    /// <summary>A new daily quest. Now and then it is about a hero or a card of the player, if they know these already.</summary>
     /// <inheritdoc cref="Invent"/>
     public Quest InventOfDay(int matches)
     {
@@ -38,14 +39,14 @@ internal sealed class QuestInventor(Turn turn)
         return Invent(matches);
     }
 
-    /// <summary>Whether the next quest of the day is about something that the person has. There is only one such quest at a time.</summary>
+    /// <summary>Whether the next daily quest is about a hero or a card of the player. There is only one such quest at a time.</summary>
     private bool IsTimeForOwn()
     {
         if (log.daily.Exists(quest => quest is { isOwn: true, taken: false })) return false;
         return person.Count([PlayerStatistic.Key.MultiplayerWins]) >= rules.own.afterWins && turn.chance.Next(100) < rules.own.percent;
     }
 
-    /// <param name="count">What it becomes for a server that knows no such quests.</param>
+    /// <param name="count">The statistic that a server counts if it doesn't know such quests.</param>
     private Quest MakeOwn(PlayerStatistic.Key count, int matches, int hero = 0, int card = 0) => new()
     {
         id = ++log.lastId, goal = rules.FindGoal([count]), matches = matches, hero = hero, card = card, start = person.Count([count]),

@@ -3,13 +3,13 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Gives what quests promise.</summary>
+/// <summary>Gives the rewards of quests.</summary>
 internal sealed class QuestRewards(Turn turn)
 {
     private readonly Quests rules = turn.economy.quests;
     private readonly Person person = turn.person;
 
-    /// <summary>How many matches somebody has won this season. The chain of wins has a reward for some of these numbers.</summary>
+    /// <summary>How many matches the player has won this season. The chain of wins has a reward for some of these numbers.</summary>
     public int CountWins()
     {
         var season = person.statistic.seasons.Find(season => season.id == person.season.id);
@@ -27,7 +27,7 @@ internal sealed class QuestRewards(Turn turn)
     public DropItemResponseTO TakeWins(int step)
         => turn.GrantOnce(person.season.winsTaken, step, CountWins() >= rules.wins[step].wins, rules.wins[step].reward);
 
-    /// <summary>What the season asked for and nobody took until its end.</summary>
+    /// <summary>Gives all rewards of the season's quests that the player has earned and not taken.</summary>
     public void TakeAllOfSeason(Loot loot)
     {
         foreach (var quest in person.season.quests.Where(quest => !quest.taken && quest.IsDone(rules, person)))

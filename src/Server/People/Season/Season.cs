@@ -1,21 +1,21 @@
 namespace Server.People;
 
-/// <summary>What counts until the season ends. Whatever wasn't taken by then is credited.</summary>
+/// <summary>The player's progress in a season. Rewards that weren't taken by its end are credited.</summary>
 public sealed class Season : RoadProgress
 {
     public int id;
 
-    /// <summary>The highest rating of the season. What it has reached on the road stays so, even if the next matches are lost.</summary>
+    /// <summary>The highest rating of the season. Steps of the road that it has reached stay reached, even if the next matches are lost.</summary>
     public int bestRating;
     public HashSet<int> roadTaken = [];
 
-    /// <summary>The pass of the next season was bought already.</summary>
+    /// <summary>Whether the pass of the next season was bought already.</summary>
     public bool hasNextPass;
 
-    /// <summary>How many levels come along with the pass of the next season.</summary>
+    /// <summary>How many levels are included in the pass of the next season.</summary>
     public int nextLevels;
 
-    /// <summary>The quests that were opened, and the steps of the chain of wins that were taken.</summary>
+    /// <summary>The quests that have opened, and the steps of the chain of wins whose rewards were taken.</summary>
     public List<Quest> quests = [];
     public HashSet<int> winsTaken = [];
 }

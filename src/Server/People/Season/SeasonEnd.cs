@@ -4,7 +4,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Credits what somebody hasn't taken, and brings strong heroes closer to the others for the next season. All that they get is told together.
+/// Ends a season for a player: credits what they haven't taken, and lowers the ratings of strong heroes for the next season. They are told of
+/// everything together.
 /// </summary>
 internal static class SeasonEnd
 {
@@ -37,7 +38,7 @@ internal static class SeasonEnd
         person.season = Begin(turn, next);
     }
 
-    /// <summary>A match that began before the season turned counts for the new one, and whoever has fought it is told so.</summary>
+    /// <summary>Called for each match. If it began before the season changed, it counts for the new one, and the player is told so.</summary>
     public static void MoveOn(Turn turn, int matchDay)
     {
         var (person, days) = (turn.person, turn.economy.seasonPass.seasonDays);
@@ -53,9 +54,9 @@ internal static class SeasonEnd
         passPoints = turn.person.season.nextLevels * turn.economy.seasonPass.levelPoints,
     };
 
-    /// <summary>Gives what the league and the place of somebody have won.</summary>
-    /// <param name="league">Below 0 for somebody who was there and didn't fight.</param>
-    /// <param name="prize">What the place brings. Its chests wait at home: whoever wins one opens it.</param>
+    /// <summary>Gives the rewards for the player's league and place.</summary>
+    /// <param name="league">Negative for a player who was there, but didn't fight.</param>
+    /// <param name="prize">The prize for the place. Chests are stored, so that the player opens them later.</param>
     private static CargoTO[] Credit(Turn turn, int league, Reward prize)
     {
         var loot = new Loot(turn);
@@ -68,18 +69,18 @@ internal static class SeasonEnd
         return loot.ToRecord().slots!;
     }
 
-    /// <summary>Gives what was reached and never taken.</summary>
+    /// <summary>Gives all rewards that were reached and never taken.</summary>
     private static CargoTO[] CreditRest(Turn turn)
     {
         var loot = new Loot(turn);
         TrophyRoad.TakeAll(turn, loot);
         new QuestRewards(turn).TakeAllOfSeason(loot);
         StepRoad.OfSeason(turn).TakeAll(loot);
-        // the pass for which its points counted is over
+        // points for the pass are left out, since that is over
         return [.. loot.ToRecord().slots!.Where(cargo => (GiftType)cargo.type != GiftType.ChallengePoint)];
     }
 
-    /// <summary>Writes the season on the trophies for leagues, if it is the best that they honour so far.</summary>
+    /// <summary>Writes the season on the trophies for leagues, if it is the best one so far.</summary>
     private static void Engrave(Turn turn, ThingSeasonTO season)
     {
         foreach (var honour in turn.economy.ratings.seasonEnd.honours)

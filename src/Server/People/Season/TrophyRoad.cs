@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The season's rewards for the rating that all heroes reach together.</summary>
+/// <summary>The season's rewards for the total rating of all heroes.</summary>
 internal static class TrophyRoad
 {
     /// <param name="step">From 0.</param>

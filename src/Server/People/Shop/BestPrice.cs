@@ -3,13 +3,13 @@ using Server.Economy;
 namespace Server.People;
 
 /// <summary>
-/// Reckons which of the things that always lie side by side brings a person most for its price. So nobody has to do it, or to believe it.
+/// Calculates which of several products brings a player most for its price, so that players needn't do it themselves, and can trust the mark.
 /// </summary>
 internal static class BestPrice
 {
     /// <summary>
-    /// Marks the product that brings most for its price. A single one gets no mark, since nothing lies beside it, and none does whose gems would buy
-    /// more as gold.
+    /// Marks the product that brings most for its price. A single one gets no mark, since there is nothing to compare it with, nor does one whose
+    /// gems would buy more as gold.
     /// </summary>
     public static IEnumerable<Product> MarkBest(this IEnumerable<Product> products, Turn turn)
     {
@@ -24,7 +24,7 @@ internal static class BestPrice
 
     private static double Count(Turn turn, IEnumerable<Belonging> things) => things.Sum(some => Count(turn, some));
 
-    /// <summary>What something is worth in gold: as the market sells it one by one, or what becomes of it where this person can't use it.</summary>
+    /// <summary>The value of something in gold: its price at the market, or the gold that it becomes if this player can't use it.</summary>
     private static double Count(Turn turn, Belonging some)
     {
         var (economy, useful) = (turn.economy, some.CountUseful(turn, hero: null));

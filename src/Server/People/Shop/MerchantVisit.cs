@@ -2,24 +2,24 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What the merchant has brought for somebody. It stays the same until he leaves.</summary>
+/// <summary>What the merchant sells to a player. It stays the same until he leaves.</summary>
 public sealed class MerchantVisit
 {
     private const int Things = 3;
 
-    /// <summary>The number of his visit; 0 as long as he has nothing for this person.</summary>
+    /// <summary>The number of his visit; 0 if he has nothing for this player.</summary>
     public int number;
 
-    /// <summary>New things that he has brought; 0 for whoever has all that he knows of these.</summary>
+    /// <summary>New things that he sells; 0 if the player has everything of that kind that he offers.</summary>
     public int border, card, artifact;
 
-    /// <summary>Products of the shop that cost less with him.</summary>
+    /// <summary>Products of the market that cost less at his cart.</summary>
     public long[] bargains = [];
 
-    /// <summary>What was bought from him, by the numbers that products have on his cart.</summary>
+    /// <summary>The products that were bought from him, by their numbers at his cart.</summary>
     public HashSet<long> bought = [];
 
-    /// <summary>Fills his cart when a visit begins. Whoever looks on its second day finds what was there on the first.</summary>
+    /// <summary>Chooses his products when a visit begins. Players who come on the second day find the same as on the first.</summary>
     internal static void Prepare(Turn turn)
     {
         var (person, rules) = (turn.person, turn.economy.merchant);

@@ -4,26 +4,26 @@ using static Server.Economy.Offers;
 
 namespace Server.People;
 
-/// <summary>Makes people an offer when there is an occasion. Of each kind there is one at a time.</summary>
+/// <summary>Makes players special offers when there is an occasion. There is only one of each kind at a time.</summary>
 internal static class Offering
 {
-    /// <summary>How many days an offer waits for somebody to look at it.</summary>
+    /// <summary>How many days an offer waits for the player to look at it.</summary>
     private const int Patience = 14;
 
-    /// <summary>There is a reason to welcome somebody who comes back after more days than these.</summary>
+    /// <summary>Players who have been away for more days than this get an offer when they come back.</summary>
     private const int LongAway = 7;
 
     /// <summary>How many days before its end the last offer of an event comes.</summary>
     private const int FeastEnds = 2;
 
-    /// <summary>The offers that can still be bought, each with its line in the economy.</summary>
+    /// <summary>The offers that can still be bought, each with its entry in the economy.</summary>
     public static IEnumerable<(OpenOffer offer, Offer line)> GetOffers(this Turn turn)
         => from offer in turn.person.offers.open
            let line = Array.Find(turn.economy.offers.all, line => line.number == offer.number)
            where line != null && offer.until > turn.now && offer.bought < line.steps.Length
            select (offer, line);
 
-    /// <summary>The first step from there on that somebody can use.</summary>
+    /// <summary>The first step from there on that is of use to the player.</summary>
     public static int FindStep(this Turn turn, Offer line, int step)
     {
         while (line.steps.ElementAtOrDefault(step)?.feature is { } feature && !turn.person.HasOpened(turn.economy, feature)) step++;
@@ -39,7 +39,7 @@ internal static class Offering
                 Open(turn, line, new() { until = line.isOnce ? long.MaxValue : turn.now + Patience * 24 * Calendar.Hour, rarity = rarity }, hero);
     }
 
-    /// <summary>Makes the offers of a day that has begun, perhaps long after the last one.</summary>
+    /// <summary>Makes the offers of a new day, which can be long after the last one.</summary>
     public static void RenewOffers(this Turn turn, int lastDay, int day)
     {
         turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
@@ -49,7 +49,7 @@ internal static class Offering
             else if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, new() { until = Calendar.GetBegin(end) });
     }
 
-    /// <summary>Notes that somebody looks at an offer. If it is there for some hours, these begin only now.</summary>
+    /// <summary>Called when the player looks at an offer. If it has a time limit, that begins only now.</summary>
     public static void Look(this OpenOffer offer, Turn turn, Offer line)
     {
         if (offer.isSeen) return;
@@ -58,7 +58,9 @@ internal static class Offering
         if (line.hours > 0) offer.until = turn.now + line.hours * Calendar.Hour;
     }
 
-    /// <summary>Whether the window of an offer may open by itself. One that the player has opened counts as well: nobody wants another.</summary>
+    /// <summary>
+    /// Whether the window of an offer may open by itself. Those that the player has opened count as well, since nobody wants even more.
+    /// </summary>
     public static bool MayShowOffer(this Turn turn)
         => turn.person.today.offersSeen < turn.economy.offers.windowsADay && turn.person.CountMatches() >= turn.economy.offers.matchesBefore;
 
@@ -76,9 +78,10 @@ internal static class Offering
     }
 
     /// <summary>
-    /// Makes an offer, unless it is open already. Nobody is offered what they can't use, or souls for a hero whose next level only waits for gold.
+    /// Makes an offer, unless it is open already. Players get no offers that they can't use, nor souls for a hero who only lacks gold for the next
+    /// level.
     /// </summary>
-    /// <param name="offer">How long it stays, and what it is about.</param>
+    /// <param name="offer">Its time limit, and what it is about.</param>
     private static void Open(Turn turn, Offer line, OpenOffer offer, OwnedHero? hero = null)
     {
         var log = turn.person.offers;
@@ -94,7 +97,7 @@ internal static class Offering
         bool IsOfUse(Belonging some) => some.HasUse(turn, hero) && !(hasSouls && some is Souls);
     }
 
-    /// <summary>The day with which the offers of an occasion end; none if it isn't the time for them.</summary>
+    /// <summary>The day on which the offers of an occasion end; null if it isn't the time for them.</summary>
     private static int? FindEnd(Turn turn, Occasion occasion, int day)
     {
         var (week, days) = (Calendar.GetNextWeek(day), turn.economy.seasonPass.seasonDays);
@@ -114,34 +117,34 @@ internal static class Offering
     }
 }
 
-/// <summary>What somebody is offered for a while.</summary>
+/// <summary>The special offers of a player.</summary>
 public sealed class OfferLog
 {
     public int lastId;
     public List<OpenOffer> open = [];
 }
 
-/// <summary>An offer that somebody has got.</summary>
+/// <summary>A special offer that a player has got.</summary>
 public sealed class OpenOffer
 {
     public int id;
 
-    /// <summary>The number of its line in the economy.</summary>
+    /// <summary>The number of its entry in the economy.</summary>
     public int number;
 
-    /// <summary>The hero for whom it is; 0 if it is for all.</summary>
+    /// <summary>The hero for whom it is; 0 for all.</summary>
     public int hero;
 
     /// <summary>The rarity of the piece of gear that it is about, if it is about one.</summary>
     public HeroInventoryItemRarity rarity;
 
-    /// <summary>The number of the event to which it belongs; 0 if it belongs to none.</summary>
+    /// <summary>The number of the event to which it belongs; 0 for none.</summary>
     public int feast;
 
-    /// <summary>When it ends, in milliseconds since 1970. The highest number if it never does.</summary>
+    /// <summary>When it ends, in milliseconds since 1970. The highest possible number if it never does.</summary>
     public long until;
 
-    /// <summary>The person has looked at it: from then on its hours run.</summary>
+    /// <summary>Whether the player has looked at it, which starts its time limit.</summary>
     public bool isSeen;
 
     /// <summary>How many of its steps were bought.</summary>

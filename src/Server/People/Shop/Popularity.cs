@@ -1,11 +1,9 @@
 namespace Server.People;
 
-/// <summary>
-/// Counts which of the things that always lie side by side most people buy. So nobody has to say it, or to believe it.
-/// </summary>
+/// <summary>Counts which of several products most players buy, so that players can trust the mark.</summary>
 internal static class Popularity
 {
-    /// <summary>Of fewer people than these nobody would say "most".</summary>
+    /// <summary>With fewer buyers than this, a product isn't called popular.</summary>
     private const int LeastBuyers = 3;
 
     /// <summary>Marks the product that more people have bought last than any other.</summary>

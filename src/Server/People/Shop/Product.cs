@@ -4,12 +4,12 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Something that a person can buy.</summary>
-/// <param name="id">The number by which the game buys it.</param>
+/// <param name="id">The number by which clients buy it.</param>
 internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 {
     public int count = 1;
 
-    /// <summary>How much gold each one that is bought adds to the price of the next.</summary>
+    /// <summary>How much gold each purchase adds to the price of the next.</summary>
     public int rise;
 
     /// <summary>How many levels of a road it brings.</summary>
@@ -18,50 +18,52 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>The number of the event that sells it; 0 for all others.</summary>
     public int eventNumber;
 
-    /// <summary>What it costs beside its price, in tokens of the event that sells it.</summary>
+    /// <summary>Its price in tokens of the event that sells it, in addition to the other one.</summary>
     public int tokens;
 
-    /// <summary>How many there still are, if they can run out.</summary>
+    /// <summary>How many are left; null if it can't run out.</summary>
     public int? left;
 
     /// <summary>The number of the offer that it belongs to, if it is one of its choices.</summary>
     public int offer;
 
-    /// <summary>What players see of it.</summary>
+    /// <summary>Its content, as players see it.</summary>
     public Reward? reward;
 
-    /// <summary>What comes along with it. The market shows only the product itself large.</summary>
+    /// <summary>An additional reward. The market only shows the product itself in large.</summary>
     public Belonging? bonus;
 
-    /// <summary>No product beside it brings more for the same price.</summary>
+    /// <summary>Whether no product beside it brings more for the same price.</summary>
     public bool bestPrice;
 
-    /// <summary>More people have bought it last than anything beside it.</summary>
+    /// <summary>Whether more players have bought it last than anything beside it.</summary>
     public bool mostPopular;
 
-    /// <summary>The number of the hero for whom it is; 0 if it is for no certain one.</summary>
+    /// <summary>The number of the hero for whom it is; 0 for none.</summary>
     public int hero;
 
-    /// <summary>What the same costs elsewhere, if it is cheaper here.</summary>
+    /// <summary>The usual price, if it is cheaper here.</summary>
     public Price? oldPrice;
 
-    /// <summary>The person has it, or it isn't there for them. What would only become gold needs no mark: see <see cref="IsForSale"/>.</summary>
+    /// <summary>
+    /// Whether the player has it already, or can't get it. Things that would only become gold needn't be marked: see <see cref="IsForSale"/>.
+    /// </summary>
     public bool isGone;
 
-    /// <summary>The place of the market where it lies, if that isn't the one of its shelf.</summary>
+    /// <summary>The section of the market where it is sold, if that isn't the one of its shelf.</summary>
     public ShopPlace? place;
 
-    /// <summary>When it becomes free, in milliseconds since 1970. Until then it costs what the time is worth.</summary>
+    /// <summary>When it becomes free, in milliseconds since 1970. Before that, players can pay for skipping the wait.</summary>
     public long readyAt;
 
-    /// <summary>The day on which it is gone, if that is known.</summary>
+    /// <summary>The day on which it is no longer sold, if that is known.</summary>
     public int? endDay;
 
-    /// <summary>Whether people can get it for nothing, now or when it comes again.</summary>
+    /// <summary>Whether it is free, now or when it returns.</summary>
     public bool isGift => readyAt > 0 || isFree;
 
     /// <summary>
-    /// Whether somebody can buy it. Nobody pays for something that would become gold, all of it or a part. What is free can always be taken.
+    /// Whether the player can buy it. Nobody pays for something that would become gold, not even in part. What is free can always be taken.
     /// </summary>
     public bool IsForSale(Turn turn)
         => !isGone && (isFree || reward?.All(some => some.HasUse(turn, turn.person.FindHero(hero))) != false);
@@ -70,8 +72,8 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 
     public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
 
-    /// <summary>The same with points for an event that runs, if they lead anywhere there.</summary>
-    /// <param name="percent">How much of its road they are, since some events take ten times as many points as others.</param>
+    /// <summary>The same product with points for a running event, if these are of use there.</summary>
+    /// <param name="percent">The points in percent of the event's road, since some events take ten times as many points as others.</param>
     public Product WithPoints(Turn turn, int percent)
     {
         var bonus = from days in turn.GetEvents()

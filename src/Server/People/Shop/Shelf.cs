@@ -2,12 +2,11 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>One kind of things that are sold. To sell another, derive a class: it is found by itself, and the market shows what lies on it.</summary>
+/// <summary>A group of products. To sell something else, derive a class: it is found by reflection, and the market shows its products.</summary>
 /// <param name="start">
-/// Its products have the numbers from here on, up to the next shelf. They stay the same for ever: people's documents remember by them what was
-/// bought.
+/// The first number of its products, whose range ends at the next shelf. The numbers must never change, since players' documents contain them.
 /// </param>
-/// <param name="place">Where it stands at the market. Nowhere if the record of its subject tells of its products, as events do.</param>
+/// <param name="place">Its section of the market. None if its products are sent with another record, as those of events are.</param>
 internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
 {
     /// <summary>All shelves, those with the highest numbers first.</summary>
@@ -20,15 +19,15 @@ internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
 
     protected int start { get; } = start;
 
-    /// <summary>The shelf that has the product of that number, if there is any.</summary>
+    /// <summary>The shelf with the product of this number; null if there is none.</summary>
     public static Shelf? Find(long id) => Array.Find(all, shelf => id >= shelf.start);
 
-    /// <summary>All that lies here for a person today, also what they can't buy any more.</summary>
+    /// <summary>All products for a player today, including those that they can't buy any more.</summary>
     public abstract IEnumerable<Product> GetProducts(Turn turn);
 
-    /// <summary>What players see of it, which can be more than they can buy now.</summary>
+    /// <summary>The products that players see, which can be more than they can buy now.</summary>
     public virtual IEnumerable<Product> GetShown(Turn turn) => GetProducts(turn);
 
-    /// <param name="count">How many somebody wants. Most things are sold one by one.</param>
+    /// <param name="count">How many the player wants. Most products are sold one by one.</param>
     public virtual Product? GetProduct(Turn turn, long id, int count) => GetProducts(turn).FirstOrDefault(product => product.id == id);
 }

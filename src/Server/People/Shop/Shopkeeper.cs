@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Chooses what the shop has for a person today, and sells it.</summary>
+/// <summary>Chooses what the market sells to a player today, and sells it.</summary>
 internal static class Shopkeeper
 {
-    /// <summary>Puts out copies and souls. Half of them are for the hero who fights now, with what they take along.</summary>
+    /// <summary>Chooses the copies and souls on sale. Half of them are for the player's current hero, and for that hero's cards.</summary>
     public static void Stock(this Turn turn)
     {
         var (person, shop) = (turn.person, turn.economy.shop.cards);
@@ -14,12 +14,12 @@ internal static class Shopkeeper
         person.today.heroes = turn.Choose(shop.souls, FindHeroes(turn), [person.chosenHero], person.today.heroes);
     }
 
-    /// <summary>Whether anything could be put out that doesn't lie there already.</summary>
+    /// <summary>Whether there are others that could be put on sale.</summary>
     public static bool HasOthers(this Turn turn)
         => FindCards(turn).Except(turn.person.today.cards).Any() || FindHeroes(turn).Except(turn.person.today.heroes).Any();
 
-    /// <param name="count">How many copies or souls somebody wants. All else is sold one by one.</param>
-    /// <param name="others">What they choose beside it, where an offer has several things for one price.</param>
+    /// <param name="count">How many copies or souls the player wants. Everything else is sold one by one.</param>
+    /// <param name="others">The other choices of the player, if an offer has several products for one price.</param>
     public static DropItemResponseTO Buy(this Turn turn, long id, int count = 1, params long[] others)
     {
         var product = Shelf.Find(id)?.GetProduct(turn, id, Math.Max(1, count))
@@ -41,10 +41,10 @@ internal static class Shopkeeper
     private static int[] FindHeroes(Turn turn) => FindPoorest(turn.person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0)
         .ToLookup(hero => hero.NeedsMore(turn.economy), hero => hero.clientId));
 
-    /// <summary>Cards or heroes that lack something for their next level. The others come only when none of them does.</summary>
+    /// <summary>Cards or heroes that lack something for their next level. If there are none, all others.</summary>
     private static int[] FindPoorest(ILookup<bool, int> needsMore) => [.. needsMore[true].Any() ? needsMore[true] : needsMore[false]];
 
-    /// <param name="before">What lies there already. It comes again only when there aren't enough others.</param>
+    /// <param name="before">What is on sale already. It is chosen again only if there aren't enough others.</param>
     private static int[] Choose(this Turn turn, int count, int[] ids, int[] favourites, int[] before)
     {
         turn.chance.Shuffle(ids);

@@ -3,16 +3,16 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What the market takes for the things of an offer one by one. So nobody has to believe that the offer is a good one.</summary>
+/// <summary>The price of an offer's content at the market, so that players can see whether the offer is a good one.</summary>
 internal static class UsualPrice
 {
-    /// <summary>What the things of a pack cost one by one, in gems, if that is more than the pack.</summary>
+    /// <summary>The price in gems of a pack's content if bought one by one, if that is more than the price of the pack.</summary>
     public static Price? OfPack(int apart, Price price)
         => price.CountOf<Gems>() is > 0 and var gems && apart > gems ? [new Gems { count = apart }] : null;
 
-    /// <param name="price">What the offer asks: the usual price is named in the same currency.</param>
-    /// <param name="hero">For whom the offer is; 0 if it is for nobody in particular.</param>
-    /// <returns>Nothing if the market doesn't sell all of it for that currency.</returns>
+    /// <param name="price">The price of the offer. The usual price is in the same currency.</param>
+    /// <param name="hero">The hero for whom the offer is; 0 for none.</param>
+    /// <returns>Empty if the market doesn't sell all of it for that currency.</returns>
     public static Price Of(EconomyData economy, Reward reward, Price price, int hero)
     {
         if (price.CountOf<Gems>() > 0) return [new Gems { count = Of(economy, reward, Currency.Gems, hero) }];

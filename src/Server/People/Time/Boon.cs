@@ -3,12 +3,12 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Something that brings more for some days, such as premium. It runs by the clock, in milliseconds since 1970; only a <see cref="Mine"/> counts
-/// otherwise.
+/// Something that helps the player for some days, such as premium. Its times are in milliseconds since 1970; only a <see cref="Mine"/> counts
+/// differently.
 /// </summary>
 public class Boon
 {
-    /// <summary>When it began; 0 for whoever never had it.</summary>
+    /// <summary>When it began; 0 for players who never had it.</summary>
     public long since;
     public long until;
 
@@ -17,7 +17,7 @@ public class Boon
 
     public bool IsRunning(long now) => now < until;
 
-    /// <summary>Adds time behind what is left of it. After a break all is counted anew.</summary>
+    /// <summary>Adds time to what is left. After a break, everything is counted from the beginning.</summary>
     public void Extend(long now, long time)
     {
         if (!IsRunning(now)) (since, until, brought) = (now, now, []);
@@ -28,18 +28,18 @@ public class Boon
 }
 
 /// <summary>
-/// Digs a load on each day of play that follows, and keeps it until somebody comes for it. It runs by the count of these days: whoever is away loses
-/// nothing.
+/// Brings a load on each of the next days of play, which waits until the player takes it. Its times are numbers of such days, so players who are away
+/// lose nothing.
 /// </summary>
 public sealed class Mine : Boon
 {
-    /// <summary>How many loads were taken out of it.</summary>
+    /// <summary>How many loads were taken.</summary>
     public int taken;
 
     public int CountAll() => (int)(until - since);
 
     public int CountDug(int activeDays) => (int)(Math.Min(activeDays, until) - since);
 
-    /// <summary>Whether all its loads were taken. Nobody has a second mine before.</summary>
+    /// <summary>Whether all of its loads were taken. Only then can the player buy another mine.</summary>
     public bool IsEmpty() => taken == CountAll();
 }

@@ -1,14 +1,16 @@
 namespace Server.People;
 
-/// <summary>Days turn at four in the morning where the server stands, when hardly anybody plays. Weeks begin on Monday.</summary>
+/// <summary>
+/// Calculates days and weeks. A day begins at four in the morning in the time zone of the server, when hardly anybody plays. Weeks begin on Monday.
+/// </summary>
 internal static class Calendar
 {
-    /// <summary>In milliseconds, as all moments.</summary>
+    /// <summary>In milliseconds, like all times.</summary>
     public const long Hour = 60 * 60 * 1000;
 
     private static readonly TimeSpan turn = TimeSpan.FromHours(4);
 
-    /// <summary>The Monday of day 1, with which the first season began.</summary>
+    /// <summary>Day 1, a Monday, on which the first season began.</summary>
     private static readonly DateTime first = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Unspecified);
 
     /// <param name="now">In milliseconds since 1970.</param>
@@ -20,10 +22,10 @@ internal static class Calendar
 
     public static int GetDay(DateOnly date) => 1 + date.DayNumber - DateOnly.FromDateTime(first).DayNumber;
 
-    /// <summary>The day with which the next week begins.</summary>
+    /// <summary>The first day of the next week.</summary>
     public static int GetNextWeek(int day) => day + 7 - (day - 1) % 7;
 
-    /// <summary>The number of the season, or of the week of the leagues, to which a day belongs. Each of them has so many days.</summary>
+    /// <summary>The number of the season, or of the week of the leagues, to which a day belongs. All of them have this number of days.</summary>
     public static int GetPeriod(int day, int days) => 1 + (day - 1) / days;
 
     public static int GetFirstDay(int period, int days) => 1 + (period - 1) * days;
@@ -35,9 +37,11 @@ internal static class Calendar
         return new DateTimeOffset(local, TimeZoneInfo.Local.GetUtcOffset(local)).ToUnixTimeMilliseconds();
     }
 
-    /// <summary>How many seconds pass until a day begins.</summary>
+    /// <summary>The number of seconds until a day begins.</summary>
     public static int GetSecondsUntil(int day, long now) => CountSeconds(now, GetBegin(day));
 
-    /// <summary>How many seconds pass from one moment to another. It is 0 only when that has come: games don't wait for what is over.</summary>
+    /// <summary>
+    /// The number of seconds between two times. It is 0 only if the second one has come, since clients don't wait for what is over.
+    /// </summary>
     public static int CountSeconds(long now, long until) => (int)Math.Clamp((until - now + 999) / 1000, 0, int.MaxValue);
 }

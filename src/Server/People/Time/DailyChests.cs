@@ -3,14 +3,14 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Each day brings some small gifts. They wait for a few days, and the oldest are taken first.</summary>
+/// <summary>The small gifts of each day. They can be taken for a few days, the oldest first.</summary>
 public sealed class DailyChests
 {
     /// <summary>The day whose gifts come next, and how many of them were taken.</summary>
     public int day;
     public int taken;
 
-    /// <summary>How many of the day's gifts somebody can have twice.</summary>
+    /// <summary>How many gifts the player has doubled today.</summary>
     public int doubled;
 
     public bool IsOpen(int today) => day <= today;
@@ -18,7 +18,7 @@ public sealed class DailyChests
     public void Turn(int today, Gifts.Daily gifts)
     {
         doubled = 0;
-        if (taken >= gifts.chests.Length) (day, taken) = (day + 1, 0); // the owner gives fewer now
+        if (taken >= gifts.chests.Length) (day, taken) = (day + 1, 0); // the owner has removed some
         if (day > today - gifts.keptDays) return;
         (day, taken) = (today - gifts.keptDays + 1, 0);
     }

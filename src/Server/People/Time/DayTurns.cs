@@ -1,17 +1,17 @@
 namespace Server.People;
 
 /// <summary>
-/// Nothing runs while somebody is away. Their next call first lets all days pass that they have missed, one after the other, and then opens what
-/// others have sent them.
+/// Nothing runs while a player is away. Their next call first processes all days that they have missed, one after the other, and then the letters
+/// from others.
 /// </summary>
 internal static class DayTurns
 {
-    /// <summary>For how many days the rating is remembered: enough for the curve that shows how it has changed.</summary>
+    /// <summary>For how many days the rating is stored, which is enough for the curve that shows its changes.</summary>
     private const int RatingDays = 90;
 
     public static void CatchUp(this Turn turn)
     {
-        turn.RaiseGathered(); // before anything new comes
+        turn.RaiseGathered(); // before anything new is added
         var quests = new QuestGiver(turn);
         quests.JoinLists();
         quests.ReplaceUnknown();
@@ -23,7 +23,7 @@ internal static class DayTurns
         turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
         turn.person.hasChanged |= turn.person.campaign.NoteContent(turn.server.rulebook.contentMark, turn.person.clock);
         turn.person.hasChanged |= turn.person.campaign.CorrectTime(turn.person.joined, turn.person.clock.system);
-        turn.person.hasChanged |= turn.person.CountStars(); // of those who have won them before anybody counted
+        turn.person.hasChanged |= turn.person.CountStars(); // for players who have won them before they were counted
         turn.OpenLetters();
     }
 
@@ -67,7 +67,7 @@ internal static class DayTurns
         turn.Offer(Economy.Offers.Occasion.Welcome);
     }
 
-    /// <param name="running">The season of today. Seasons that somebody has missed altogether were none for them.</param>
+    /// <param name="running">The current season. Seasons that a player has missed completely don't count for them.</param>
     private static void TurnDay(Turn turn, int running)
     {
         var person = turn.person;

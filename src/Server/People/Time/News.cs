@@ -4,20 +4,20 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// What has happened by itself, and opens a window when the game hears of it. It is told until the game says that the player has seen it: a player
-/// who closes the game before its window opens hears it at the next start.
+/// Messages about what has happened automatically, for which the client opens a window. They are sent until the client says that the player has seen
+/// them: players who close the game before that see them at the next start.
 /// </summary>
 public sealed class News
 {
     public List<DropItemResponseTO> drops = [];
     public List<LevelUpDropTO> levelUps = [];
 
-    /// <summary>The last number that a piece of news has got.</summary>
+    /// <summary>The last number that was given to a message.</summary>
     public int lastId;
 
     [JsonIgnore] private IEnumerable<OwnNewsTO> all => [.. levelUps, .. drops];
 
-    /// <summary>Gives numbers to the news that have come since the game was last told of any.</summary>
+    /// <summary>Numbers the messages that were added since the last call.</summary>
     /// <returns>Whether there were any.</returns>
     public bool Number()
     {
@@ -26,7 +26,7 @@ public sealed class News
         return lastId > before;
     }
 
-    /// <summary>Throws away the news that the player has seen. What has no number yet was never told, so nobody can have seen it.</summary>
+    /// <summary>Removes the messages that the player has seen. Those without a number were never sent, so nobody can have seen them.</summary>
     public void Forget(int[] seen)
     {
         drops.RemoveAll(WasSeen);

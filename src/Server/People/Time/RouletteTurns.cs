@@ -3,14 +3,14 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What the wheel of the day has drawn for somebody. One of these prizes is theirs.</summary>
+/// <summary>What the daily wheel has drawn for a player, who can take one of these prizes.</summary>
 public sealed class RouletteTurns
 {
     /// <summary>The fields at which the wheel has stopped, by their numbers.</summary>
     public List<int> drawn = [];
     public bool isTaken;
 
-    /// <summary>What the next turn costs; null if there is none any more today.</summary>
+    /// <summary>The price of the next spin; null if there is none left today.</summary>
     public Price? GetNextPrice(Roulette rules)
     {
         if (isTaken) return null;
@@ -35,14 +35,14 @@ public sealed class RouletteTurns
         return turn.Grant(won.reward);
     }
 
-    /// <summary>The day is over. Whoever has left all prizes there gets the rarest.</summary>
+    /// <summary>Called when the day is over. Players who haven't taken any prize get the rarest one.</summary>
     internal void End(Turn turn)
     {
         if (!isTaken && GetDrawn(turn).Select(place => place.Item).MinBy(field => field.percent) is { } won)
             turn.person.news.drops.Add(turn.Grant(won.reward));
     }
 
-    /// <summary>The fields that were drawn. A new version of the game can have taken some of them away since then.</summary>
+    /// <summary>The fields that were drawn. A new version of the game may have removed some of them since then.</summary>
     private IEnumerable<(int Index, Wheel.Field Item)> GetDrawn(Turn turn)
         => turn.economy.roulette.fields.Index().Where(place => drawn.Contains(place.Index));
 }

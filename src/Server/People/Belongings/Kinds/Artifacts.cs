@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Artifacts that no forge puts together, for heroes whom somebody has.</summary>
+/// <summary>Artifacts that the forge can't make, for heroes whom the player has.</summary>
 public sealed class Artifacts : Novelty
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Artifact, 0, count);
@@ -11,7 +11,9 @@ public sealed class Artifacts : Novelty
     public static IEnumerable<ArtifactInfo> FindLacking(Turn turn) => turn.server.records.gear.all.OfType<ArtifactInfo>()
         .Where(artifact => !turn.person.gearKinds.Contains(artifact.clientId) && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
 
-    /// <summary>Artifacts that somebody lacks and that one of their heroes could wear today, for a card or a talent that is there already.</summary>
+    /// <summary>
+    /// Artifacts that the player lacks, and that one of their heroes could wear today, for a card or a talent that they already have.
+    /// </summary>
     public static IEnumerable<ArtifactInfo> FindUseful(Turn turn)
     {
         var (person, records) = (turn.person, turn.server.records);

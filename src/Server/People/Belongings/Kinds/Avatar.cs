@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>A picture by which others know somebody.</summary>
+/// <summary>A portrait of the player, which others see.</summary>
 public sealed class Avatar() : Unique(GiftType.Avatar)
 {
     private protected override bool Has(Turn turn) => turn.person.avatars.Contains(id);

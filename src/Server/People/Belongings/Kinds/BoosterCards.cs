@@ -3,8 +3,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Boosters for the event that goes on or comes next. Chance chooses which. Those for which there is no room are gold, as are all while no event has
-/// any.
+/// Random boosters for the current event, or for the next one. Those for which there is no room become gold, and so do all while no event has any.
 /// </summary>
 public sealed class BoosterCards : Belonging
 {

@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>A border around the picture by which others know somebody.</summary>
+/// <summary>A border around the player's portrait.</summary>
 public sealed class Border() : Unique(GiftType.Border)
 {
     private protected override bool Has(Turn turn) => turn.HasBorder(id);

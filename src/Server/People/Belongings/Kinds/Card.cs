@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>A certain card. Whoever has it gets a copy.</summary>
+/// <summary>A certain card. Players who have it already get a copy.</summary>
 public sealed class Card() : Unique(GiftType.Card)
 {
     private Copies copy => new() { card = id };

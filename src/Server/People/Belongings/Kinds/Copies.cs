@@ -3,15 +3,15 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Copies of cards that can still use them. The road of a hero gives them for the cards in that hero's slots. Those that nobody needs any more
+/// Copies of cards that can still use them. Those on the road of a hero are for the cards in that hero's slots. Copies that no card needs any more
 /// become gold.
 /// </summary>
 public sealed class Copies : Belonging
 {
-    /// <summary>How many different cards they are for.</summary>
+    /// <summary>Among how many different cards they are divided.</summary>
     public int cards = 1;
 
-    /// <summary>The card that they are for, if it is a certain one. Whoever doesn't have it gets the card itself first.</summary>
+    /// <summary>The card that they are for; 0 for any. Players who don't have it get the card itself first.</summary>
     public int card;
 
     public override CargoTO Show(int hero = 0)

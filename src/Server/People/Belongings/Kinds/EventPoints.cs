@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Points that lead on along the road of an event. Their number is that of the event.</summary>
+/// <summary>Points for the road of an event. Their number is that of the event.</summary>
 public sealed class EventPoints : Belonging
 {
     public int id;
@@ -12,7 +12,7 @@ public sealed class EventPoints : Belonging
     internal override int CountUseful(Turn turn, OwnedHero? hero)
         => turn.FindEvent(id) is { } days && EventPart.Of(turn, days).Any(part => part.needsPoints) ? count : 0;
 
-    /// <summary>Whoever gets them when the event is over can't use them.</summary>
+    /// <summary>If the event is over, they become gold.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         var turn = loot.turn;

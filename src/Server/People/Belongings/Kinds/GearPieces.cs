@@ -14,7 +14,7 @@ public sealed class GearPieces : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero) => Draw(loot, count, rarity => rarity.toolboxPercent);
 
-    /// <param name="getPercent">How often each rarity comes.</param>
+    /// <param name="getPercent">The chance of each rarity.</param>
     internal static void Draw(Loot loot, int count, Func<Rarity, float> getPercent)
     {
         for (var i = 0; i < count; i++)
@@ -39,6 +39,6 @@ public sealed class GearPieces : Belonging
             percent -= getPercent(row);
             if (percent < 0) return row.rarity;
         }
-        return turn.economy.gear.rarities[0].rarity; // sums of such numbers are never exact
+        return turn.economy.gear.rarities[0].rarity; // rounding can leave a small rest
     }
 }

@@ -2,7 +2,7 @@ using static Server.Economy.Offers;
 
 namespace Server.People;
 
-/// <summary>Somebody who joins the player, and brings their cards.</summary>
+/// <summary>A hero who joins the player, and brings their cards.</summary>
 public sealed class Hero() : Unique(GiftType.Hero)
 {
     internal override void Give(Loot loot, OwnedHero? hero)
@@ -17,6 +17,6 @@ public sealed class Hero() : Unique(GiftType.Hero)
     {
         var hero = new OwnedHero { clientId = id, emotions = [.. turn.economy.start.emotions] };
         turn.person.heroes.Add(hero);
-        if (turn.person.activeDays > 0) turn.Offer(Occasion.NewHero, hero); // not for those with whom everybody begins
+        if (turn.person.activeDays > 0) turn.Offer(Occasion.NewHero, hero); // not for the heroes that everybody starts with
     }
 }

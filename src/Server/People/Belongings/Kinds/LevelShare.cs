@@ -4,14 +4,15 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Hundredths of what the next level of somebody's best hero costs, shown and given as gold. So what is rare is worth having, however far they are.
+/// Hundredths of the price of the next level of the player's best hero, shown and given as gold. So a rare reward stays valuable, however far the
+/// player is.
 /// </summary>
 public sealed class LevelShare : Belonging
 {
-    /// <summary>As if the level cost 100 gold: whoever knows the person shows them what it is worth to them.</summary>
+    /// <summary>Shown as if the level cost 100 gold, since the player isn't known here.</summary>
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Currency.Gold, count);
 
-    /// <summary>A reward as somebody gets it: all gold in it together, with what these shares are worth to them.</summary>
+    /// <summary>A reward as the player gets it: all of its gold together, including the value of these shares.</summary>
     internal static Reward ToGold(Turn turn, Reward reward)
     {
         var price = turn.economy.heroes.GetNextPrice(turn.person);
@@ -23,6 +24,6 @@ public sealed class LevelShare : Belonging
     internal override void Give(Loot loot, OwnedHero? hero)
         => loot.Add(new Gold { count = GetGold(loot.turn.economy.heroes.GetNextPrice(loot.turn.person)) });
 
-    /// <param name="price">What that level costs.</param>
+    /// <param name="price">The price of that level.</param>
     private int GetGold(int price) => int.CreateSaturating((long)count * price / 100);
 }

@@ -3,12 +3,12 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Some of a currency. Prices are made of it, too.</summary>
+/// <summary>An amount of a currency. Prices consist of these, too.</summary>
 public abstract class Money(Currency currency) : Belonging
 {
     [JsonIgnore] public Currency currency { get; } = currency;
 
-    internal override int most => int.MaxValue; // balances end there
+    internal override int most => int.MaxValue; // balances can't be higher
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(currency, count);
 

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Points that lead on along the road of the season's pass.</summary>
+/// <summary>Points for the road of the season's pass.</summary>
 public sealed class PassPoints : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, count);

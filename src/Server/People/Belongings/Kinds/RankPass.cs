@@ -2,15 +2,15 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The pass of one rank: what lies beside that part of a hero's road comes with it.</summary>
+/// <summary>The pass of one rank. It opens the additional rewards on that part of a hero's road.</summary>
 public sealed class RankPass() : Unique(GiftType.HeroTRPass)
 {
-    /// <summary>The rank of the hero whose number the pass has, from 1.</summary>
+    /// <summary>The rank, from 1. The number of the pass is that of the hero.</summary>
     public int rank;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroTRPass, id, rank);
 
-    /// <summary>Nobody has a use for it without the hero.</summary>
+    /// <summary>Also true without the hero, since the pass is of no use then.</summary>
     private protected override bool Has(Turn turn) => turn.person.FindHero(id)?.passes.Contains(rank) != false;
 
     private protected override void Take(Turn turn) => turn.person.FindHero(id)!.passes.Add(rank);

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Runes pay for the player's own tree. Those that it can't use any more become gold.</summary>
+/// <summary>Runes pay for the account's skill tree. Those that it can't use any more become gold.</summary>
 public sealed class Runes() : Money(Currency.Runes)
 {
     internal override int CountUseful(Turn turn, OwnedHero? hero)

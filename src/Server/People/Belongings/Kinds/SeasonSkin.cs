@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The look that belongs to the season that is running: its record says so. In a season that has none it is any other.</summary>
+/// <summary>The look of the current season, according to its record. If the season has none, it is any other look.</summary>
 public sealed class SeasonSkin : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.SkinHero, hero, 0);
@@ -17,7 +17,7 @@ public sealed class SeasonSkin : Belonging
 
     private static Belonging Choose(Turn turn) => Find(turn, turn.person.season.id) ?? (Belonging)new Skins();
 
-    /// <summary>The look of the next season, which its pass brings; null if that has none, or the person has the look already.</summary>
+    /// <summary>The look that the pass of the next season brings; null if there is none, or if the player has it already.</summary>
     internal static CargoTO? ShowNext(Turn turn)
         => turn.economy.seasonPass.levels.Any(level => level.pass.Any(some => some is SeasonSkin))
             && Find(turn, turn.person.season.id + 1) is { } look && look.HasUse(turn, hero: null) ? look.Show() : null;

@@ -3,15 +3,15 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for the hero of that number, who can also join later.
-/// Without a number it is for the hero whom the reward is for.
+/// A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for the hero with that number, who can also join later. Without a number it is for
+/// the hero who gets the reward.
 /// </summary>
 public sealed class Skin() : Unique(GiftType.SkinHero)
 {
-    /// <summary>Who wears it: the hero, or the soldiers or the houses of that hero's people.</summary>
+    /// <summary>What it changes: the hero, or the soldiers or the houses of that hero's people.</summary>
     public GiftType of = GiftType.SkinHero;
 
-    /// <summary>The place among all looks of the same hero or people, from 1.</summary>
+    /// <summary>The index among all looks of the same hero or people, from 1.</summary>
     public int look;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);

@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Pieces of another look for the soldiers of a people. When all are there, it can be worn. Where the economy names no people, they are for the look
-/// with which somebody has begun, or else for their leader's soldiers, or for the next who lack one.
+/// Pieces of another look for the soldiers of a people. It can be worn once all of them are there. If the economy doesn't name the people, they are
+/// for the look that the player has begun, or else for the soldiers of their current hero, or for the next ones who lack a look.
 /// </summary>
 public sealed class SkinPieces : Belonging
 {

@@ -2,10 +2,12 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Souls for one of the player's heroes. The road of a hero gives them to that hero. Those that nobody needs any more become gold.</summary>
+/// <summary>
+/// Souls for one of the player's heroes. Those on the road of a hero are for that hero. Souls that nobody needs any more become gold.
+/// </summary>
 public sealed class Souls : Belonging
 {
-    /// <summary>The hero whom they are for, if it is a certain one.</summary>
+    /// <summary>The hero whom they are for; 0 for any.</summary>
     public int hero;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Soul, hero > 0 ? hero : this.hero, count);

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Tokens that lead on along the road of the tasks of a day or a week.</summary>
+/// <summary>Tokens for the road of the daily or weekly tasks.</summary>
 public abstract class TaskTokens(GiftType type) : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, 0, count);

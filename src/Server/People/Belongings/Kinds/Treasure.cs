@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>What lies beside the chests of the campaign that has this number. The parts that are reached come at once.</summary>
+/// <summary>The additional rewards beside the chests of the campaign with this number. Those that the player has reached come at once.</summary>
 public sealed class Treasure() : Unique(GiftType.CampaignEpisode)
 {
     internal override void Give(Loot loot, OwnedHero? hero)

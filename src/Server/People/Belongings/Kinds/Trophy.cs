@@ -18,6 +18,6 @@ public sealed class OwnedTrophy
     /// <summary>When it was won, in milliseconds since 1970.</summary>
     public long time;
 
-    /// <summary>The best of the seasons that it honours. None for a trophy that has nothing to do with seasons.</summary>
+    /// <summary>The best of the seasons for which it was given. Null for a trophy that has nothing to do with seasons.</summary>
     public ThingSeasonTO? season;
 }

@@ -2,12 +2,12 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>How the contests of events end. Only matches lead on there: nobody buys a place.</summary>
+/// <summary>Ends the contests of events. Only matches count there: nobody can buy a place.</summary>
 internal static class Competing
 {
     /// <summary>
-    /// Places are given as soon as nobody can get points any more, also to people who are away. Each day of a tournament comes before all of them
-    /// together.
+    /// Sets the final places as soon as nobody can get points any more, also for players who are away. The days of a tournament come before the
+    /// result of the whole event.
     /// </summary>
     public static void EndContests(this Turn turn)
     {
@@ -17,7 +17,7 @@ internal static class Competing
                     End(turn, new(new(rules, progress.firstDay), place.day), place);
     }
 
-    /// <summary>What the first of an event's contests brings that wait for somebody.</summary>
+    /// <summary>Gives the first prize of an event's contests that the player hasn't taken; null if there is none.</summary>
     public static DropItemResponseTO? TakePrize(this Turn turn, int number)
     {
         if (turn.person.contestEnds.Find(end => end.number == number) is not { } end) return null;
@@ -25,7 +25,7 @@ internal static class Competing
         return turn.FindContest(end) is { rules: { } rules } ? turn.Grant(rules.GetPrize(end.place)) : null;
     }
 
-    /// <returns>None if there is no such event any more.</returns>
+    /// <returns>Null if there is no such event any more.</returns>
     public static EventContest? FindContest(this Turn turn, ContestEnd end)
         => turn.economy.FindEvent(end.number) is { } rules ? new(new(rules, end.firstDay), end.seat.day) : null;
 
@@ -33,7 +33,7 @@ internal static class Competing
     {
         if (contest.rules == null || !contest.IsOver(turn.now)) return;
         place.isOver = turn.person.hasChanged = true;
-        if (place.points == 0) return; // leaving a battle at once would bring what the last place does
+        if (place.points == 0) return; // otherwise leaving a battle at once would bring the prize of the last place
         turn.person.contestEnds.Add(new()
         {
             number = contest.days.rules.number, firstDay = contest.days.firstDay, seat = place,

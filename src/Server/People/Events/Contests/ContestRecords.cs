@@ -7,7 +7,7 @@ using static VL2.ServerApi.DailyTournamentTO;
 
 namespace Server.People;
 
-/// <summary>Tells the game how people stand in the contests of events.</summary>
+/// <summary>Describes the player's results in the contests of events to the client.</summary>
 internal static class ContestRecords
 {
     public static ChallengeRaceTO OfRace(Turn turn, EventContest race)
@@ -34,7 +34,7 @@ internal static class ContestRecords
         };
     }
 
-    /// <returns>None if there is no such event any more.</returns>
+    /// <returns>Null if there is no such event any more.</returns>
     public static ChallengeRaceResult? OfEnd(Turn turn, ContestEnd end) => turn.FindContest(end) is not { rules: { } rules } contest ? null : new()
     {
         challengeId = end.number,

@@ -6,17 +6,19 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>The race that lasts as long as an event, or a day of its tournament.</summary>
+/// <summary>A contest of an event: the race that lasts as long as the event, or a day of its tournament.</summary>
 /// <param name="day">The day of the tournament, from 1; 0 for the race.</param>
 internal sealed record EventContest(EventDays days, int day)
 {
-    /// <summary>For how long after its end matches that have begun in time can still bring points, in milliseconds.</summary>
+    /// <summary>For how many milliseconds after its end matches that have begun in time can still bring points.</summary>
     private const long LastMatches = MatchScript.LongestMatch * Module.ONE_TICK_TIME_MS;
 
-    /// <summary>Tables of a tournament's day stand among the leagues behind these.</summary>
+    /// <summary>
+    /// Each day of a tournament has tables of its own: its leagues have numbers that are higher by this than those of the day before.
+    /// </summary>
     internal const int LeaguesPerDay = 100;
 
-    /// <summary>The rules of the contest; none if the event has no such one (any more).</summary>
+    /// <summary>The rules of the contest; null if the event doesn't have it, or no longer does.</summary>
     public Contest? rules => day == 0 ? days.rules.race : days.rules.tournament?.daily;
 
     public int firstDay => days.firstDay + Math.Max(0, day - 1);
@@ -24,19 +26,19 @@ internal sealed record EventContest(EventDays days, int day)
 
     private int week => 1 + (days.firstDay - 1) / 7;
 
-    /// <summary>The day of a tournament to which a match belongs: it counts from its begin.</summary>
+    /// <summary>The day of a tournament to which a match belongs, which is the one on which it began.</summary>
     public static EventContest OfDay(Turn turn, EventDays days, HistoryItem match) => new(days, 1 + turn.GetDay(match) - days.firstDay);
 
-    /// <summary>Whether nobody can get points any more, so that places stay as they are.</summary>
+    /// <summary>Whether nobody can get points any more, so that the places are final.</summary>
     public bool IsOver(long now) => now >= Calendar.GetBegin(nextDay) + LastMatches;
 
-    /// <summary>Where somebody stands; none before their first points.</summary>
+    /// <summary>The player's place; null before their first points.</summary>
     public ContestPlace? FindPlace(Person person) => Find(person) is { points: > 0 } place ? place : null;
 
-    /// <summary>What each of somebody's battles has brought on this day of the tournament.</summary>
+    /// <summary>The scores of the player's battles on this day of the tournament.</summary>
     public IReadOnlyList<int> GetScores(Person person) => Find(person)?.scores ?? [];
 
-    /// <summary>The places at somebody's own table, or at the one to which they would come.</summary>
+    /// <summary>The places at the player's table, or at the one that they would join.</summary>
     public Seat[] GetStandings(Turn turn, ContestPlace? place)
     {
         var table = place == null ? turn.server.seats.FindFree(week, days.rules.number, GetLeague(turn), rules!.mostPeople)
@@ -46,7 +48,7 @@ internal sealed record EventContest(EventDays days, int day)
         return Standings.Get(turn.server, rules!.places, table, FindRivals(turn.server.economy, table, now), own);
     }
 
-    /// <summary>Rivals for a table. In all days of a tournament together they have what each day has brought them.</summary>
+    /// <summary>The computer players at a table. For the whole tournament, their scores of all days are added up.</summary>
     private Func<int, Seat> FindRivals(EconomyData economy, SeatTable table, long now)
     {
         EventContest[] parts = day > 0 || days.rules.tournament == null ? [this]
@@ -57,7 +59,7 @@ internal sealed record EventContest(EventDays days, int day)
             .Aggregate((sum, next) => sum with { tokens = sum.tokens + next.tokens, since = Math.Max(sum.since, next.since) });
     }
 
-    /// <param name="score">What a battle has brought, if this is a tournament.</param>
+    /// <param name="score">The score of the battle, if this is a tournament.</param>
     public void Add(Turn turn, int points, int? score = null)
     {
         var place = Find(turn.person);
@@ -78,7 +80,7 @@ internal sealed record EventContest(EventDays days, int day)
 
     private ContestPlace? Find(Person person) => person.ReadProgress(days).places.Find(place => place.day == day);
 
-    /// <summary>Everybody meets others of about their own strength.</summary>
+    /// <summary>The league of the player, so that they meet others of about their own strength.</summary>
     private int GetLeague(Turn turn) => day * LeaguesPerDay + turn.economy.ratings.GetLeague(turn.person.GetBestRating());
 
     private Course MakeCourse(EconomyData economy)
@@ -95,7 +97,7 @@ internal sealed record EventContest(EventDays days, int day)
     private static Seat Describe(Person person, ContestPlace place) => Standings.Describe(person, place.points, place.since);
 }
 
-/// <summary>Where somebody stands in a contest of an event. The table says the same to others. Without points they sit at none.</summary>
+/// <summary>A player's place in a contest of an event. The table has a copy for others. Players without points are at no table.</summary>
 public sealed class ContestPlace
 {
     /// <summary>The day of the tournament, from 1; 0 for the race that lasts as long as the event.</summary>
@@ -107,17 +109,17 @@ public sealed class ContestPlace
     /// <summary>When the last points came, in milliseconds since 1970.</summary>
     public long since;
 
-    /// <summary>What each battle of the tournament's day has brought.</summary>
+    /// <summary>The score of each battle on the day of the tournament.</summary>
     public List<int> scores = [];
 
-    /// <summary>Whether it is over, and nobody's place changes any more.</summary>
+    /// <summary>Whether it is over, so that the places are final.</summary>
     public bool isOver;
 }
 
-/// <summary>How a contest has ended for somebody. The prize waits until they take it.</summary>
+/// <summary>The result of a contest for a player. The prize waits until they take it.</summary>
 public sealed class ContestEnd
 {
-    /// <summary>The number of the event, and the first day on which it was there.</summary>
+    /// <summary>The number of the event, and its first day.</summary>
     public int number;
     public int firstDay;
     public required ContestPlace seat;

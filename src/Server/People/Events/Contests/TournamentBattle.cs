@@ -3,7 +3,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>A battle of an event's tournament. It remembers how the person stood there before, so that the game can tell what has changed.</summary>
+/// <summary>A battle of an event's tournament. It remembers the player's place from before, so that the client can show what has changed.</summary>
 internal sealed class TournamentBattle
 {
     private readonly Turn turn;
@@ -18,15 +18,15 @@ internal sealed class TournamentBattle
         points = before.points;
     }
 
-    /// <summary>Has to be called before the match counts.</summary>
-    /// <returns>None for all other matches.</returns>
+    /// <summary>Must be called before the match is counted.</summary>
+    /// <returns>Null for all other matches.</returns>
     public static TournamentBattle? Find(Turn turn, HistoryItem match)
     {
         var days = turn.FindEvent(match);
         return days?.rules.tournament == null ? null : new(turn, EventContest.OfDay(turn, days, match));
     }
 
-    /// <returns>None if it has brought nothing, because it was one too many.</returns>
+    /// <returns>Null if it didn't count, since the player had no battles left on that day.</returns>
     public TournamentGainTO? Describe()
     {
         var scores = day.GetScores(turn.person);

@@ -24,7 +24,8 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
         && turn.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
 
     /// <summary>
-    /// Takes the tokens of a battle that has begun. Whoever has spent them since they looked for it owes them, or they would pay for two things.
+    /// Takes the tokens for a battle that has begun. If the player has spent them since they searched for it, the balance becomes negative: otherwise
+    /// they would have paid for two things with the same tokens.
     /// </summary>
     public void Pay()
     {

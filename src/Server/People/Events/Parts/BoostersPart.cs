@@ -8,26 +8,26 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>
-/// The boosters that somebody has in an event. Its points and <see cref="BoosterCards"/> bring them, and each battle of the event uses those up that
-/// came along. The one of the day is there for everybody and stays, and so does a new one at first.
+/// The boosters that a player has in an event. They come from its points and from <see cref="BoosterCards"/>, and each battle of the event uses up
+/// those that the player brings. The booster of the day is free for everybody and isn't used up, and neither is a new one at first.
 /// </summary>
 internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.boosters)
 {
     public int ofToday => table.GetOfTheDay(turn.person.today.number);
 
-    /// <summary>The boosters that no battle uses up yet, and when that ends.</summary>
+    /// <summary>The boosters that battles don't use up yet, and until when.</summary>
     public IEnumerable<KeyValuePair<int, long>> fresh
         => seen.freshBoosters.Where(card => card.Value > turn.now && seen.boosters.ContainsKey(card.Key));
 
-    /// <summary>How many more somebody can have.</summary>
+    /// <summary>How many more boosters the player can have.</summary>
     public int room => table.cards.Sum(card => int.Max(0, table.most - seen.boosters.GetValueOrDefault(card)));
 
     private Boosters table => turn.economy.boosters;
 
-    /// <returns>The boosters of the event that goes on. None while no such event does.</returns>
+    /// <returns>The boosters of the running event; null if there is none.</returns>
     public static BoostersPart? Find(Turn turn) => turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Active);
 
-    /// <returns>The boosters of the event that goes on, or else of the one that can be seen already. None while there is no such event.</returns>
+    /// <returns>The boosters of the running event, or else of one that can be seen already; null if there is neither.</returns>
     public static BoostersPart? FindNext(Turn turn)
         => Find(turn) ?? turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Soon);
 
@@ -37,15 +37,15 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     public override void Show(ChallengesTO.ChallengeTO record)
         => record.boosters = [.. seen.boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })];
 
-    /// <summary>Points lead on to the next boosters, wherever they come from.</summary>
-    /// <param name="points">The person doesn't have them yet.</param>
+    /// <summary>Gives the boosters that further points of the event bring, wherever these come from.</summary>
+    /// <param name="points">The new points, which the player doesn't have yet.</param>
     public void BakeFor(int points, Loot loot)
     {
         var before = seen.passPoints;
         Bake((before + points) / rules.points - before / rules.points, loot);
     }
 
-    /// <summary>Brings somebody more boosters. Chance chooses them among those of which there is still room.</summary>
+    /// <summary>Gives random boosters, of those for which there is still room.</summary>
     public void Bake(int count, Loot loot)
     {
         for (; count > 0; count--)
@@ -58,7 +58,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         }
     }
 
-    /// <summary>Sells a booster of which nothing is left.</summary>
+    /// <summary>Sells a booster that the player has run out of.</summary>
     public void Buy(long number)
     {
         if (table.price is not { } price) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only matches bring them");
@@ -69,12 +69,12 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         Add(card);
     }
 
-    /// <summary>The boosters that come along: of those that somebody wants only what is there, each once.</summary>
+    /// <summary>The boosters for a battle: those of the wanted ones that the player has, each once.</summary>
     public Matching.SkillChoice[] Choose(int[] wish)
         => [.. wish.Distinct().Where(card => card == ofToday || seen.boosters.ContainsKey(card)).Take(rules.slots)
             .Select(card => new Matching.SkillChoice(card, table.level))];
 
-    /// <summary>Takes the boosters of a battle that has begun.</summary>
+    /// <summary>Uses up the boosters of a battle that has begun.</summary>
     public void Use(Matching.SkillChoice[] boosters)
     {
         int[] kept = [ofToday, .. fresh.Select(card => card.Key)];
@@ -83,8 +83,8 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
             if (--progress.boosters[card] <= 0) progress.boosters.Remove(card);
     }
 
-    /// <summary>The battle is over. Whoever hasn't won gets one back of those that it has used up, and chance chooses which.</summary>
-    /// <returns>None if there is nothing to choose from.</returns>
+    /// <summary>Called when the battle is over. A player who hasn't won gets back one of the boosters that it has used up, at random.</summary>
+    /// <returns>Null if there was none.</returns>
     public BoostersBurnTO? Spare(long match, HistoryItem.Player own)
     {
         var cards = (own.boosters ?? []).Select(booster => booster.clientId).ToArray();
@@ -96,8 +96,8 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         return SpareOneMore(match);
     }
 
-    /// <summary>Gives back another booster that this battle has used up, if it was the last one there.</summary>
-    /// <returns>None if nothing of it is left.</returns>
+    /// <summary>Gives back another booster that this battle has used up, if it was the player's last one in the event.</summary>
+    /// <returns>Null if there is none left.</returns>
     public BoostersBurnTO? SpareOneMore(long match)
     {
         if (seen.lostBoosters is not { burnt: { Length: > 0 } burnt } lost || lost.match != match) return null;
@@ -106,7 +106,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         return lost.Spare(spared);
     }
 
-    /// <summary>What is left becomes gold.</summary>
+    /// <summary>Boosters that are left become gold.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) => loot.Add(new Gold { count = table.gold * seen.boosters.Values.Sum() });
 
     private void Add(int card)

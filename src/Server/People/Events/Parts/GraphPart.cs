@@ -5,7 +5,7 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.GraphTO;
 
 namespace Server.People;
 
-/// <summary>Somebody before the rewards of an event that open each other.</summary>
+/// <summary>The rewards of an event that open each other, as they are for a player.</summary>
 internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
 {
     private IReadOnlyList<RewardGraph.Place> places => field ??= rules.GetPlaces();
@@ -47,7 +47,7 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         return turn.Grant(place.node.reward);
     }
 
-    /// <summary>Whoever hasn't chosen in time gets all that their points are enough for, from the beginning on.</summary>
+    /// <summary>Players who haven't chosen in time get everything that they can pay with their points, in order.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         while (places.FirstOrDefault(CanTake) is { } place)
@@ -58,7 +58,7 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         (word.reached, word.steps) = (seen.nodes.Count, places.Count);
     }
 
-    /// <summary>A place with all that has to be taken before it. These have lower numbers.</summary>
+    /// <summary>A reward, with all those that have to be taken before it. These have lower numbers.</summary>
     private RewardGraph.Place[] FindWay(RewardGraph.Place place)
     {
         HashSet<int> way = [place.number];

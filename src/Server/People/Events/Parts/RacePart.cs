@@ -4,12 +4,12 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>Somebody in the race that lasts as long as an event.</summary>
+/// <summary>The race that lasts as long as an event.</summary>
 internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
 {
     private EventContest race => new(days, day: 0);
 
-    /// <summary>The race comes with the profile.</summary>
+    /// <summary>Does nothing, since the race is sent with the profile.</summary>
     public override void Show(ChallengeItemTO record) { }
 
     public override void Show(ChallengesTO.ChallengeTO record)
@@ -22,6 +22,6 @@ internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
         if (points > 0 && !race.IsOver(turn.now)) race.Add(turn, points);
     }
 
-    /// <summary>Places were given as soon as nobody could get points any more: see <see cref="Competing"/>.</summary>
+    /// <summary>Does nothing, since places are final as soon as nobody can get points any more: see <see cref="Competing"/>.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 }

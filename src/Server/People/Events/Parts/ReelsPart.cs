@@ -4,22 +4,20 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>
-/// Somebody at the machine of the merchant who has come with an event. Whoever comes later can still spend their tokens for two days.
-/// </summary>
+/// <summary>The slot machine of the merchant who comes with an event. When that is over, players can still spend their tokens for two days.</summary>
 internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
 {
-    /// <summary>Whether the event goes on. Those who come later can still spend their tokens for two days.</summary>
+    /// <summary>Whether the event is running. When it is over, players can still spend their tokens for two days.</summary>
     public bool isGoingOn => phase == ChallengePhase.Active;
 
     private int gathered => turn.person.prizePieces.GetValueOrDefault(days.rules.number);
 
     private bool hasAll => gathered >= rules.pieces * rules.prizes.Length;
 
-    /// <summary>What the next pieces belong to. Players who have all prizes see the last one.</summary>
+    /// <summary>The prize to which the next pieces belong. Players who have all prizes see the last one.</summary>
     private Reward prize => rules.prizes[Math.Min(gathered / rules.pieces, rules.prizes.Length - 1)];
 
-    /// <summary>How many pieces of the next prize the person has.</summary>
+    /// <summary>How many pieces of the next prize the player has.</summary>
     private int pieces => hasAll ? rules.pieces : gathered % rules.pieces;
 
     public override void Show(ChallengeItemTO record) => record.reels = new()
@@ -38,8 +36,8 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
         })],
     };
 
-    /// <summary>What comes is drawn first, and then one of the ways in which the reels can show it.</summary>
-    /// <returns>Where they stop.</returns>
+    /// <summary>Draws the result first, and then one of the ways in which the reels can show it.</summary>
+    /// <returns>The positions at which the reels stop.</returns>
     public int[] Spin(Loot loot)
     {
         turn.PayTokens(days.rules.number, rules.tokens);
@@ -50,7 +48,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
         return stops[turn.chance.Next(stops.Length)];
     }
 
-    /// <summary>Pieces wait until the machine comes again.</summary>
+    /// <summary>Does nothing, since players keep their pieces until the event returns.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 
     private void AddPiece(Loot loot)

@@ -4,13 +4,13 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>Somebody on the road of an event.</summary>
+/// <summary>The road of an event.</summary>
 internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
 {
-    /// <summary>The road for those who take something from it, or move on.</summary>
+    /// <summary>The road, for taking rewards and for progress.</summary>
     public StepRoad road => new(turn, rules, progress);
 
-    /// <summary>The road for those who only look.</summary>
+    /// <summary>The road, for reading only.</summary>
     public StepRoad seenRoad => new(turn, rules, seen);
 
     public override bool needsPoints => rules.bonusPoints > 0 || seen.passPoints < rules.steps[^1].points;

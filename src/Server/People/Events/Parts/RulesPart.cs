@@ -8,16 +8,18 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>Somebody on their way through the rules of an event.</summary>
+/// <summary>The sets of rules of an event, and the player's progress through them.</summary>
 internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGroup)
 {
-    /// <summary>People's documents know a step by its number, in which there is room for more rules than any event has.</summary>
+    /// <summary>
+    /// The difference between the numbers of two steps with the same rules, by which players' documents know them. No event has so many rules.
+    /// </summary>
     private const int NextStep = 1000;
 
-    /// <summary>By this number the game knows the way. It is another one each time that the event comes, so that everybody begins anew.</summary>
+    /// <summary>The number by which clients know it. It is different each time that the event runs, so that everybody starts again.</summary>
     public int id => days.firstDay * 1000 + days.rules.number;
 
-    /// <summary>The rules of the person's next battle. Whoever has won with all of them plays by others each day.</summary>
+    /// <summary>The rules of the player's next battle. Players who have won with all of them get others each day.</summary>
     public int nextRules => GetRules(next < rules.challenges.Length ? next : turn.person.today.number % rules.challenges.Length);
 
     /// <summary>The map of the person's next battle; 0 for any.</summary>
@@ -26,15 +28,15 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     /// <summary>The ways in which the person's next battle can be won.</summary>
     public ModType nextMode => next < rules.challenges.Length ? rules.challenges[next].mode : ModType.Any;
 
-    /// <summary>What there is for players who have won with all rules.</summary>
+    /// <summary>The reward for players who have won with all rules.</summary>
     private Reward reward => [.. rules.reward, new Gold { count = rules.lifeGold * livesLeft }];
 
     private int livesLeft => int.Max(0, rules.lives - seen.livesLost);
 
-    /// <summary>The place of the rules with which they have yet to win. Behind the last one there are none.</summary>
+    /// <summary>The index of the rules with which the player has yet to win. If there are none, it is the number of rules.</summary>
     private int next => Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place), rules.challenges.Length);
 
-    /// <summary>All steps that there are now. Whoever runs the server can have shortened the way since people have won some of them.</summary>
+    /// <summary>All current steps. The owner of the server may have removed some that players have already won.</summary>
     private IEnumerable<(int number, Reward reward)> steps
         => rules.challenges.SelectMany((challenge, place) => challenge.steps.Select((reward, step) => (GetNumber(place, step), reward)));
 
@@ -60,15 +62,15 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         currentStep = next < rules.challenges.Length ? new() { challengeIndex = next, index = CountWon(next) } : null,
     };
 
-    /// <summary>Chooses who fights the next battle, since not everybody can win each of them.</summary>
-    /// <returns>Whom the person wants to lead, or else the first who can.</returns>
+    /// <summary>Chooses the hero for the next battle, since not every hero can win each of them.</summary>
+    /// <returns>The hero whom the player wants to lead, or else the first one who can win.</returns>
     public OwnedHero ChooseHero(OwnedHero wanted)
     {
         var allowed = next < rules.challenges.Length ? FindHeroes(rules.challenges[next]) : [];
         return allowed.Length == 0 || allowed.Contains(wanted.clientId) ? wanted : turn.person.FindHero(allowed[0])!;
     }
 
-    /// <summary>Each defeat on the way costs a life.</summary>
+    /// <summary>Counts the lives: each defeat on the way costs one.</summary>
     public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
     {
         if (!own.win && next < rules.challenges.Length && livesLeft > 0) progress.livesLost++;
@@ -84,7 +86,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         return 0;
     }
 
-    /// <returns>With the last of them also what is for all.</returns>
+    /// <returns>The reward. With the last one also comes the reward for all of them.</returns>
     public DropItemResponseTO[] Take(int place, int step)
     {
         if (rules.challenges.ElementAtOrDefault(place)?.steps.ElementAtOrDefault(step) is not { } own)
@@ -94,7 +96,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         return isAllTaken ? [drop, turn.Grant(reward)] : [drop];
     }
 
-    /// <summary>What they have won and not taken.</summary>
+    /// <summary>Gives all rewards that were won and not taken.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         if (isAllTaken) return;
@@ -123,15 +125,15 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
 
     private bool IsWon(int place) => CountWon(place) >= rules.challenges[place].steps.Length;
 
-    /// <summary>How many of the victories they have that some rules ask for.</summary>
+    /// <summary>How many of the victories needed with these rules the player has.</summary>
     private int CountWon(int place)
         => Enumerable.Range(0, rules.challenges[place].steps.Length).Count(step => seen.rulesWon.Contains(GetNumber(place, step)));
 
-    /// <summary>The heroes whom the person has of those who can fight there. If there are none, anybody can.</summary>
+    /// <summary>The heroes whom the player has of those who can win with these rules. If there are none, any hero can.</summary>
     private int[] FindHeroes(RuleGroup.Challenge challenge) => Array.FindAll(challenge.heroes, hero => turn.person.FindHero(hero) != null);
 
     private int GetRules(int place) => GetRules(rules.challenges[place]);
 
-    /// <summary>The number by which matches and games know some rules.</summary>
+    /// <summary>The number by which matches and clients know a set of rules.</summary>
     private int GetRules(RuleGroup.Challenge challenge) => EventBattle.FindRules(turn.server.records, challenge.rules);
 }

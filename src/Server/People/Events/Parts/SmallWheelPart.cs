@@ -4,7 +4,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>Somebody at the small wheel of an event.</summary>
+/// <summary>The small wheel of an event.</summary>
 internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.smallWheel)
 {
     public override void Show(ChallengeItemTO record) => record.smallWheel = new()
@@ -21,7 +21,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
         })],
     };
 
-    /// <summary>Once they have said what they can do without, it stays so.</summary>
+    /// <summary>Leaves out some prizes. The player can't change that choice later.</summary>
     public void LeaveOut(int[] fields)
     {
         if (seen.leftOut.Count == rules.exclusions) throw new Refusal(ErrorCode.ALREADY_HAVE, "The wheel is ready already");
@@ -32,7 +32,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
         progress.leftOut = chosen;
     }
 
-    /// <summary>The field that is won is gone then.</summary>
+    /// <summary>Spins the wheel, and removes the field that was won.</summary>
     public RouletteDropItemResponseListTO Spin()
     {
         if (seen.leftOut.Count != rules.exclusions) throw new Refusal(ErrorCode.NOT_AVAILABLE, "First they have to say what they can do without");
@@ -44,7 +44,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
         var reward = rules.fields[won].reward;
         return new()
         {
-            cargoes = [new() { cargo = Cargoes.Of(turn, reward)[0], rewardGroupId = $"{won}" }], // before they have it
+            cargoes = [new() { cargo = Cargoes.Of(turn, reward)[0], rewardGroupId = $"{won}" }], // as before the player has it
             drops = [new() { rewardGroupId = $"{won}", dropItemResponseTO = turn.Grant(reward) }],
         };
     }

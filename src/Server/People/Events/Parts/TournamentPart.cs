@@ -5,10 +5,10 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>Somebody in the tournament of an event, where a few battles count each day.</summary>
+/// <summary>The tournament of an event, in which a few battles count each day.</summary>
 internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.tournament)
 {
-    /// <summary>The rules by which the battles of today are fought; 0 if the days don't differ.</summary>
+    /// <summary>The special rules of today's battles; 0 if all days have the same.</summary>
     public int rulesOfToday
         => rules.rules.Length == 0 ? 0 : EventBattle.FindRules(turn.server.records, rules.rules[turn.person.today.number % rules.rules.Length]);
 
@@ -17,22 +17,22 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
         if (phase > ChallengePhase.Soon) record.dailyTournament = ContestRecords.Of(turn, days, rules);
     }
 
-    /// <summary>Whoever leaves at once has one battle less all the same. Else they could do so until they meet somebody weak.</summary>
+    /// <summary>Leaving at once uses up a battle as well. Otherwise players could do so until they meet somebody weak.</summary>
     public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
     {
         if (!isFought) Add(match, score: 0);
     }
 
     /// <summary>
-    /// A victory over somebody who has left at once uses up no battle, and brings no points: else friends could give them to each other.
+    /// A victory over somebody who has left at once uses up no battle, and brings no points. Otherwise friends could give them to each other.
     /// </summary>
     public override int Count(EventMatch match)
         => match.isOwn && match.isWon == match.own.win ? Add(match.record, rules.GetScore(match.record, match.own)) : 0;
 
-    /// <summary>Places were given as soon as nobody could get points any more: see <see cref="Competing"/>.</summary>
+    /// <summary>Does nothing, since places are final as soon as nobody can get points any more: see <see cref="Competing"/>.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 
-    /// <returns>By how much a battle betters the day.</returns>
+    /// <returns>By how much the battle improves the score of the day.</returns>
     private int Add(HistoryItem match, int score)
     {
         var contest = EventContest.OfDay(turn, days, match);

@@ -6,12 +6,12 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>Somebody's heroes in the trials of an event.</summary>
+/// <summary>The trials of an event, in which each of the player's heroes has a few battles.</summary>
 internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
 {
     private int battles => rules.points.Length;
 
-    /// <summary>Heroes stand in the order in which they have joined the player.</summary>
+    /// <summary>Heroes are listed in the order in which they have joined the player.</summary>
     public override void Show(ChallengeItemTO record) => record.heroChallenges = new()
     {
         maxGames = battles,
@@ -19,14 +19,17 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         items = [.. turn.person.heroes.Select((hero, place) => Show(Read(hero.clientId), place))],
     };
 
-    /// <summary>Heroes begin one after the other. Whoever joins during the event comes last, so nobody has to wait who has begun already.</summary>
+    /// <summary>
+    /// Whether a hero can fight now. Heroes start one after the other. Those who join during the event come last, so that nobody who has already
+    /// started has to wait.
+    /// </summary>
     public bool CanFight(int hero)
     {
         var place = turn.person.heroes.FindIndex(owned => owned.clientId == hero);
         return place >= 0 && GetFirstDay(place) <= turn.person.today.number && Read(hero).games < battles;
     }
 
-    /// <summary>The hero has one battle less.</summary>
+    /// <summary>Counts a battle of the hero.</summary>
     public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
     {
         if (!CanFight(own.heroClientId)) return;
@@ -38,8 +41,8 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     /// <returns>The points for victories that haven't brought any yet.</returns>
     public override int Count(EventMatch match) => TakePoints(match.own.heroClientId);
 
-    /// <summary>Gives a hero all their battles again. What their victories have brought stays, and comes only once.</summary>
-    /// <returns>What that costs the next time, in gems.</returns>
+    /// <summary>Gives a hero all battles again. Victories that have already brought points bring none a second time.</summary>
+    /// <returns>The price of the next restart, in gems.</returns>
     public int BeginAnew(int hero)
     {
         var trial = FindLost(hero);
@@ -62,7 +65,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return (points, GetPriceOfVictory(trial));
     }
 
-    /// <summary>Victories have brought their points at once.</summary>
+    /// <summary>Does nothing, since victories bring their points at once.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 
     private int TakePoints(int hero)
@@ -79,7 +82,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     private int GetPriceAgain(Trial trial) => rules.again[int.Min(trial.restarts, rules.again.Length - 1)];
 
     /// <summary>
-    /// What a victory costs in gems; 0 if nobody is asked for any yet, or it would bring nothing new, or only points that lead to nothing.
+    /// The price of a victory in gems; 0 if none is offered yet, or if it would bring nothing new, or only points that are of no use.
     /// </summary>
     private int GetPriceOfVictory(Trial trial)
     {
@@ -105,7 +108,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return Read(hero).hasLost ? Find(hero) : throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero hasn't lost anything");
     }
 
-    /// <summary>How a hero stands, for those who only look: it changes nothing.</summary>
+    /// <summary>The results of a hero, for reading only: it doesn't change the document.</summary>
     private Trial Read(int hero) => seen.trials.Find(trial => trial.hero == hero) ?? new() { hero = hero };
 
     private Trial Find(int hero)

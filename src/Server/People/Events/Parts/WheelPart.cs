@@ -5,15 +5,15 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace Server.People;
 
-/// <summary>Somebody at the wheel of an event, with the quests whose tokens turn it.</summary>
+/// <summary>The wheel of an event, with the quests whose tokens turn it.</summary>
 internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
 {
     private Quests goals => turn.economy.quests;
 
-    /// <summary>The quests whose tokens turn the wheel: all as long as the event goes on, and afterwards only those whose reward waits.</summary>
+    /// <summary>The quests whose tokens turn the wheel: all while the event is running, and after that only those whose reward waits.</summary>
     private IEnumerable<Quest> quests => seen.quests.Where(quest => isGoingOn || IsReady(quest));
 
-    /// <summary>Whether the event goes on. Those who come later can still spend their tokens for two days, but earn no more.</summary>
+    /// <summary>Whether the event is running. When it is over, players can still spend their tokens for two days, but earn no more.</summary>
     private bool isGoingOn => phase == ChallengePhase.Active;
 
     public override void Show(ChallengeItemTO record)
@@ -24,7 +24,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         record.questGroups = [.. rules.groups.Select(group => group.questType)];
     }
 
-    /// <summary>Whether it asks for this. For two days the same event can be there twice, and only one of them does.</summary>
+    /// <summary>Whether it has this quest. For two days the same event can exist twice, and only one of them has it.</summary>
     public bool Asks(long number, long quest) => days.rules.number == number && quests.Any(own => own.id == quest);
 
     public DropItemResponseTO TakeQuest(long id)
@@ -48,7 +48,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         return Give(times);
     }
 
-    /// <summary>Once a day.</summary>
+    /// <summary>Spins the wheel for free, once a day.</summary>
     public RouletteDropItemResponseListTO SpinForFree()
     {
         if (!isGoingOn) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It is over");
@@ -56,15 +56,15 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         return Give(1);
     }
 
-    /// <summary>What was done after the event counts for none of its quests.</summary>
+    /// <summary>Matches after the event don't count for its quests.</summary>
     public override void CountLate()
     {
         foreach (var quest in seen.quests) quest.end ??= quest.Count(goals, turn.person);
     }
 
     /// <summary>
-    /// Tokens become gold, also those that somebody has earned and not taken. As long as another wheel takes them, they stay what they are, and
-    /// become gold at its end, even if the person never turns it.
+    /// Turns tokens into gold, including those that the player has earned and not taken. As long as another wheel takes them they stay tokens, and
+    /// become gold when that ends, even if the player never turns it.
     /// </summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
@@ -87,7 +87,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         Wheel.Field[] won = [.. Enumerable.Range(0, times).Select(_ => rules.Draw(turn.chance))];
         return new()
         {
-            cargoes = [.. won.Select(Show)], // before they have it
+            cargoes = [.. won.Select(Show)], // as before the player has them
             drops = [.. won.Select(Grant)],
             price = ShowPrices(),
         };

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What brings more for some days: premium, and a mine.</summary>
+/// <summary>Products that bring something on several days: premium, and a mine.</summary>
 internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
 {
     /// <summary>The numbers of its products.</summary>
@@ -16,7 +16,7 @@ internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
         yield return Product.Of(Premium, shop.premium.price, [new PremiumDays { count = shop.premium.days }]);
         yield return Product.Of(FreePremium, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isGone = person.premium.since > 0 };
         yield return new Product(Mine, shop.mine.price, Open) { isGone = !person.mine.IsEmpty() };
-        if (shop.premium.longDays > 0 && shop.premium.longPrice.Any()) // without a price nobody sells it
+        if (shop.premium.longDays > 0 && shop.premium.longPrice.Any()) // not sold without a price
             yield return Product.Of(LongPremium, shop.premium.longPrice, [new PremiumDays { count = shop.premium.longDays }]) with
             {
                 oldPrice = UsualPrice.OfPack(shop.premium.price.CountOf<Gems>() * shop.premium.longDays / shop.premium.days, shop.premium.longPrice),

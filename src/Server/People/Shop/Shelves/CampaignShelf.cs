@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>The way to each campaign, for whoever doesn't want to wait until it opens.</summary>
+/// <summary>Access to each campaign, for players who don't want to wait until it opens.</summary>
 internal sealed class CampaignShelf() : Shelf(Start)
 {
     private const int Start = 500;

@@ -3,12 +3,12 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// What is sold once a day, or a few times. Some of it is something else each day, with another number: players who still look at yesterday's don't
-/// get today's.
+/// Products that can be bought once a day, or a few times. Some of them change daily, and with them their numbers, so that players who still look at
+/// yesterday's don't get today's.
 /// </summary>
 internal sealed class DailyShelf() : Shelf(300, ShopPlace.Today)
 {
-    /// <summary>How many goods there can be, and after how many days the same numbers come again.</summary>
+    /// <summary>The maximum number of products, and after how many days their numbers are used again.</summary>
     private const int MostSlots = 20, Days = 5;
 
     public override IEnumerable<Product> GetProducts(Turn turn)

@@ -2,7 +2,7 @@ using Server.Economy;
 
 namespace Server.People;
 
-/// <summary>What events sell. Whoever has tokens left can spend them for some days after the end.</summary>
+/// <summary>The goods that events sell. Players can spend tokens that are left for some days after the end.</summary>
 internal sealed class EventGoodsShelf() : Shelf(10_000_000)
 {
     /// <summary>How many goods one event can have.</summary>
@@ -39,7 +39,7 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
         }
     }
 
-    /// <summary>What as many points of the event cost in its dearest pack, if they are cheaper in this one.</summary>
+    /// <summary>The price of as many points in the event's most expensive pack, if they are cheaper in this one.</summary>
     private static Price? FindOldPrice(Event rules, Goods goods)
     {
         var (points, gems) = (goods.reward.CountOf<EventPoints>(), goods.price.CountOf<Gems>());

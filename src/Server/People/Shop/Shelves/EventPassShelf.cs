@@ -2,10 +2,10 @@ using Server.Economy;
 
 namespace Server.People;
 
-/// <summary>The passes of events. Their last rewards can be taken for some days after the end, and so can the pass.</summary>
+/// <summary>The passes of events. They are still sold for some days after the end, since the last rewards can be taken until then.</summary>
 internal sealed class EventPassShelf() : Shelf(4000)
 {
-    /// <summary>Passes that bring some levels along have numbers behind this one.</summary>
+    /// <summary>By how much the numbers of passes that include some levels are higher.</summary>
     private const int WithLevels = 500;
 
     public override IEnumerable<Product> GetProducts(Turn turn)
@@ -31,7 +31,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
         };
     }
 
-    /// <summary>What the pass and the steps cost one by one, if that is more.</summary>
+    /// <summary>The price of the pass and the steps if bought separately, if that is higher.</summary>
     private static Price? FindOldPrice(Event rules, PassWithLevels more)
     {
         if (rules is not { pass: { } pass, stepsAhead: { } ahead }) return null;

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Pieces of gear that are drawn, one or several at once, for spare parts or for gems.</summary>
+/// <summary>Random pieces of gear, one or several at once, for spare parts or for gems.</summary>
 internal sealed class GearShelf() : Shelf(9000, ShopPlace.Gear)
 {
     public override IEnumerable<Product> GetProducts(Turn turn) => turn.economy.gear.draws.Index().SelectMany(draw =>
@@ -15,7 +15,7 @@ internal sealed class GearShelf() : Shelf(9000, ShopPlace.Gear)
         };
     });
 
-    /// <param name="apart">What as many pieces cost in smaller draws.</param>
+    /// <param name="apart">The price of as many pieces in smaller draws.</param>
     private Product Draw(int place, int pieces, int cost, int apart, Func<int, Money> pay)
         => new(start + place, [pay(cost)], loot => GearPieces.Draw(loot, pieces, rarity => rarity.drawPercent))
         {

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What lies on the merchant's cart for somebody, as long as he is there.</summary>
+/// <summary>The products at the merchant's cart, as long as he is there.</summary>
 internal sealed class MerchantShelf() : Shelf(2500, ShopPlace.Merchant)
 {
     private const int Border = 0, Card = 1, Bargains = 2, Artifact = 50;

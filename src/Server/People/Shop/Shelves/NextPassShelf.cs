@@ -3,8 +3,8 @@ using Server.Economy;
 namespace Server.People;
 
 /// <summary>
-/// The pass of the next season, in the last days of this one, alone and with its first levels. Whoever has come to the end of the road gets it for
-/// less.
+/// The pass of the next season, which is sold in the last days of the current one, alone or with its first levels. It is cheaper for players who have
+/// reached the end of the road.
 /// </summary>
 internal sealed class NextPassShelf() : Shelf(450)
 {

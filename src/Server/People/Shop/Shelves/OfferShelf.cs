@@ -3,12 +3,12 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The next step of each offer, with all that can be chosen there.</summary>
+/// <summary>The next step of each special offer, with all of its choices.</summary>
 internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
 {
     private const int Start = 100_000;
 
-    /// <summary>The number of what can be chosen at a step. There is room for ten steps with ten choices each.</summary>
+    /// <summary>The number of a choice at a step. There is room for ten steps with ten choices each.</summary>
     public static int GetId(OpenOffer offer, int step, int choice = 0) => Start + offer.id * 100 + step * 10 + choice;
 
     public static OpenOffer? FindOffer(Turn turn, int id) => turn.person.offers.open.Find(offer => offer.id == (id - Start) / 100);
@@ -25,7 +25,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
            from step in Enumerable.Range(0, entry.line.steps.Length)
            select (entry.offer, entry.line, step);
 
-    /// <summary>What somebody can choose at a step. What they have no use for isn't there, unless too little else is.</summary>
+    /// <summary>The choices at a step. Those that the player can't use are left out, unless too few would be left.</summary>
     public static Product[] GetChoices(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
         var all = GetProducts(turn, offer, line, step).ToArray();
@@ -33,9 +33,9 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
         return useful.Length >= line.steps[step].choices ? useful : all;
     }
 
-    /// <summary>What comes along for the same price, if people choose several things at this step.</summary>
+    /// <summary>The other products that the player gets for the same price, if several can be chosen at this step.</summary>
     /// <param name="wanted">
-    /// The numbers of the other things that the person wants. Whoever names too few, as older games do, gets what stands first.
+    /// The numbers of the other products that the player wants. If there are too few, as from older clients, the first ones are added.
     /// </param>
     public static Product[] FindOthers(Turn turn, Product chosen, long[] wanted)
     {
@@ -64,12 +64,12 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
 
         Action<Loot> Deliver(Reward reward) => loot =>
         {
-            offer.bought = turn.FindStep(line, step + 1); // also when several come at once
+            offer.bought = turn.FindStep(line, step + 1); // set, not counted up, since several choices of a step can be delivered
             loot.Add(reward, turn.person.FindHero(offer.hero));
         };
     }
 
-    /// <summary>Adds what depends on the piece or the event that the offer is about, as long as that is of use.</summary>
+    /// <summary>Adds the parts that depend on the offer's piece of gear or event, if the player can use them.</summary>
     private static Reward AddPersonal(Turn turn, OpenOffer offer, Offers.Step rules, Reward reward)
     {
         if (rules is { shards: 0, roadSteps: 0 }) return reward;

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What is always there for a plain price: packs of gold and of gems. Each says by itself where it lies.</summary>
+/// <summary>What is always sold for a plain price: packs of gold and of gems. Each has its own section of the market.</summary>
 internal sealed class PackShelf() : Shelf(100, ShopPlace.Gold)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)

@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>The passes of all ranks that a person's heroes can reach.</summary>
+/// <summary>The passes of all ranks that the player's heroes can reach.</summary>
 internal sealed class RankPassShelf() : Shelf(Start)
 {
     private const int Start = 10000;

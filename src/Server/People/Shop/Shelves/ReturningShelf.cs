@@ -2,14 +2,14 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What comes again some hours after the last one, and is free. Whoever doesn't want to wait pays for that, once a day for each.</summary>
+/// <summary>Free products that return after some hours. Players can pay for skipping the wait, once a day for each.</summary>
 internal sealed class ReturningShelf() : Shelf(900, ShopPlace.Today)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)
         => turn.economy.shop.returning.Index().Select(returning => Make(turn, start + returning.Index, returning.Item));
 
-    /// <summary>Shortens a wait by as much as a gem would save.</summary>
-    /// <returns>What has come by that. It needs no further press.</returns>
+    /// <summary>Shortens a wait by as many hours as a gem saves.</summary>
+    /// <returns>The product, if the wait is over. The player needn't press anything else.</returns>
     public static DropItemResponseTO[] Hasten(Turn turn, long id)
     {
         var product = new ReturningShelf().GetProduct(turn, id, 1);

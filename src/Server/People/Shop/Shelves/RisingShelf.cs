@@ -2,20 +2,20 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Things of which people buy several. Each costs as much more than the one before as the first one costs, until the next day.</summary>
+/// <summary>Products of which players buy several. Each purchase raises the price by that of the first one, until the next day.</summary>
 internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, place)
 {
     public sealed override IEnumerable<Product> GetProducts(Turn turn) => GetProducts(turn, 1);
 
     public sealed override Product? GetProduct(Turn turn, long id, int count) => GetProducts(turn, count).FirstOrDefault(product => product.id == id);
 
-    /// <param name="count">How many of each the person wants.</param>
+    /// <param name="count">How many of each the player wants.</param>
     protected abstract IEnumerable<Product> GetProducts(Turn turn, int count);
 
     /// <param name="number">The number of the card or of the hero.</param>
-    /// <param name="gold">What the first one of the day costs.</param>
-    /// <param name="needed">How many the person can still use. Nobody can buy more.</param>
-    /// <param name="some">As many of them as the person wants.</param>
+    /// <param name="gold">The price of the first one each day.</param>
+    /// <param name="needed">How many the player can still use. Nobody can buy more.</param>
+    /// <param name="some">The product, in the number that the player wants.</param>
     protected Product Rise(Turn turn, int number, int gold, int needed, Belonging some)
     {
         var id = start + number;

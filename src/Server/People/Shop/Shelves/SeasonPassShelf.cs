@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// The season's pass, the same with some levels or with premium, and single levels. Nobody pays for levels that aren't there any more.
+/// The season's pass, also together with some levels or with premium, and single levels. Levels aren't sold if there aren't enough left.
 /// </summary>
 internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
 {
@@ -11,7 +11,7 @@ internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
     {
         var (store, premium) = (turn.economy.shop.store, turn.economy.shop.premium);
         var levelsLeft = turn.economy.seasonPass.levels.Length - StepRoad.OfSeason(turn).CountReached();
-        var freeDays = turn.person.premium.since > 0 ? 0 : premium.freeDays; // they are for those who have never had premium
+        var freeDays = turn.person.premium.since > 0 ? 0 : premium.freeDays; // only for players who have never had premium
         yield return Product.Of(start, store.pass, [new Pass()]).WithGift();
         yield return Product.Of(start + 1, store.passWithLevels, [new Pass { levels = store.levelsWithPass }]).WithGift() with
         {

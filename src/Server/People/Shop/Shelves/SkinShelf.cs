@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Looks for the heroes whom somebody has, and for their peoples. What lay in the pass of a season comes here when that is over.</summary>
+/// <summary>Looks for the player's heroes and their peoples. Those from the pass of a season are sold here once that is over.</summary>
 internal sealed class SkinShelf() : Shelf(8000, ShopPlace.Skins)
 {
     private const int TypeRoom = 300, HeroRoom = 10;

@@ -2,7 +2,7 @@ using Server.Economy;
 
 namespace Server.People;
 
-/// <summary>Steps on the roads of events, for whoever has the pass. Like the pass they are still sold while the last rewards are taken.</summary>
+/// <summary>Steps on the roads of events, for players with the pass. Like the pass, they are sold as long as the last rewards can be taken.</summary>
 internal abstract class StepShelf(int start) : Shelf(start)
 {
     public sealed override IEnumerable<Product> GetProducts(Turn turn)
@@ -11,7 +11,7 @@ internal abstract class StepShelf(int start) : Shelf(start)
            from offer in GetPacks(days.rules.number, days.rules.stepsAhead!)
            select Make(turn, days, offer.id, offer.pack);
 
-    /// <summary>What the event of that number has here.</summary>
+    /// <summary>The packs of the event with this number.</summary>
     protected abstract IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepsAhead ahead);
 
     private static Product Make(Turn turn, EventDays days, int id, StepPack pack)
