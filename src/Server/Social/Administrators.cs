@@ -2,16 +2,18 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>Those who look after the server. Everybody sees that of them, and can talk with them without being their friend.</summary>
+/// <summary>The administrators of the server. Everybody can see who they are, and chat with them without being their friend.</summary>
 internal static class Administrators
 {
     public static bool IsAdministrator(this GameServer server, long person) => server.owner.administrators.Has(person, server.people);
 
-    /// <summary>Whether two people can talk alone.</summary>
+    /// <summary>Whether two players can chat in private.</summary>
     public static bool CanTalk(this GameServer server, long one, long other)
         => server.friendships.AreFriends(one, other) || server.IsAdministrator(one) || server.IsAdministrator(other);
 
-    /// <summary>With whom somebody can talk alone beside their friends: those who look after the server, and whoever has written to these.</summary>
+    /// <summary>
+    /// The players with whom somebody can chat in private besides their friends: administrators, and for these everybody who has written to them.
+    /// </summary>
     public static IEnumerable<long> FindOthersToTalk(this GameServer server, long person)
     {
         var others = server.owner.administrators.FindAll(server.people);
@@ -20,8 +22,8 @@ internal static class Administrators
         return others.Where(other => other != person && server.faces.Find(other) is { hasLeft: false });
     }
 
-    /// <summary>What everybody sees of somebody beside their name.</summary>
-    /// <param name="choices">What they have chosen of that.</param>
+    /// <summary>What everybody sees of a player besides their name.</summary>
+    /// <param name="choices">What the player has chosen of that.</param>
     public static string ShowChoices(this GameServer server, long person, string? choices)
     {
         if (!server.IsAdministrator(person)) return choices ?? "";

@@ -5,12 +5,12 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Counts whom people bring by their links. Only somebody new counts, for one person, and not from the machine or the house in which that person has
-/// asked for their link last: a second account of one's own is no friend. To be counted they have to fight battles that are fought in earnest.
+/// Counts the players who have joined by the links of others. Only new players count, for a single inviter, and not from the machine or the house in
+/// which that inviter has last asked for their link: a second account of one's own is no friend. They also have to fight some battles in earnest.
 /// </summary>
 internal static class Referrals
 {
-    /// <summary>The code in a person's link. A new one ends the old one.</summary>
+    /// <summary>The code in a player's link. A new one replaces the old one.</summary>
     public static string GetCode(Turn turn, Visitor visitor, bool isNew)
     {
         var person = turn.person;
@@ -22,8 +22,8 @@ internal static class Referrals
         return code;
     }
 
-    /// <summary>The person has come by a link.</summary>
-    /// <returns>The number of the person whose link it is.</returns>
+    /// <summary>Called when a player has opened a link.</summary>
+    /// <returns>The number of the player whose link it is.</returns>
     public static async Task<long> Follow(Turn turn, Visitor visitor, string code)
     {
         var (person, people) = (turn.person, turn.server.people);
@@ -36,7 +36,7 @@ internal static class Referrals
         return host;
     }
 
-    /// <summary>The person has fought a battle.</summary>
+    /// <summary>Called when a player has fought a battle.</summary>
     public static void Count(Turn turn)
     {
         if (turn.person.guide is not { isTold: false } guide || ++guide.battles < turn.economy.company.battles) return;
@@ -44,31 +44,31 @@ internal static class Referrals
     }
 }
 
-/// <summary>Whoever has brought a person to the server.</summary>
+/// <summary>The player by whose link another one has joined.</summary>
 public sealed class Guide
 {
     public long id;
 
-    /// <summary>How many battles the person has fought since.</summary>
+    /// <summary>How many battles the new player has fought since.</summary>
     public int battles;
 
-    /// <summary>Whoever has brought them knows that they stay.</summary>
+    /// <summary>Whether the inviting player was told that the new one stays.</summary>
     public bool isTold;
 }
 
-/// <summary>Somebody whom a person has brought to the server by their link.</summary>
+/// <summary>A player who has joined by the link of another one.</summary>
 public sealed class Newcomer
 {
     public long id;
 
-    /// <summary>Whether the newcomer has fought enough battles to count.</summary>
+    /// <summary>Whether they have fought enough battles to count.</summary>
     public bool stays;
 }
 
-/// <summary>Somebody has come by the receiver's link, or stays.</summary>
+/// <summary>Tells a player that somebody has joined by their link, or that the new player stays.</summary>
 public sealed class NewcomerNews : Letter
 {
-    /// <summary>How many can be remembered. The earliest are forgotten, but for those who stay.</summary>
+    /// <summary>How many new players are stored. The earliest are removed first, except those who stay.</summary>
     private const int Most = 100;
 
     public long from;

@@ -7,27 +7,27 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>A place where people talk, as one of them finds it.</summary>
+/// <summary>A chat room, as one of its players sees it.</summary>
 /// <param name="name">See <see cref="ChatRoomName"/>.</param>
 internal abstract class Conversation(string name)
 {
     public readonly string name = name;
 
-    /// <summary>Who hears what is said there.</summary>
+    /// <summary>The players who receive its lines.</summary>
     public abstract IEnumerable<long> listeners { get; }
 
-    /// <summary>Why somebody can't say anything there now, if that is so: a reason of <see cref="ChatRefusal"/>.</summary>
+    /// <summary>Why a player can't write there now: a reason of <see cref="ChatRefusal"/>. Null if they can.</summary>
     public virtual string? FindObstacle(long speaker) => null;
 
-    /// <summary>Gives the line its number.</summary>
-    /// <returns>False if it was said before.</returns>
+    /// <summary>Adds a line, and sets its number.</summary>
+    /// <returns>False if it was added before.</returns>
     public abstract bool Add(ChatMsg line);
 
     /// <inheritdoc cref="IChatLines.ReadLast"/>
     public abstract ChatMsg[] ReadLast(int most, long before);
 }
 
-/// <summary>A conversation whose lines are there after a restart.</summary>
+/// <summary>A chat room whose lines are saved.</summary>
 internal abstract class LastingConversation(string name, IChatLines lines) : Conversation(name)
 {
     public override bool Add(ChatMsg line) => lines.Add(line);
@@ -36,8 +36,8 @@ internal abstract class LastingConversation(string name, IChatLines lines) : Con
 }
 
 /// <summary>
-/// The talk between two people. They can only say something as long as they are friends, or one of them looks after the server, but still read what
-/// they have said.
+/// The private chat of two players. They can only write as long as they are friends, or one of them is an administrator, but they can still read
+/// earlier lines.
 /// </summary>
 internal sealed class PrivateTalk(long one, long other, GameServer server) : LastingConversation(ChatRoomName.OfPair(one, other), server.chat)
 {
@@ -47,10 +47,10 @@ internal sealed class PrivateTalk(long one, long other, GameServer server) : Las
 }
 
 /// <summary>
-/// The talk of those who are in a room for matches, or of one team there. What is said ends with the room. Whoever comes into a team reads nothing of
-/// what it has said before: they can have been among its opponents.
+/// The chat of a room for matches, or of one team there. Its lines are deleted with the room. Players who join a team can't read its earlier lines:
+/// they may have been among its opponents.
 /// </summary>
-/// <param name="person">Who speaks or reads.</param>
+/// <param name="person">The player who writes or reads.</param>
 internal sealed class RoomTalk(string name, CustomRoom room, long person, int? team) : Conversation(name)
 {
     private const int Kept = 50;
@@ -63,8 +63,7 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
         => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);
 
     /// <summary>
-    /// The team of somebody in a room. Null for somebody who only watches, and where everybody fights for themselves: places have their teams there,
-    /// too.
+    /// The team of a player in a room. Null for a spectator, and where everybody fights for themselves: places have teams there, too.
     /// </summary>
     public static int? FindTeam(CustomRoom room, long person)
         => room.rules.mode == Mode.COOP ? (int?)room.seats.Find(person)?.info.team : null;
@@ -93,6 +92,6 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
         }
     }
 
-    /// <param name="team">Who was in the team at that moment; null for what is said to the whole room.</param>
+    /// <param name="team">The players who were in the team at that moment; null for a line to the whole room.</param>
     private sealed record Said(ChatMsg line, long[]? team);
 }

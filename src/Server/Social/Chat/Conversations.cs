@@ -6,20 +6,20 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// All that people say to each other. Whatever a game sends is a wish: who speaks, when, and who hears it is decided here. It is done beside the
-/// lines on which it comes, so that no order of a match waits for it.
+/// The chat. Clients only send requests: who may write, when, and who receives it is decided here. That is done apart from their connections, so that
+/// no command of a match waits for it.
 /// </summary>
 internal sealed class Conversations : IHearing
 {
-    /// <summary>How many bytes of a message there are for a list. The rest is for its name and its frame.</summary>
+    /// <summary>The maximum size of a list in a message, in bytes. The rest is for its name and its frame.</summary>
     private const int MostBytes = MessageCodec.LongestMessage - 1000;
 
     /// <summary>
-    /// How many people hear a line at the same moment. It would take a thousand of them long enough to hold up the orders of matches.
+    /// How many players are sent a line at the same moment. Sending it to a thousand of them would take long enough to delay the commands of matches.
     /// </summary>
     private const int MostAtOnce = 50;
 
-    /// <summary>How many lines are read for one question. Whoever wants to know more asks for those before them.</summary>
+    /// <summary>The maximum number of lines in one answer. Clients ask again for the lines before these.</summary>
     private const int MostRead = 100;
 
     private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(10);
@@ -27,13 +27,13 @@ internal sealed class Conversations : IHearing
     private readonly GameServer server;
     private readonly CommonTalk common;
 
-    /// <summary>A queue for each conversation, by its name: to keep a line can take a while.</summary>
+    /// <summary>A queue for each chat room, by its name, since saving a line can take a while.</summary>
     private readonly ActionQueues queues = new();
 
-    // nobody says more than a line a second, and one more that has waited on the way
+    // nobody writes more than one line a second, and one more that was delayed on the way
     private readonly Allowances lines, questions;
 
-    /// <summary>Lists of friends take longer to put together than all else here, so nobody's talk waits for them.</summary>
+    /// <summary>Lists of friends take longer than everything else here, so they have a queue of their own, which delays no chat.</summary>
     private readonly LatestWishes lists;
     private readonly ActionQueue listQueue = new();
 
@@ -50,7 +50,7 @@ internal sealed class Conversations : IHearing
 
     public VoiceCalls calls { get; }
 
-    /// <returns>Ends when all that was said before is kept, and those have heard it who are here.</returns>
+    /// <returns>Completes when all earlier lines are saved, and sent to the players who are here.</returns>
     public Task Finish() => Task.WhenAll(queues.Finish(), listQueue.Finish());
 
     public void Listen(HearingTable table)
@@ -73,8 +73,7 @@ internal sealed class Conversations : IHearing
     }
 
     /// <summary>
-    /// Does something beside the lines of people. The disk can be full, and the database away: then somebody has to wait, and nothing is wrong with
-    /// what people do.
+    /// Runs an action in a queue, apart from the connections of clients. While the disk is full or the database unavailable, it is refused.
     /// </summary>
     private void Do(ActionQueue queue, Action talk, Action? refuse = null) => queue.DoBeside(() =>
     {
@@ -100,7 +99,7 @@ internal sealed class Conversations : IHearing
         });
     }
 
-    /// <param name="conversation">Null if they find none by this name.</param>
+    /// <param name="conversation">Null if the player has no chat room with this name.</param>
     private string? FindObstacle(long speaker, string? name, Conversation? conversation)
     {
         if (server.owner.silenced.Has(speaker, server.people)) return ChatRefusal.Silenced;
@@ -109,7 +108,8 @@ internal sealed class Conversations : IHearing
     }
 
     /// <summary>
-    /// Says a line to all who listen. The sender hears it as well: so their game knows that it has come. What comes twice is told only to them.
+    /// Sends a line to all listeners. The sender receives it as well, which tells their client that it has arrived. A repeated line is only sent to
+    /// them.
     /// </summary>
     private void Say(Conversation conversation, ChatMsg line)
     {
@@ -121,7 +121,7 @@ internal sealed class Conversations : IHearing
         if (isNew && conversation == common) server.otherServers.Tell(new SaidToAll(line.senderId, message));
     }
 
-    /// <summary>Tells people a line. Two of them can reach somebody the wrong way round, and their numbers tell the games.</summary>
+    /// <summary>Sends a line to players. Two lines can arrive in the wrong order, but clients sort them by their numbers.</summary>
     private void Tell(IEnumerable<long> listeners, long sender, Message message)
         => TellAll(listeners, sender, message).LogFaults("Not everybody has heard a line");
 
@@ -138,7 +138,7 @@ internal sealed class Conversations : IHearing
     private void TellHistory(Speaker speaker, GetHistory wish)
     {
         if (Find(speaker.person, wish.room) is not { } conversation) return;
-        if (conversation == common && wish.before == 0) // an answer about earlier lines can come after somebody has closed it
+        if (conversation == common && wish.before == 0) // requests for earlier lines can arrive after the player has closed it
             if (wish.historyCount > 0) common.Open(speaker.person);
             else common.Close(speaker.person);
         var last = conversation.ReadLast(int.Clamp(wish.historyCount, 0, MostRead), wish.before > 0 ? wish.before : long.MaxValue)
@@ -157,15 +157,15 @@ internal sealed class Conversations : IHearing
             muted = [.. TakeFitting(muted, MostBytes / 4)],
             list = ChooseTalks(DescribeAll(friends), DescribeAll(server.FindOthersToTalk(speaker.person).Except(friends))),
         };
-        speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // another of their games can have asked before
+        speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // another of their clients may have asked before
 
         RoomsList.Item[] DescribeAll(IEnumerable<long> people)
             => [.. people.Select(other => Describe(speaker.person, other)).OrderByDescending(item => item.last?.ts)];
     }
 
     /// <summary>
-    /// Friends stay in the list, however many strangers write to somebody who looks after the server. Only those who have written last have some room
-    /// before them: a call for help is seen also by whoever has many friends.
+    /// Chooses the private chats for the list. Friends stay in it, however many strangers write to an administrator. Only the strangers who have
+    /// written last have a small part of the list before them, so that administrators with many friends also see a call for help.
     /// </summary>
     private static RoomsList.Item[] ChooseTalks(RoomsList.Item[] friends, RoomsList.Item[] strangers)
     {
@@ -174,7 +174,7 @@ internal sealed class Conversations : IHearing
         return [.. friends.Concat(strangers).Where(chosen.Contains).OrderByDescending(item => item.last?.ts)];
     }
 
-    /// <summary>A conversation that somebody may hear. Null for all that isn't meant for them, or isn't there.</summary>
+    /// <summary>The chat room with this name. Null if it doesn't exist, or if the player may not read it.</summary>
     private Conversation? Find(long person, string? name)
     {
         if (name == ChatRoomName.Common) return common;
@@ -200,7 +200,7 @@ internal sealed class Conversations : IHearing
         };
     }
 
-    /// <summary>Adds the names and faces that people have now: they can have changed since.</summary>
+    /// <summary>Adds the sender's current name and portrait, which can have changed since the line was written.</summary>
     private ChatMsg Sign(ChatMsg line)
     {
         var face = server.faces.Find(line.senderId);
@@ -212,7 +212,7 @@ internal sealed class Conversations : IHearing
     private static IEnumerable<T> TakeFitting<T>(IEnumerable<T> items, int mostBytes = MostBytes)
         => items.TakeWhile(item => (mostBytes -= JSON.Serialize(item).Length + 1) >= 0); // it is plain ASCII
 
-    /// <summary>A line in the common talk, which has listeners at all servers.</summary>
+    /// <summary>A line in the public chat, which has listeners at all servers.</summary>
     private sealed record SaidToAll(long person, Message message);
 
     private static void Refuse(Speaker speaker, ChatMsg line, string reason)

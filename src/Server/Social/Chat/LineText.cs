@@ -4,13 +4,13 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>Makes a line of what somebody has written: nothing invisible, and nothing that covers what others say.</summary>
+/// <summary>Cleans the text of a chat line: removes invisible characters, and everything that would cover other lines.</summary>
 internal static class LineText
 {
-    /// <summary>How many marks can stand over and below one letter. No language needs more.</summary>
+    /// <summary>How many combining marks one letter can have. No language needs more.</summary>
     private const int MostMarks = 3;
 
-    /// <summary>How often a sign can stand beside itself, unless it's a digit.</summary>
+    /// <summary>How often a character can be repeated, unless it is a digit.</summary>
     private const int MostAlike = 5;
 
     public static string Clean(string text)

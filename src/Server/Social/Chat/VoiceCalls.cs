@@ -6,18 +6,18 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>People who speak with each other. Nobody hears anybody before both have wanted it.</summary>
+/// <summary>The voice calls of players. Nobody hears the other before both have agreed.</summary>
 internal sealed class VoiceCalls
 {
-    /// <summary>How many characters a frame has at most, as Base64. Opus needs less than half of it for a voice.</summary>
+    /// <summary>The maximum length of an audio frame, as Base64. Opus needs less than half of it for a voice.</summary>
     private const int LongestFrame = 600;
 
     private readonly GameServer server;
 
-    /// <summary>All calls, by the names of their conversations.</summary>
+    /// <summary>All calls, by the names of their private chats.</summary>
     private readonly ConcurrentDictionary<string, Call> all = new();
 
-    /// <summary>How many frames somebody may send. Each has 40 ms, and some can have waited on the way.</summary>
+    /// <summary>Limits the frames of each player. Each has 40 ms, and some can be delayed on the way.</summary>
     private readonly Allowances frames;
 
     public VoiceCalls(GameServer server)
@@ -27,13 +27,13 @@ internal sealed class VoiceCalls
         server.otherServers.Hear<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
     }
 
-    /// <summary>Follows the commands of calls.</summary>
-    /// <returns>False for one that means nothing, and so reaches nobody.</returns>
+    /// <summary>Handles the commands of calls.</summary>
+    /// <returns>False for an invalid command, which is sent to nobody.</returns>
     public bool Hear(ChatMsg line)
     {
         if (!Follow(line)) return false;
         if (line.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
-            server.otherServers.Tell(new CallCommand(line.room!, line.senderId, line.msg)); // the other one can be there
+            server.otherServers.Tell(new CallCommand(line.room!, line.senderId, line.msg)); // the other player can be there
         return true;
     }
 
@@ -55,7 +55,7 @@ internal sealed class VoiceCalls
         }
     }
 
-    /// <summary>Brings what somebody says to the one with whom they talk.</summary>
+    /// <summary>Sends an audio frame to the other player in the call.</summary>
     public void Pass(Speaker speaker, ChatMsgVoice frame)
     {
         if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame }) return;
@@ -67,7 +67,8 @@ internal sealed class VoiceCalls
     }
 
     /// <summary>
-    /// Ends the calls of somebody who has closed the game. Nobody waits for their answer, or talks to nobody. Each server tells those who are there.
+    /// Ends the calls of a player who has closed the game, so that nobody waits for their answer or talks to nobody. Each server tells the players
+    /// who are connected to it.
     /// </summary>
     private void Leave(long person)
     {

@@ -7,20 +7,20 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Remembers the <see cref="Face"/> of whoever was asked for lately or has changed: lists of friends are looked at again and again, and to read a
-/// document takes longer than all else there.
+/// A cache with the <see cref="Face"/> of players who were needed lately or have changed: lists of friends are read again and again, and reading a
+/// document takes longer than everything else there.
 /// </summary>
 internal sealed class Faces
 {
-    /// <summary>How many faces are remembered before all are forgotten. More people are never online together.</summary>
+    /// <summary>The cache is cleared at this size. More players are never online at once.</summary>
     private const int Many = 20_000;
 
     private readonly Everybody people;
     private readonly OtherServers otherServers;
 
     /// <summary>
-    /// The version is that of the person: what is read, saved here and told by other servers can come in any order. Whoever was saved by one of
-    /// these has no face until somebody asks for it.
+    /// The version is that of the person: what is read, saved here and reported by other servers can arrive in any order. A player who was saved by
+    /// another server has no face until it is needed.
     /// </summary>
     private volatile ConcurrentDictionary<long, (int version, Face? face)> known = new();
 
@@ -33,10 +33,10 @@ internal sealed class Faces
         otherServers.Missed += Forget;
     }
 
-    /// <summary>Somebody's face; null if nobody knows them.</summary>
+    /// <summary>The face of a player; null if there is no such player.</summary>
     public Face? Find(long id)
     {
-        var here = known; // once all are forgotten, what was read before is noted where nobody looks any more
+        var here = known; // if the cache is cleared meanwhile, what was read before only gets into the old one
         if (here.TryGetValue(id, out var last) && last.face != null) return last.face;
         if (people.Read(id).GetBlocking() is not { } person) return null;
         var face = Face.Of(person);
@@ -44,23 +44,23 @@ internal sealed class Faces
         return face;
     }
 
-    /// <summary>Reads those who aren't known, so that nobody waits for it who asks for them next.</summary>
+    /// <summary>Reads the faces that aren't cached, so that the next caller needn't wait for that.</summary>
     public void Learn(params ReadOnlySpan<long> people)
     {
         foreach (var person in people) Find(person);
     }
 
-    /// <summary>Whether others read somebody's name in gold. Computer players have negative numbers.</summary>
+    /// <summary>Whether others see the player's name in gold. Computer players have negative ids.</summary>
     public bool HasPremium(long id, long now) => id > 0 && Find(id)?.premiumUntil > now;
 
-    /// <summary>Notes the face of somebody whose document has been saved.</summary>
+    /// <summary>Caches the face of a player whose document has been saved.</summary>
     private void Note(Person person)
     {
         Remember(known, person.id, person.version, Face.Of(person));
         otherServers.Tell(new SavedPerson(person.id, person.version));
     }
 
-    /// <summary>Forgets all, since people are older again than they were, or what others have told is lost.</summary>
+    /// <summary>Clears the cache, since documents were replaced by older ones, or messages from other servers were lost.</summary>
     private void Forget() => known = new();
 
     private void Remember(ConcurrentDictionary<long, (int version, Face? face)> here, long id, int version, Face? face)
@@ -69,16 +69,16 @@ internal sealed class Faces
         if (here.Count > Many) Forget();
     }
 
-    /// <param name="version">Older servers tell none. What they have saved is read each time.</param>
+    /// <param name="version">Older servers don't send it. Players whom they have saved are read each time.</param>
     private sealed record SavedPerson(long id, int version = int.MaxValue);
 }
 
-/// <summary>What lists tell of somebody, and who their friends are. It follows from their document alone.</summary>
+/// <summary>What lists show of a player, and who their friends are. It is derived from their document only.</summary>
 internal sealed class Face
 {
     public required long id { get; init; }
 
-    /// <summary>Whether the person wanted to be forgotten, or lives on another machine.</summary>
+    /// <summary>Whether the player has deleted their account, or has moved to another machine.</summary>
     public bool hasLeft { get; init; }
     public string? name { get; init; }
     public int experience { get; init; }
@@ -90,12 +90,12 @@ internal sealed class Face
     public long premiumUntil { get; init; }
     public int rating { get; init; }
 
-    /// <summary>The highest rating of this season: it decides about their league.</summary>
+    /// <summary>The highest rating of this season, which decides about their league.</summary>
     public int bestRating { get; init; }
 
     public required Dictionary<long, FriendConnection> friends { get; init; }
 
-    /// <summary>People whom they don't want to hear.</summary>
+    /// <summary>People whom they have muted.</summary>
     public required HashSet<long> muted { get; init; }
 
     public bool isFriendOf(long other) => friends.GetValueOrDefault(other) == FriendConnection.Both;

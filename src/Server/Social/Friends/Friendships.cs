@@ -5,24 +5,24 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Who is a friend of whom. Each has the other in their own document, so whatever one of them does goes to the other as a letter. Letters that
-/// cross on the way lead to the same end for both.
+/// Who is a friend of whom. Each player has the other in their own document, so whatever one of them does is sent to the other as a letter. Letters
+/// that cross on the way lead to the same result for both.
 /// </summary>
 public sealed class Friendships
 {
-    /// <summary>How many friends somebody can have or ask.</summary>
+    /// <summary>The maximum number of friends and sent requests of a player.</summary>
     internal const int Most = 200;
 
-    /// <summary>How many people can ask somebody who doesn't answer.</summary>
+    /// <summary>The maximum number of unanswered requests to a player.</summary>
     internal const int MostRequests = 50;
 
-    /// <summary>How many letters from one address can wait for somebody who is away. Then others can still ask them.</summary>
+    /// <summary>How many letters from one address can wait for a player who is away, so that others can still send requests.</summary>
     private const int MostOfOneAddress = 20;
 
-    /// <summary>How many letters of one person can wait for another: whoever asks, takes it back and asks again fills nobody's letter box.</summary>
+    /// <summary>How many letters of one player can wait for another. So nobody can fill a letter box by sending and withdrawing requests.</summary>
     private const int MostUnopened = 4;
 
-    /// <summary>How often somebody can ask the same person who says no, or whom they ask for fun. After some minutes they can try it again.</summary>
+    /// <summary>How often a player can send requests to the same person, who may decline them. After some minutes they can try again.</summary>
     private const int MostQuestions = 3;
 
     private readonly Faces faces;
@@ -30,21 +30,22 @@ public sealed class Friendships
 
     internal Friendships(Faces faces, TimeProvider clock) => (this.faces, questions) = (faces, new(clock, seconds: 600));
 
-    /// <summary>Whether both have wanted it, and still do.</summary>
+    /// <summary>Whether both have agreed, and still do.</summary>
     public bool AreFriends(long a, long b)
         => faces.Find(a) is { hasLeft: false } one && one.isFriendOf(b) && faces.Find(b) is { hasLeft: false } other && other.isFriendOf(a);
 
     /// <summary>
-    /// Whether two are friends who want to hear each other. Only they see what the other does, and can follow them without being asked.
+    /// Whether two players are friends, and neither has muted the other. Only then do they see what the other does, and can follow them without being
+    /// asked.
     /// </summary>
     public bool AreClose(long a, long b) => AreFriends(a, b) && !HaveFallenOut(a, b);
 
-    /// <summary>Whether one of them doesn't want to hear the other.</summary>
+    /// <summary>Whether one of them has muted the other.</summary>
     public bool HaveFallenOut(long a, long b) => IsMuted(a, by: b) || IsMuted(b, by: a);
 
     internal bool IsMuted(long person, long by) => faces.Find(by)?.muted.Contains(person) == true;
 
-    /// <summary>Asks somebody, or says yes to them.</summary>
+    /// <summary>Sends a friend request, or accepts one.</summary>
     public static void Add(Turn turn, long id)
     {
         var friends = turn.person.friends;
@@ -70,7 +71,7 @@ public sealed class Friendships
         }
     }
 
-    /// <summary>Refuses if somebody asks too often. The other hears of each question at once, wherever they are in the game.</summary>
+    /// <summary>Refuses players who ask too often. The other is told of each request at once, wherever they are in the game.</summary>
     private void CheckPatience(long from, long to)
     {
         lock (questions)
@@ -87,15 +88,15 @@ public sealed class Friendships
     }
 
     /// <summary>
-    /// Ends a friendship, takes a question back, or says no to one. That never depends on the other: whose letter box is full just doesn't see them
-    /// any more.
+    /// Ends a friendship, withdraws a request, or declines one. This never fails because of the other player: if their letter box is full, they just
+    /// don't see this one any more.
     /// </summary>
     public static void Remove(Turn turn, long id)
     {
         if (turn.person.friends.RemoveAll(friend => friend.id == id) > 0) turn.TrySend(id, new FriendRemoval { from = turn.person.id });
     }
 
-    /// <summary>Ends all friendships of somebody who wants to be forgotten.</summary>
+    /// <summary>Ends all friendships of a player who deletes their account.</summary>
     internal static void RemoveAll(Turn turn)
     {
         foreach (var friend in turn.person.friends) turn.TrySend(friend.id, new FriendRemoval { from = turn.person.id });
@@ -103,21 +104,21 @@ public sealed class Friendships
     }
 }
 
-/// <summary>Somebody with whom a person is friends, or will be if both want it. Both have the other in their documents.</summary>
+/// <summary>A friend of a player, or somebody who will be one if both agree. Both have the other in their documents.</summary>
 public sealed class Friend
 {
     public long id;
 
-    /// <summary>Which of the two have wanted it.</summary>
+    /// <summary>Which of the two have agreed.</summary>
     public FriendConnection connection;
 }
 
-/// <summary>Somebody wants to be a friend.</summary>
+/// <summary>A friend request.</summary>
 public sealed class FriendRequest : Letter
 {
     public long from;
 
-    /// <summary>People whom they don't want to hear can't ask them either.</summary>
+    /// <summary>Requests from muted players are ignored.</summary>
     public override void Open(Turn turn)
     {
         if (turn.person.muted.Contains(from)) return;
@@ -126,25 +127,25 @@ public sealed class FriendRequest : Letter
         else
         {
             var waiting = friends.FindAll(friend => friend.connection == FriendConnection.BtoA);
-            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(turn, waiting[0].id); // those who ask now are likelier to be there
+            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(turn, waiting[0].id); // those who ask now are more likely to be online
             friends.Add(new() { id = from, connection = FriendConnection.BtoA });
         }
     }
 }
 
-/// <summary>Somebody says yes to the question whether they will be a friend.</summary>
+/// <summary>Accepts a friend request.</summary>
 public sealed class FriendAcceptance : Letter
 {
     public long from;
 
-    /// <summary>Whoever has taken the question back meanwhile isn't a friend.</summary>
+    /// <summary>Does nothing if the request was withdrawn meanwhile.</summary>
     public override void Open(Turn turn)
     {
         if (turn.person.friends.Find(friend => friend.id == from) is { } asked) asked.connection = FriendConnection.Both;
     }
 }
 
-/// <summary>Somebody doesn't want to be a friend, or no longer.</summary>
+/// <summary>Ends a friendship, or a request for one.</summary>
 public sealed class FriendRemoval : Letter
 {
     public long from;

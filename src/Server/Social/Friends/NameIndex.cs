@@ -6,14 +6,14 @@ using Server.Store;
 namespace Server.Social;
 
 /// <summary>
-/// Finds people by a part of their name. All names stand in one long text: to look through that takes less than a millisecond for a hundred
-/// thousand of them, and no document is read.
+/// Finds players by a part of their name. All names are in one long text: searching a hundred thousand of them takes less than a millisecond, without
+/// reading any documents.
 /// </summary>
 internal sealed class NameIndex : IDisposable
 {
     private const int NamesAtOnce = 1000;
 
-    /// <summary>Stands before each name, and nowhere else.</summary>
+    /// <summary>Precedes each name, and occurs nowhere else.</summary>
     private const char Begin = '\n';
 
     private readonly IStore store;
@@ -22,7 +22,7 @@ internal sealed class NameIndex : IDisposable
     private volatile Task loading;
     private readonly Lock access = new();
 
-    /// <summary>All names, with the versions of the people who had them: another server can have saved these since.</summary>
+    /// <summary>All names, with the versions of the documents from which they are: another server can have saved a later one.</summary>
     private readonly Dictionary<long, (string name, int version)> names = [];
     private readonly List<(int begin, long person)> order = [];
     private char[] text = new char[1000];
@@ -42,7 +42,7 @@ internal sealed class NameIndex : IDisposable
         loading = Task.Run(Load);
     }
 
-    /// <summary>Notes the name of somebody whose document has been saved.</summary>
+    /// <summary>Updates the name of a player whose document has been saved.</summary>
     public void Note(Person person)
     {
         var key = person.keys.Find(Key.IsName);
@@ -51,10 +51,10 @@ internal sealed class NameIndex : IDisposable
             if (Set(saved)) otherServers.Tell(saved);
     }
 
-    /// <summary>Whether somebody may look for others again.</summary>
+    /// <summary>Whether a player may search again.</summary>
     public bool MayAsk(long person) => questions.Take(person);
 
-    /// <summary>People with a text in their names. Those whose names begin with it come first. Large and small letters make no difference.</summary>
+    /// <summary>Finds players by a part of their name. Those whose names begin with it come first. Case doesn't matter.</summary>
     public async Task<long[]> Find(string part, int most)
     {
         await loading;
@@ -62,7 +62,7 @@ internal sealed class NameIndex : IDisposable
         lock (access) return [.. FindPlaces(Begin + part).Concat(FindPlaces(part)).Select(GetOwner).Distinct().Take(most)];
     }
 
-    /// <summary>Has to be called before the store ends.</summary>
+    /// <summary>Must be called before the store is disposed.</summary>
     public void Dispose()
     {
         isOver = true;
@@ -95,11 +95,11 @@ internal sealed class NameIndex : IDisposable
         }
         catch (Exception error)
         {
-            Log.Error("The names can't be read", error); // whoever is noted from now on is found
+            Log.Error("The names can't be read", error); // names that are saved from now on are found
         }
     }
 
-    /// <returns>Whether others may not know it yet: it is another name, or was only read, perhaps just after it had been saved.</returns>
+    /// <returns>Whether others may not know it yet: the name has changed, or it was only read, perhaps just after it had been saved.</returns>
     private bool Set(SavedName saved)
     {
         var (before, version) = names.GetValueOrDefault(saved.person, ("", 0));
@@ -120,7 +120,7 @@ internal sealed class NameIndex : IDisposable
         length += name.Length;
     }
 
-    /// <summary>Takes out a name. Names are seldom changed, so their places stay empty until the next start.</summary>
+    /// <summary>Removes a name. Names rarely change, so the gaps stay until the next start.</summary>
     private void Remove(long person, string name)
     {
         var place = order.FindIndex(entry => entry.person == person && text[entry.begin] == Begin);
@@ -145,6 +145,6 @@ internal sealed class NameIndex : IDisposable
         return order[~next - 1].person;
     }
 
-    /// <param name="name">Empty for somebody who has none.</param>
+    /// <param name="name">Empty for a player who has none.</param>
     private sealed record SavedName(long person, string name, int version);
 }

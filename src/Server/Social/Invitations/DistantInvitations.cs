@@ -3,8 +3,8 @@ using Server.Machines;
 namespace Server.Social;
 
 /// <summary>
-/// What servers tell each other of invitations. Each waits at the server from which it has come. Its answer can reach any other, and so can one that
-/// asks the other way round.
+/// The messages between servers about invitations. Each invitation waits at the server from which it was sent. The answer can arrive at any other
+/// one, and so can an invitation in the opposite direction.
 /// </summary>
 internal sealed class DistantInvitations
 {
@@ -33,11 +33,11 @@ internal sealed class DistantInvitations
         otherServers.Tell(new InvitationDeclined(person, room));
     }
 
-    /// <summary>Tells other servers that somebody has accepted an invitation that was sent from here.</summary>
+    /// <summary>Tells other servers that a player has accepted an invitation that was sent from here.</summary>
     public void OnAccepted(long person, long room) => otherServers.Tell(new WentToRoom(person, room));
 
-    /// <summary>Tells other servers of an invitation. Perhaps the invited has asked the same of the other, and waits for them.</summary>
-    /// <param name="server">The server that has to know; all without it.</param>
+    /// <summary>Tells other servers of an invitation. The invited player may have invited the sender there, and wait for them.</summary>
+    /// <param name="server">The server to tell; null for all.</param>
     public void Tell(Invitation sent, int? server = null)
         => otherServers.Tell(new AskedToPlay(sent.from.id, sent.to.id, sent.room, sent.time), server);
 

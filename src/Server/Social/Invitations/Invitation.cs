@@ -3,11 +3,11 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>Somebody asks somebody else into a room.</summary>
+/// <summary>An invitation to a room.</summary>
 /// <param name="id">Invitations are numbered from 1.</param>
-/// <param name="goal">Where the invited shall come.</param>
+/// <param name="goal">Where the invited player should come.</param>
 /// <param name="time">When it was sent, in milliseconds.</param>
-/// <param name="onChange">Hears how it goes on, as the game of whoever has sent it does.</param>
+/// <param name="onChange">Called at each change, of which the sender's client is told as well.</param>
 internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, long time, Action<Invitation, InvitationState>? onChange)
 {
     /// <summary>How many milliseconds there are to answer an invitation.</summary>
@@ -20,19 +20,21 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
 
     public long room => goal.room;
 
-    /// <summary>The two don't know each other.</summary>
+    /// <summary>Whether the two players don't know each other.</summary>
     public bool isStrange { get; init; }
 
-    /// <summary>How it stands; none before anything was done about it.</summary>
+    /// <summary>Null before anything has happened.</summary>
     public InvitationState? state { get; private set; }
 
-    /// <summary>The invited have heard the question since the state has changed. While they change servers, nobody reaches them.</summary>
+    /// <summary>
+    /// Whether the invited player was told of it since the state has changed. While they move to another server, they can't be reached.
+    /// </summary>
     public bool isTold { get; set; }
 
-    /// <summary>How many milliseconds are left to answer it. They stand still while the invited fight in a battle that counts.</summary>
+    /// <summary>How many milliseconds are left to answer it. The time stops while the invited player is in a battle that counts.</summary>
     public long timeLeft { get; set; } = TimeToAnswer;
 
-    /// <summary>What the game of whoever is invited hears.</summary>
+    /// <summary>The message to the invited player.</summary>
     public Message question
         => new(goal.watches ? MessageName.OnNotifySpectatorInvite : MessageName.OnNotifyGameRequest, JSON.Serialize(new NotifyGameRequestTO
         {
@@ -40,16 +42,16 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
             roomId = room, matcher = (int)goal.matcher, timeLeft = (int)timeLeft,
         }));
 
-    /// <summary>What the game of whoever is invited hears when there is nothing to answer any more.</summary>
+    /// <summary>The message to the invited player when the invitation is over.</summary>
     public Message end => new(MessageName.OnNotifyRemove, JSON.Serialize(new NotifyRemoveRTO { reqId = id }));
 
-    /// <summary>What the game of whoever has sent it hears.</summary>
+    /// <summary>The message to the sender.</summary>
     public Message answer => new(MessageName.OnNotifyGameAnswer, JSON.Serialize(new NotifyGameAnswerTO
     {
         userId = to.id, name = to.name, avatar = to.avatar, border = to.border, roomId = room, state = state!.Value,
     }));
 
-    /// <returns>False if it was so before.</returns>
+    /// <returns>False if it had this state before.</returns>
     public bool Change(InvitationState next)
     {
         if (next == state) return false;
@@ -58,10 +60,10 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
         return true;
     }
 
-    /// <summary>Turns the invitation round: whoever has sent it shall come themselves, to where the other has asked them before.</summary>
+    /// <summary>Reverses the invitation: the sender goes where the other player has invited them before.</summary>
     public void TurnRound(Goal earlier) => goal = earlier;
 
     /// <param name="room">The number of the room.</param>
-    /// <param name="watches">Whether they only come to see the match.</param>
+    /// <param name="watches">Whether the invited player should only watch the match.</param>
     public sealed record Goal(long room, BattleType matcher = BattleType.Custom, bool watches = false);
 }

@@ -6,15 +6,15 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// All invitations that nobody has answered yet. They last only for a moment, so nothing of them is saved. Whatever a client sends, nobody is
-/// flooded, and nobody hears of those whom they don't want to hear.
+/// All unanswered invitations. They last only for a moment, so they aren't saved. Whatever clients send, nobody gets too many of them, or any from
+/// players whom they have muted.
 /// </summary>
 internal sealed class Invitations(MatchServer server, TimeProvider time)
 {
-    /// <summary>How many invitations can wait for one person, and how many one person can send.</summary>
+    /// <summary>How many invitations can wait for one player, and how many one player can send.</summary>
     public const int MostReceived = 5, MostSent = 12;
 
-    /// <summary>For how many milliseconds the same person can't ask somebody again: long if they have said no.</summary>
+    /// <summary>For how many milliseconds a player can't invite the same one again. The longer pause is for those who have declined.</summary>
     private const long Pause = 5_000, LongPause = 60_000;
 
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
@@ -22,19 +22,19 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private readonly Lock access = new();
     private readonly List<Invitation> open = [];
 
-    /// <summary>Until when people can't ask each other again, with their last invitation if it was declined.</summary>
+    /// <summary>Until when players can't invite each other again, with their last invitation if it was declined.</summary>
     private readonly Dictionary<(long from, long to), (long end, Invitation? declined)> pauses = [];
     private readonly Strangers strangers = new();
     private long lastId, lastUpdate;
 
-    /// <summary>Looks after all invitations now and then, while there are any.</summary>
+    /// <summary>Updates all invitations regularly, while there are any.</summary>
     private readonly RepeatedWork timer = new(time, period);
 
-    /// <summary>Asks somebody into a room. Both sides hear at once how it goes on.</summary>
-    /// <param name="onChange">Hears how it goes on, too, while nobody else can do anything here.</param>
+    /// <summary>Invites a player to a room. Both sides are told of every change at once.</summary>
+    /// <param name="onChange">Called for every change as well, inside the lock.</param>
     public void Send(long from, long to, Invitation.Goal goal, Action<Invitation, InvitationState>? onChange = null)
     {
-        // they may have to be read, and nobody else waits for that
+        // they may have to be read, which must not happen inside the lock
         if (server.gameServer.faces.Find(from) is not { } sender || server.gameServer.faces.Find(to) is not { } receiver) return;
         var knowEachOther = server.gameServer.owner.isHome || server.gameServer.friendships.AreFriends(from, to);
         lock (access)
@@ -56,8 +56,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         }
     }
 
-    /// <summary>Somebody accepts an invitation, and so declines all others.</summary>
-    /// <returns>False if there is none to this room any more.</returns>
+    /// <summary>Accepts an invitation, and so declines all others.</summary>
+    /// <returns>False if there is no invitation to this room any more.</returns>
     public bool Accept(long person, long room)
     {
         lock (access)
@@ -70,9 +70,11 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         }
     }
 
-    /// <summary>Two people ask each other at different servers. As at a single one, the second goes where the first has asked them to come.</summary>
-    /// <param name="room">Where the invitation at the other server leads.</param>
-    /// <returns>The invitation here if it was the first, so that the other server hears of it.</returns>
+    /// <summary>
+    /// Called when two players have invited each other at different servers. As at a single one, the second goes where the first has invited them.
+    /// </summary>
+    /// <param name="room">The room of the invitation at the other server.</param>
+    /// <returns>The invitation here if it was the first, so that the other server can be told.</returns>
     public Invitation? Meet(long from, long to, long room, long time)
     {
         lock (access)
@@ -86,7 +88,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         }
     }
 
-    /// <summary>Declines all invitations of somebody but the one to the room into which they go.</summary>
+    /// <summary>Declines all invitations of a player except the one to the room that they join.</summary>
     public void DeclineOthers(long person, long room)
     {
         lock (access) EndAll(other => other.to.id == person && other.room != room, InvitationState.Declined);
@@ -97,21 +99,21 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         lock (access) EndAll(invitation => invitation.to.id == person && invitation.room == room, InvitationState.Declined);
     }
 
-    /// <summary>Takes invitations back. Nobody is expected in a room any more, or only this person isn't.</summary>
+    /// <summary>Withdraws all invitations to a room, or only the one to this player.</summary>
     public void Withdraw(long room, long? person = null)
     {
         lock (access) EndAll(invitation => invitation.room == room && (person ?? invitation.to.id) == invitation.to.id, InvitationState.Withdrawn);
     }
 
-    /// <summary>Ends all invitations of somebody who has left the server.</summary>
+    /// <summary>Ends all invitations from and to a player who has left the server.</summary>
     public void Forget(long person)
     {
         lock (access) EndAll(invitation => invitation.from.id == person || invitation.to.id == person, InvitationState.Withdrawn);
     }
 
     /// <summary>
-    /// Two who ask each other would stand in two rooms, and each wait for the other. So the second goes where the first has asked them to come,
-    /// unless others are with them already.
+    /// Finds an invitation in the opposite direction. Without this, two players who invite each other would both wait in their own rooms. So the
+    /// second goes where the first has invited them, unless others are with them already.
     /// </summary>
     private Invitation.Goal? FindOpposite(long from, long to, Invitation.Goal goal)
         => IsToPlay(goal) && IsAlone(from) ? FindToPlay(to, from, goal.matcher)?.goal : null;
@@ -121,10 +123,10 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private bool IsAlone(long person) => server.customRooms.FindRoomOf(person) is not { people.Length: > 1 };
 
-    /// <summary>Whether somebody is asked into a room to play. Older games ask friends into their team without any.</summary>
+    /// <summary>Whether a player is invited to play in a room. Older clients invite friends into their team without a room.</summary>
     private static bool IsToPlay(Invitation.Goal goal) => goal is { room: > 0, watches: false };
 
-    /// <summary>Why somebody can't be asked now; none if they can.</summary>
+    /// <summary>Why a player can't be invited now; null if they can.</summary>
     private InvitationState? FindObstacle(Invitation next)
     {
         if (!server.IsHere(next.to.id)) return InvitationState.Away;
@@ -143,8 +145,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Whether somebody has just said no. Whoever doesn't want to come into a room isn't asked by the next one there. Somebody who only doesn't want
-    /// to watch can still be asked to play.
+    /// Whether a player has just declined. Then nobody else can invite them to the same room either. A player who has only declined to watch can
+    /// still be invited to play.
     /// </summary>
     private bool WasJustDeclined(Invitation next)
     {
@@ -157,7 +159,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         return false;
     }
 
-    /// <summary>Whether somebody could come: nobody is asked to where they are, or where the host doesn't want them.</summary>
+    /// <summary>Whether the player could come: not if they are in the room already, or if the host has removed them.</summary>
     private bool CanCome(Invitation next)
         => server.customRooms.FindRoomOf(next.from.id) is not { } room || room.id != next.room
             || (room.Find(next.to.id) == null && !room.thrownOut.Contains(next.to.id));

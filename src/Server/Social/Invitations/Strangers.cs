@@ -1,18 +1,18 @@
 namespace Server.Social;
 
 /// <summary>
-/// Protects people from being asked again and again by those whom they don't know: whoever doesn't answer them is left in peace for a while. It has
-/// no locks: <see cref="Invitations"/> does one thing after the other.
+/// Protects players from being invited again and again by strangers: those who don't answer are left in peace for a while. It needs no locks, since
+/// <see cref="Invitations"/> only calls it inside its own.
 /// </summary>
 internal sealed class Strangers
 {
-    /// <summary>How many strangers can ask somebody at the same time. All other places are for friends.</summary>
+    /// <summary>How many strangers can invite a player at the same time. All other places are for friends.</summary>
     public const int Most = 2;
 
-    /// <summary>After how many questions without an answer no stranger may ask somebody any more.</summary>
+    /// <summary>After how many unanswered invitations strangers can't invite a player any more.</summary>
     private const int Enough = 2;
 
-    /// <summary>For how many milliseconds strangers leave somebody in peace who hasn't answered them.</summary>
+    /// <summary>For how many milliseconds that lasts.</summary>
     private const long Peace = 10 * 60_000;
 
     private readonly Dictionary<long, (int passed, long end)> ignored = [];
@@ -21,7 +21,7 @@ internal sealed class Strangers
 
     public bool AreWelcome(long person) => ignored.GetValueOrDefault(person).passed < Enough;
 
-    /// <summary>Notes that a stranger has asked somebody, which is over now.</summary>
+    /// <summary>Called when the invitation of a stranger is over.</summary>
     public void Note(long person, bool isAnswered, long now)
     {
         if (isAnswered) ignored.Remove(person);

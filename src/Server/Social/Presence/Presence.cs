@@ -7,15 +7,15 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Who has the game open, and what they do there. Friends hear of each change at once, so nobody has to ask for it. Those who play at somebody's home
-/// know each other, so there all hear it.
+/// Who has the game open, and what they do there. Friends are told of each change at once, so clients needn't ask. On a server inside a player's game
+/// everybody is told, since they all know each other.
 /// </summary>
 public sealed class Presence : IHearing
 {
     private readonly GameServer server;
     private readonly Whereabouts whereabouts;
 
-    /// <summary>What people say that they do. All friends hear each of these changes.</summary>
+    /// <summary>What players do according to their clients. All friends are told of each change.</summary>
     private readonly LatestWishes wishes;
 
     internal Presence(GameServer server)
@@ -28,52 +28,52 @@ public sealed class Presence : IHearing
     /// <inheritdoc cref="Whereabouts.Begin"/>
     internal void Begin() => whereabouts.Begin();
 
-    /// <returns>Ends when friends have heard of all that has changed before.</returns>
+    /// <returns>Completes when friends have been told of all earlier changes.</returns>
     internal Task Finish() => whereabouts.Finish();
 
-    /// <summary>Somebody has closed the game.</summary>
+    /// <summary>Raised when a player has closed the game.</summary>
     internal event Action<long>? Left;
 
     public OnlineState Get(long person) => whereabouts.Find(person)?.state ?? OnlineState.Offline;
 
     internal IEnumerable<long> GetAll() => whereabouts.people;
 
-    /// <summary>The room in which somebody waits, and where a seat is free for a friend; 0 if there is none.</summary>
+    /// <summary>The room in which a player waits, if this friend can take a seat there; otherwise 0.</summary>
     public long GetRoom(long person, long friend)
         => whereabouts.Find(person) is { } doing && doing.thrownOut?.Contains(friend) != true ? doing.room : 0;
 
     /// <inheritdoc cref="Doing.isInEarnest"/>
     internal bool IsInEarnest(long person) => whereabouts.Find(person)?.isInEarnest == true;
 
-    /// <summary>Whether somebody has the game open at this server.</summary>
+    /// <summary>Whether a player has the game open at this server.</summary>
     internal bool IsHere(long person) => whereabouts.IsHere(person);
 
     /// <inheritdoc cref="Whereabouts.FindServers"/>
     internal IEnumerable<int> FindServers(long person) => whereabouts.FindServers(person);
 
-    /// <summary>Notes what somebody does who has the game open. For all others it says nothing.</summary>
+    /// <summary>Sets what a player does. Ignored if they don't have the game open.</summary>
     public void Set(long person, OnlineState state, bool isInEarnest = false)
         => whereabouts.Change(person, doing => doing == null ? null : doing with { state = state, isInEarnest = isInEarnest });
 
-    /// <param name="room">The room in which they wait; 0 when they have left it, or no seat is free any more.</param>
-    /// <param name="thrownOut">Who can't come into it; null while anybody can.</param>
+    /// <param name="room">The room in which they wait; 0 if they have left it, or if no seat is free any more.</param>
+    /// <param name="thrownOut">The players who can't join it; null if everybody can.</param>
     public void SetRoom(long person, long room, ImmutableHashSet<long>? thrownOut = null)
         => whereabouts.Change(person, doing => doing == null ? null : doing with { room = room, thrownOut = thrownOut });
 
-    /// <summary>Hears from games what their players do on their own. What the server leads, it knows better.</summary>
+    /// <summary>Handles what clients say that their players do. Matches aren't among it, since the server knows about these itself.</summary>
     void IHearing.Listen(HearingTable table) => table.Add<ChatSetState>(MessageName.SetState, (speaker, wish) =>
     {
         if ((OnlineState)wish.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy)
             wishes.Do(speaker.person, () => Follow(speaker.person, (OnlineState)wish.state));
     });
 
-    /// <summary>Somebody has opened the game.</summary>
+    /// <summary>Called when a player has opened the game.</summary>
     internal void Enter(long person, OnlineState state) => whereabouts.Change(person, doing => doing ?? new(state));
 
-    /// <summary>Somebody has closed the game, or their line is lost.</summary>
+    /// <summary>Called when a player has closed the game, or when their connection is lost.</summary>
     internal void Leave(long person) => whereabouts.Change(person, _ => null);
 
-    /// <summary>Lets a friend hear what somebody does, or that they have gone: so it looks when one of them doesn't want to hear the other.</summary>
+    /// <summary>Shows a friend what a player does, or that they are offline, which is how it looks when one of them has muted the other.</summary>
     internal void Show(long person, long friend, bool isVisible)
         => server.matches.Tell(friend,
             isVisible ? Describe(person, Get(person), GetRoom(person, friend)) : Describe(person, OnlineState.Offline, room: 0));
@@ -83,7 +83,7 @@ public sealed class Presence : IHearing
         if (Get(person) != OnlineState.Playing) Set(person, wish);
     }
 
-    /// <summary>Tells friends what somebody does now. Each server tells those who are there.</summary>
+    /// <summary>Tells friends what a player does now. Each server tells those who are connected to it.</summary>
     private void OnChange(long person)
     {
         if (Get(person) == OnlineState.Offline) Left?.Invoke(person);

@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// At which servers people have the game open, and what they do there. Each server tells the others of its own people. Whoever changes to another
-/// one, or has lost theirs, is nowhere for a moment, and still counts as present.
+/// At which servers players have the game open, and what they do there. Each server tells the others about its own players. Those who move to another
+/// server, or have lost theirs, are nowhere for a moment, but still count as present.
 /// </summary>
 internal sealed class Whereabouts
 {
@@ -19,15 +19,15 @@ internal sealed class Whereabouts
     private readonly ConcurrentDictionary<long, Stay[]> all = new();
 
     /// <summary>
-    /// Queues for each person: whoever tells their friends may have to read them first. While the database is away that takes long, and neither
-    /// matches nor other servers wait for it.
+    /// A queue for each player, since telling their friends may require reading them first. While the database is unavailable that takes long, and
+    /// neither matches nor other servers should wait for it.
     /// </summary>
     private readonly ActionQueues queues = new();
 
-    /// <param name="onChange">Hears of everybody who does something else than before.</param>
+    /// <param name="onChange">Called for every player who does something else than before.</param>
     public Whereabouts(OtherServers otherServers, Action<long> onChange) => (this.otherServers, this.onChange) = (otherServers, onChange);
 
-    /// <summary>Begins to follow those at other servers, too.</summary>
+    /// <summary>Starts to follow the players at other servers, too.</summary>
     public void Begin()
     {
         otherServers.Hear<PersonDoes>((from, news) => Follow(from, news.person, news.doing));
@@ -47,18 +47,18 @@ internal sealed class Whereabouts
 
     public ICollection<long> people => all.Keys;
 
-    /// <summary>What somebody does. Null if they don't have the game open. Whoever has several open does what matters most.</summary>
+    /// <summary>What a player does; null if they don't have the game open. If they have it open several times, a match counts first.</summary>
     public Doing? Find(long person) => all.TryGetValue(person, out var stays)
         ? (Array.Find(stays, stay => stay.doing.state == OnlineState.Playing) ?? stays[^1]).doing : null;
 
-    /// <summary>The numbers of the servers that reach somebody.</summary>
+    /// <summary>The numbers of the servers with which a player is connected.</summary>
     public IEnumerable<int> FindServers(long person)
         => all.GetValueOrDefault(person, []).Where(stay => !stay.isLeaving).Select(stay => stay.server);
 
     public bool IsHere(long person) => FindServers(person).Contains(otherServers.own);
 
-    /// <summary>Notes that somebody does something else at this server.</summary>
-    /// <param name="change">Gets what they do, or null if they aren't there, and returns null if they leave.</param>
+    /// <summary>Changes what a player does at this server.</summary>
+    /// <param name="change">Gets what they do, or null if they aren't here. Returns null if they leave.</param>
     public void Change(long person, Func<Doing?, Doing?> change)
     {
         bool isNews;
@@ -82,7 +82,7 @@ internal sealed class Whereabouts
 
     private void Note(long person) => queues[$"{person}"].DoBeside(() => onChange(person));
 
-    /// <returns>Whether others see that.</returns>
+    /// <returns>Whether others can see the difference.</returns>
     private bool Set(int server, long person, Doing? doing)
     {
         var before = Find(person);
@@ -121,20 +121,20 @@ internal sealed class Whereabouts
         foreach (var (person, doing) in told.people) Follow(server, person, doing);
     }
 
-    /// <param name="isLeaving">Whether the person isn't at that server any more, and nowhere else yet.</param>
+    /// <param name="isLeaving">Whether the player has left that server, and isn't at another one yet.</param>
     private sealed record Stay(int server, Doing doing, bool isLeaving = false);
 
-    /// <param name="doing">Null for somebody who has left.</param>
+    /// <param name="doing">Null for a player who has left.</param>
     private sealed record PersonDoes(long person, Doing? doing);
 
     private sealed record WhoIsThere;
 
-    /// <summary>All who are at one server.</summary>
+    /// <summary>All players at one server.</summary>
     private sealed record AllPresent(PersonDoes[] people);
 }
 
-/// <summary>What somebody does who has the game open.</summary>
-/// <param name="room">The room in which they wait and where a seat is free; 0 if there is none.</param>
-/// <param name="isInEarnest">Whether they play a match that counts, so that nobody may disturb them.</param>
-/// <param name="thrownOut">Who can't come into that room; null while anybody can.</param>
+/// <summary>What a player does who has the game open.</summary>
+/// <param name="room">The room in which they wait, if it has a free seat; otherwise 0.</param>
+/// <param name="isInEarnest">Whether they play a match that counts, so that they must not be disturbed.</param>
+/// <param name="thrownOut">The players who can't join that room; null if everybody can.</param>
 internal sealed record Doing(OnlineState state, long room = 0, bool isInEarnest = false, ImmutableHashSet<long>? thrownOut = null);
