@@ -1,9 +1,9 @@
 namespace Server.Store;
 
 /// <summary>
-/// Rules decide in one go, and so do the rooms of matches. What they need of other people on the way they read here, and hold their thread meanwhile.
-/// A store on this machine has its answer at once. One that asks another machine must answer without the threads that wait for it, and so must
-/// whatever stands between: with <see cref="ValueTask{T}.ConfigureAwait"/>.
+/// Blocking reads. The code of rules and of match rooms is synchronous, so it blocks its thread while it reads other people's documents. A store on
+/// this machine answers at once. One that asks another machine must not need the blocked threads for the answer, and neither must any code in
+/// between. So all of it uses <see cref="ValueTask{T}.ConfigureAwait"/>.
 /// </summary>
 internal static class BlockingReads
 {

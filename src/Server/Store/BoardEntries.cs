@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace Server.Store;
 
-/// <param name="file">":memory:" for one that ends with the server.</param>
+/// <param name="file">":memory:" for one that is lost when the server ends.</param>
 internal sealed class BoardEntries(string file) : IBoardEntries, IDisposable
 {
     private readonly RenewedFile<BoardFile> entries = new(file, isNew => new(file, isNew));
@@ -21,7 +21,7 @@ internal sealed class BoardEntries(string file) : IBoardEntries, IDisposable
         else file.Remove(person);
     });
 
-    /// <summary>Lets the next start make all entries anew, since people are older again than they were.</summary>
+    /// <summary>Lets the next start create all entries again, since documents were replaced by older ones.</summary>
     public void Forget() => entries.Do(file => file.SetComplete(false));
 
     public void Dispose() => entries.Dispose();
@@ -39,18 +39,18 @@ internal sealed class BoardEntries(string file) : IBoardEntries, IDisposable
     }
 }
 
-/// <summary>A connection to a file of what boards tell of people.</summary>
+/// <summary>A connection to the file with the entries of leaderboards.</summary>
 internal sealed class BoardFile : SqliteFile
 {
     private static readonly string[] tables = ["CREATE TABLE entries (person INTEGER PRIMARY KEY, text BLOB NOT NULL, sum INTEGER NOT NULL)"];
 
     public BoardFile(string file, bool isNew) : base(file, tables, isNew)
     {
-        Run("PRAGMA synchronous = NORMAL"); // what a power cut takes is noted again with the next change of that person
+        Run("PRAGMA synchronous = NORMAL"); // entries that are lost in a power cut are written again with the player's next change
         Run("CREATE TABLE IF NOT EXISTS best (season INTEGER, person INTEGER, rating INTEGER NOT NULL, PRIMARY KEY (season, person)) WITHOUT ROWID");
     }
 
-    /// <summary>All entries by the numbers of people. None unless everybody is in the file.</summary>
+    /// <summary>All entries by the numbers of the players. Null if the file isn't complete.</summary>
     public Dictionary<long, byte[]>? ReadAll()
     {
         if (form == 0) return null;
@@ -74,12 +74,14 @@ internal sealed class BoardFile : SqliteFile
         SetComplete(true);
     }
 
-    /// <summary>Says whether everybody is in the file. Until then it has no form: whoever opens it makes all anew.</summary>
+    /// <summary>
+    /// Sets whether the file is complete. Until then it has no version number, so that all entries are created again when it is opened.
+    /// </summary>
     public void SetComplete(bool isComplete) => form = isComplete ? Form : 0;
 
     public void Write(long person, byte[] text) => Run("INSERT OR REPLACE INTO entries VALUES ($1, $2, $3)", person, text, Checksum.Of(person, text));
 
-    /// <summary>The people with the highest ratings of a season.</summary>
+    /// <summary>The players with the highest ratings of a season.</summary>
     public List<(long person, int rating)> ReadBest(int season, int most)
     {
         var best = new List<(long, int)>();

@@ -2,9 +2,9 @@ using VL2.ServerApi;
 
 namespace Server.Store;
 
-/// <param name="file">":memory:" for one that ends with the server.</param>
-/// <param name="mostBytes">Enough for some million lines, as people write them. New accounts cost nothing, and can have many friends.</param>
-/// <param name="mostOfOne">How many lines of one person stay.</param>
+/// <param name="file">":memory:" for one that is lost when the server ends.</param>
+/// <param name="mostBytes">Enough for some million lines of usual length. New accounts cost nothing, and can have many friends.</param>
+/// <param name="mostOfOne">How many lines of one player are kept.</param>
 internal sealed class ChatLines(string file, long mostBytes = 500_000_000, int mostOfOne = IChatLines.KeptOfOne) : IChatLines, IDisposable
 {
     private readonly RenewedFile<ChatFile> lines = new(file, isNew => new(file, isNew));
@@ -20,7 +20,7 @@ internal sealed class ChatLines(string file, long mostBytes = 500_000_000, int m
     public void Dispose() => lines.Dispose();
 }
 
-/// <summary>A connection to a file of what people have said.</summary>
+/// <summary>A connection to the file with chat lines.</summary>
 internal sealed class ChatFile : SqliteFile
 {
     private const string Columns = "number, room, time, sender, mark, text";
@@ -37,14 +37,14 @@ internal sealed class ChatFile : SqliteFile
 
     public ChatFile(string file, bool isNew) : base(file, tables, isNew)
     {
-        Run("PRAGMA synchronous = NORMAL"); // when the power fails, the last lines may be missing
+        Run("PRAGMA synchronous = NORMAL"); // the last lines can be lost in a power cut
         form = Form;
     }
 
-    /// <summary>Gives the line its number. A line that the sender has said before keeps its number and its time.</summary>
-    /// <param name="most">How many lines stay in a conversation.</param>
-    /// <param name="mostOfOne">How many lines of one person stay in all conversations together.</param>
-    /// <param name="mostBytes">When the file holds more, those who have said most lose their oldest lines, and others none.</param>
+    /// <summary>Adds a line, and sets its number. If the sender has sent it before, it keeps its number and its time.</summary>
+    /// <param name="most">How many lines are kept in each chat room.</param>
+    /// <param name="mostOfOne">How many lines of one player are kept in all chat rooms together.</param>
+    /// <param name="mostBytes">If the file is larger, the players with the most lines lose their oldest ones.</param>
     /// <returns>Whether it is new.</returns>
     public bool Add(ChatMsg line, int most, int mostOfOne, long mostBytes)
     {
@@ -96,15 +96,15 @@ internal sealed class ChatFile : SqliteFile
 
     public void Forget(long person) => Run("DELETE FROM lines WHERE sender = $1", person);
 
-    /// <param name="column">Says of what the last lines are kept.</param>
+    /// <param name="column">The column by which lines are selected, such as the room or the sender.</param>
     private void KeepLast(int most, string column, object value) => Run($"""
         DELETE FROM lines WHERE {column} = $1
             AND number <= (SELECT number FROM lines WHERE {column} = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)
         """, value, most);
 
     /// <summary>
-    /// Forgets lines of those who have said most: nobody keeps more than seven eighths of what the one with most had. To forget more at once would
-    /// hold up all talk.
+    /// Deletes lines of the players with the most: each keeps at most seven eighths of what the one with the most had. Deleting more at once would
+    /// delay all chats.
     /// </summary>
     private void MakeRoom() => Run("""
         DELETE FROM lines WHERE number IN (SELECT number FROM

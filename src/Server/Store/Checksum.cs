@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Server.Store;
 
-/// <summary>A number that changes whenever a byte of a row does.</summary>
+/// <summary>A checksum, which changes with any byte of a row.</summary>
 internal static class Checksum
 {
     public static long Of(long person, string key) => Of(person, Encoding.UTF8.GetBytes(key));

@@ -1,21 +1,23 @@
 namespace Server.Store;
 
-/// <summary>What boards tell of people. All of it follows from their documents, from which it can be made anew.</summary>
+/// <summary>The entries of leaderboards. All of them are derived from the players' documents, from which they can be created again.</summary>
 public interface IBoardEntries
 {
-    /// <summary>All entries by the numbers of people. None if they have to be made anew.</summary>
+    /// <summary>All entries by the numbers of the players. Null if they have to be created again.</summary>
     Dictionary<long, byte[]>? ReadAll();
 
     void WriteAll(IReadOnlyDictionary<long, byte[]> all);
 
-    /// <summary>People who have stood among the first of a season, also much later. Those who have left keep a place there, without a name.</summary>
+    /// <summary>The best players of a season, also much later. Those who have left keep their place there, without a name.</summary>
     List<(long person, int rating)> ReadBest(int season, int most);
 
-    /// <summary>Keeps a place among the first. It never fails: a full disk keeps nobody from anything else.</summary>
+    /// <summary>Stores one of the best players. It never throws, so that a full disk affects nothing else.</summary>
     void WriteBest(int season, long person, int rating);
 
     /// <inheritdoc cref="WriteBest"/>
-    /// <param name="text">Null for somebody who stands on no board.</param>
-    /// <param name="version">The version of the person from whom the entry follows. If another server has saved a later one, that counts.</param>
+    /// <param name="text">Null for a player who is on no leaderboard.</param>
+    /// <param name="version">
+    /// The version of the document from which the entry is derived. If another server has saved a later one, that counts.
+    /// </param>
     void Write(long person, byte[]? text, int version);
 }

@@ -1,37 +1,37 @@
 namespace Server.Store;
 
-/// <summary>Who meets whom in the leagues of heroes and in events. Whoever asks reads one table, however many people there are.</summary>
+/// <summary>Who meets whom in the leagues of heroes and in events. Calls only read one table, however many players there are.</summary>
 public interface ISeats
 {
     Seat[] Read(SeatTable table);
 
-    /// <summary>The table at which the next one who comes takes a place.</summary>
-    /// <param name="places">How many people sit at a table.</param>
+    /// <summary>The table that the next player joins.</summary>
+    /// <param name="places">The number of seats at a table.</param>
     SeatTable FindFree(int week, int subject, int league, int places);
 
-    /// <summary>Gives somebody a place. Whoever sits in this league already, since their call has begun anew, stays there.</summary>
-    /// <param name="places">How many people sit at a table.</param>
+    /// <summary>Gives a player a seat. If they already have one in this league, because their call is repeated, they keep it.</summary>
+    /// <param name="places">The number of seats at a table.</param>
     SeatTable Join(int week, int subject, int league, int places, Seat seat);
 
-    /// <summary>Changes the place of somebody who has sat there before, and has other tokens now.</summary>
+    /// <summary>Updates the seat of a player whose tokens have changed.</summary>
     void Take(SeatTable table, Seat seat);
 
     void Leave(SeatTable table, long person);
 
-    /// <summary>Frees all places of somebody who has left.</summary>
+    /// <summary>Frees all seats of a player who has left.</summary>
     void Forget(long person);
 }
 
 /// <summary>
-/// A table at which some heroes of the same kind meet for a week, or people who take part in an event. When it is full, the next one opens.
+/// A group of heroes of the same kind who compete for a week, or of players who take part in an event. When a table is full, the next one opens.
 /// </summary>
-/// <param name="subject">The kind of hero, or the number of the event.</param>
+/// <param name="subject">The number of the hero, or of the event.</param>
 /// <param name="league">The league, from 0.</param>
 /// <param name="number">The number of the table in its league, from 0.</param>
 public readonly record struct SeatTable(int week, int subject, int league, int number);
 
-/// <summary>Somebody's place at a table, and how others see them there.</summary>
-/// <param name="since">When they have got the last of their tokens, in milliseconds since 1970.</param>
+/// <summary>A player's seat at a table, with what others see of them there.</summary>
+/// <param name="since">When they have got their last tokens, in milliseconds since 1970.</param>
 /// <param name="rating">The highest rating of the season, which decides about their league.</param>
-/// <param name="hasRisen">Whether they have come up from a lower league since the week began.</param>
+/// <param name="hasRisen">Whether they were promoted from a lower league since the week began.</param>
 public sealed record Seat(long person, int tokens, long since, string name, int avatar, int border, int rating, bool hasRisen = false);

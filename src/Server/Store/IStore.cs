@@ -1,11 +1,11 @@
 namespace Server.Store;
 
 /// <summary>
-/// Keeps the documents of all people, and their last matches. Reading never waits for a change; a change has happened when its task ends.
+/// Stores the documents of all people, and their last matches. Reading never waits for a change. A change is saved when its task has completed.
 /// </summary>
 public interface IStore : IDisposable
 {
-    /// <summary>Something was damaged, so some people may be older again than they were.</summary>
+    /// <summary>Raised when damaged data was repaired, so that some people may be older than they were.</summary>
     event Action? Mended;
 
     ISeats seats { get; }
@@ -14,28 +14,30 @@ public interface IStore : IDisposable
 
     IChatLines chat { get; }
 
-    /// <summary>Counts how often passwords were tried.</summary>
+    /// <summary>Counts attempts to enter a password.</summary>
     ITallies tries { get; }
 
-    /// <summary>Counts how often codes were tried.</summary>
+    /// <summary>Counts attempts to enter a code.</summary>
     ITallies guesses { get; }
 
     ValueTask<byte[]?> Read(long person);
 
-    /// <summary>The document of somebody whom another server has saved since that version, or who has letters. Null if nothing is new.</summary>
+    /// <summary>
+    /// The document of a person if another server has saved a later version, or if they have letters. Null if there is nothing new.
+    /// </summary>
     ValueTask<byte[]?> ReadNews(long person, int version);
 
-    /// <summary>What the game remembers for a person, unless their document is so old that it still stands there.</summary>
+    /// <summary>What the client stores about a person. Null if their document is so old that it contains that itself.</summary>
     ValueTask<string?> ReadMemory(long person);
 
     /// <summary>The person with this key.</summary>
     ValueTask<long?> Find(string key);
 
-    /// <summary>Some of the keys that are names, in their order, and whom they belong to.</summary>
+    /// <summary>Some of the keys that are names, in their order, with the people to whom they belong.</summary>
     /// <param name="after">The last key that was read; "" for the first ones.</param>
     ValueTask<(string key, long person)[]> ReadNames(string after, int most);
 
-    /// <summary>The letters that somebody hasn't opened yet, the oldest first.</summary>
+    /// <summary>The letters that a person hasn't opened yet, the oldest first.</summary>
     ValueTask<StoredLetter[]> ReadLetters(long receiver);
 
     /// <exception cref="KeyTakenException"/>
@@ -43,20 +45,20 @@ public interface IStore : IDisposable
     /// <exception cref="NewerProgramException"/>
     Task Write(Change change);
 
-    /// <summary>Keeps a match. It stays as long as it is one of the last for somebody who has played it, and there is room.</summary>
+    /// <summary>Stores a match. It is kept as long as it is one of the last matches of any of its players, and there is room.</summary>
     Task Write(RecordedMatch match);
 
     ValueTask<RecordedMatch?> FindMatch(long id);
 
-    /// <summary>The last matches that somebody has played, the newest first. No list needs to bring the games themselves.</summary>
+    /// <summary>The last matches of a player, the newest first. They needn't contain the recorded games.</summary>
     ValueTask<RecordedMatch[]> ReadMatches(long person);
 
-    /// <summary>The best matches that have ended since then. Whoever has beaten the highest rating comes first.</summary>
+    /// <summary>The best matches that have ended since then, ordered by the highest rating that was beaten.</summary>
     ValueTask<RecordedMatch[]> ReadBestMatches(long since);
 
-    /// <summary>Takes the matches from somebody who has left.</summary>
+    /// <summary>Removes the matches of a player who has left.</summary>
     Task ForgetMatches(long person);
 
-    /// <summary>The documents of all people. It takes long when there are many.</summary>
+    /// <summary>The documents of all people. Reading them takes long if there are many.</summary>
     IEnumerable<byte[]> ReadPeople();
 }

@@ -1,26 +1,26 @@
 namespace Server.Store;
 
 /// <summary>
-/// Counts what nobody may do too often, such as to guess passwords. Each name has a number in milliseconds since 1970, as a clock has. What counts is
-/// how far it is ahead of some moment, so all counts run out by themselves as time passes.
+/// Limits what nobody may do too often, such as guessing passwords. Each name has a number, which is a time in milliseconds since 1970. What counts
+/// is how far it is ahead of the current time, so all counts expire by themselves.
 /// </summary>
 public interface ITallies
 {
-    /// <summary>Adds to a number, unless it would be more than the most.</summary>
-    /// <param name="from">The moment from which it counts. A lower number begins there. Nobody asks for an earlier moment any more.</param>
+    /// <summary>Adds to a number. Returns false if it would exceed the maximum.</summary>
+    /// <param name="from">The time from which it counts. A lower number is raised to it first. Later calls never pass an earlier time.</param>
     bool TryAdd(string name, long from, long count, long most);
 
     void TakeBack(string name, long count);
 
-    /// <summary>The number of a name; 0 for what nobody has counted.</summary>
+    /// <summary>The number of a name; 0 if nothing was counted.</summary>
     long Get(string name);
 
     /// <summary>
-    /// Under which name something is counted now. A number that is too late comes from a wrong clock, and would hold until that time comes, so
-    /// another one begins beside it. It isn't forgotten: a second server can still go by that clock, and whoever asked both in turns could guess for
-    /// ever.
+    /// Returns the name under which something is counted now. A number that is too late comes from a wrong clock, and would block until that time. So
+    /// another one is started beside it. The first one isn't removed: a second server may still use that clock, and a player who asks both in turn
+    /// could guess forever.
     /// </summary>
-    /// <param name="latest">No number is later while the clocks of all servers are right.</param>
+    /// <param name="latest">The latest possible number if the clocks of all servers are right.</param>
     string FindName(string name, long latest)
     {
         while (Get(name) > latest) name += "'";

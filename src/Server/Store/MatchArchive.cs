@@ -1,6 +1,6 @@
 namespace Server.Store;
 
-/// <summary>The last matches of all people. They have a file of their own, since it can grow large.</summary>
+/// <summary>The last matches of all players. They have a file of their own, since it can grow large.</summary>
 internal sealed class MatchArchive(string file, long mostBytes) : IDisposable
 {
     private readonly RenewedFile<MatchFile> matches = new(file, isNew => new(file, isNew));
@@ -19,14 +19,14 @@ internal sealed class MatchArchive(string file, long mostBytes) : IDisposable
 }
 
 /// <summary>
-/// A connection to a file of matches. Each is there once, and goes with the last person who remembers it. The best ones of the week are remembered by
-/// everybody.
+/// A connection to the file with matches. Each match is stored once, and is deleted with the last player for whom it is kept. The best ones of the
+/// week are kept for everybody.
 /// </summary>
 internal sealed class MatchFile : SqliteFile
 {
     private const long Everybody = 0;
 
-    /// <summary>The part of the room that large games may take: nobody's maps drive out the matches of all others.</summary>
+    /// <summary>The part of the file that large games can take, so that players' maps don't displace the matches of all others.</summary>
     private const double PartOfLarge = 0.25;
 
     private static readonly string[] tables =
@@ -48,12 +48,11 @@ internal sealed class MatchFile : SqliteFile
         CREATE TRIGGER IF NOT EXISTS forgottenVictory AFTER DELETE ON matches BEGIN DELETE FROM victories WHERE number = OLD.number; END
         """;
 
-    /// <summary>An index for the sums. In the rows themselves these stand behind the games, and can't be read without going through them.</summary>
+    /// <summary>An index for the checksums. In the rows they are stored after the games, and can't be read without going through these.</summary>
     private const string Sums = "CREATE INDEX IF NOT EXISTS sums ON matches (id, sum)";
 
     /// <summary>
-    /// Reads matches without their games, as all lists do. Those on players' own maps are so large that everybody else would wait while somebody
-    /// looks at a list.
+    /// Reads matches without their games, as all lists do. Those on players' maps are so large that everybody else would have to wait for a list.
     /// </summary>
     private const string Headers
         = "SELECT id, header, (SELECT sum FROM matches same INDEXED BY sums WHERE same.id = matches.id) FROM memories JOIN matches USING (number)";
@@ -65,7 +64,7 @@ internal sealed class MatchFile : SqliteFile
         form = Form;
     }
 
-    /// <param name="mostBytes">When the file holds more, the oldest matches go.</param>
+    /// <param name="mostBytes">If the file is larger, the oldest matches are deleted.</param>
     public void Add(RecordedMatch match, long mostBytes) => ChangeTogether(() =>
     {
         Run("INSERT INTO matches (id, header, game, sum) VALUES ($1, $2, $3, $4)", match.id, match.header, match.game, GetSum(match));
@@ -90,7 +89,7 @@ internal sealed class MatchFile : SqliteFile
         return (uint)rows.GetInt64(2) == (uint)GetSum(match) ? match : throw Damaged();
     }
 
-    /// <summary>Somebody's last matches, the newest first.</summary>
+    /// <summary>A player's last matches, the newest first.</summary>
     public RecordedMatch[] FindOf(long person) => [.. ReadHeaders($"{Headers} WHERE person = $1 ORDER BY number DESC", person)];
 
     public RecordedMatch[] FindBest(long since)
@@ -100,7 +99,7 @@ internal sealed class MatchFile : SqliteFile
 
     private void AddVictory(long time, int rating)
     {
-        // those from the future come from a time when the clock was wrong, and would be the best until then
+        // those from the future were saved while the clock was wrong, and would be the best until then
         Run("DELETE FROM victories WHERE time < $1 OR time > $2", time - RecordedMatch.bestMilliseconds, time + RecordedMatch.bestMilliseconds);
         Run("INSERT INTO victories SELECT MAX(number), $1, $2 FROM matches", time, rating);
         Run("INSERT INTO memories SELECT $1, MAX(number) FROM matches", Everybody);
@@ -108,7 +107,7 @@ internal sealed class MatchFile : SqliteFile
             Everybody, RecordedMatch.Remembered);
     }
 
-    /// <summary>Takes out the oldest large games when they have too many bytes.</summary>
+    /// <summary>Deletes the oldest large games if they take too many bytes.</summary>
     private void ForgetLarge(long mostBytes) => Run("""
         DELETE FROM memories WHERE number IN (SELECT number FROM
             (SELECT number, SUM(length(game)) OVER (ORDER BY number DESC) AS bytes FROM matches WHERE length(game) > $1) WHERE bytes > $2)
@@ -126,7 +125,7 @@ internal sealed class MatchFile : SqliteFile
         }
     }
 
-    /// <summary>The sum of the header in the upper half, and that of all in the lower one.</summary>
+    /// <summary>The checksum of the header in the upper half, and that of everything in the lower one.</summary>
     private static long GetSum(RecordedMatch match)
         => Checksum.Of(match.id, match.header) << 32 | Checksum.Of(match.id, [.. match.header, .. match.game]);
 

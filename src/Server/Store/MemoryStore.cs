@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Server.Store;
 
-/// <summary>A store that forgets everything when it ends: for tests and simulated people.</summary>
+/// <summary>A store in memory, which is lost when it ends: for tests and simulated players.</summary>
 public sealed class MemoryStore : IStore
 {
     private readonly Lock access = new();
@@ -12,13 +12,13 @@ public sealed class MemoryStore : IStore
     private readonly Dictionary<long, List<StoredLetter>> letters = [];
     private readonly List<RecordedMatch> matches = [];
 
-    /// <summary>Whether nothing new can be saved, as on a full disk.</summary>
+    /// <summary>Whether saving fails, as on a full disk.</summary>
     public bool isFull { get; set; }
 
-    /// <summary>Is awaited by whoever reads somebody, as a database that is away.</summary>
+    /// <summary>Awaited before a document is read, to simulate a database that is unavailable.</summary>
     public Func<Task> comeback { get; set; } = () => Task.CompletedTask;
 
-    /// <summary>Never comes.</summary>
+    /// <summary>Never raised.</summary>
     public event Action? Mended { add { } remove { } }
 
     private readonly Seats leagues = new(":memory:");

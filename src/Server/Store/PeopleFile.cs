@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Server.Store;
 
-/// <summary>A connection to a file of people. Each row carries a sum of what it says, so that a damaged byte is noticed.</summary>
+/// <summary>A connection to the file with people. Each row has a checksum, so that a damaged byte is noticed.</summary>
 internal sealed class PeopleFile : SqliteFile
 {
     private const string Letters = """
@@ -23,7 +23,7 @@ internal sealed class PeopleFile : SqliteFile
 
     public PeopleFile(string file, bool isNew = false) : base(file, tables, isNew)
     {
-        Run("PRAGMA synchronous = FULL"); // a commit has reached the disk before anybody hears of it
+        Run("PRAGMA synchronous = FULL"); // a commit has reached the disk before anybody is told of it
         if (isNew) form = Form;
     }
 
@@ -66,7 +66,7 @@ internal sealed class PeopleFile : SqliteFile
         while (rows.Read()) yield return ReadDocument(rows);
     }
 
-    /// <summary>The documents of some people with higher numbers, in their order.</summary>
+    /// <summary>The documents of some people with higher numbers than this, in their order.</summary>
     public (long id, byte[] document)[] ReadDocumentsAfter(long id, int most)
     {
         using var rows = Read("SELECT id, document, sum FROM people WHERE id > $1 ORDER BY id LIMIT $2", id, most);
@@ -75,7 +75,7 @@ internal sealed class PeopleFile : SqliteFile
         return [.. found];
     }
 
-    /// <summary>The letters that wait for somebody, the oldest first.</summary>
+    /// <summary>The letters that wait for a person, the oldest first.</summary>
     public StoredLetter[] ReadLetters(long receiver)
     {
         using var rows = Read("SELECT * FROM letters WHERE receiver = $1 ORDER BY number", receiver);
@@ -88,7 +88,7 @@ internal sealed class PeopleFile : SqliteFile
         foreach (var letter in ReadLetters(rows)) yield return letter;
     }
 
-    /// <summary>Gives a file from before there were letters, or memories apart from documents, their tables.</summary>
+    /// <summary>Adds the tables for letters and for clients' memories to files from before these existed.</summary>
     public void BringUpToDate()
     {
         foreach (var table in new[] { Letters, Memories }) Run(table.Replace("TABLE", "TABLE IF NOT EXISTS", StringComparison.Ordinal));
@@ -125,7 +125,7 @@ internal sealed class PeopleFile : SqliteFile
 
     public void CopyTo(string file) => Run("VACUUM INTO $1", file);
 
-    /// <summary>The value in a column that is never empty. Where bytes are damaged, a row can have nothing there.</summary>
+    /// <summary>The value in a column that is never null. In a damaged file it can be, nevertheless.</summary>
     private static T Get<T>(SqliteDataReader row, int column)
         => row.IsDBNull(column) ? throw new InvalidDataException("A row is damaged") : row.GetFieldValue<T>(column);
 
@@ -157,7 +157,8 @@ internal sealed class PeopleFile : SqliteFile
     }
 
     /// <summary>
-    /// The version of somebody in the file. None if nobody is there, or a byte is damaged: whoever has read them before that brings them back.
+    /// The version of a person in the file. Null if they aren't there, or if a byte is damaged: then a server that has read them before can save them
+    /// again.
     /// </summary>
     private int? ReadVersion(long person)
     {

@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace Server.Store;
 
-/// <summary>A file without which nobody loses anything that they own. When it is damaged, it is begun anew.</summary>
+/// <summary>A file that contains nothing that players own. If it is damaged, it is replaced by a new one.</summary>
 internal sealed class RenewedFile<TFile> : IDisposable where TFile : SqliteFile
 {
     private readonly Lock access = new();
@@ -10,8 +10,8 @@ internal sealed class RenewedFile<TFile> : IDisposable where TFile : SqliteFile
     private readonly Func<bool, TFile> open;
     private TFile? opened;
 
-    /// <param name="open">Opens the file, and is told whether there is none yet.</param>
-    /// <exception cref="NewerFormException">Nothing was changed.</exception>
+    /// <param name="open">Opens the file. Gets whether it has to be created.</param>
+    /// <exception cref="NewerFormException">The file is from a newer program. Nothing was changed.</exception>
     public RenewedFile(string file, Func<bool, TFile> open)
     {
         SqliteFile.CheckForm(file);
@@ -23,7 +23,7 @@ internal sealed class RenewedFile<TFile> : IDisposable where TFile : SqliteFile
         lock (access)
             try
             {
-                return use(opened ??= open(new FileInfo(file) is not { Exists: true, Length: > 0 })); // a full disk leaves an empty one
+                return use(opened ??= open(new FileInfo(file) is not { Exists: true, Length: > 0 })); // a full disk leaves an empty file
             }
             catch (Exception error) when (SqliteFile.IsDamage(error))
             {

@@ -1,9 +1,9 @@
 namespace Server.Store;
 
-/// <param name="file">":memory:" for one that ends with the server.</param>
+/// <param name="file">":memory:" for one that is lost when the server ends.</param>
 internal sealed class Seats(string file) : ISeats, IDisposable
 {
-    /// <summary>For how many weeks tables are kept. Somebody who has been away for longer has met only those who aren't people.</summary>
+    /// <summary>For how many weeks tables are kept. After that, a player who comes back has only met computer players.</summary>
     private const int WeeksKept = 5;
 
     private readonly RenewedFile<SeatFile> seats = new(file, isNew => new(file, isNew));
@@ -32,7 +32,7 @@ internal sealed class Seats(string file) : ISeats, IDisposable
     public void Dispose() => seats.Dispose();
 }
 
-/// <summary>A connection to a file of those who sit at the tables of hero leagues.</summary>
+/// <summary>A connection to the file with the seats at all tables.</summary>
 internal sealed class SeatFile : SqliteFile
 {
     /// <summary>The subject of a table stands in the column "hero".</summary>
@@ -50,7 +50,7 @@ internal sealed class SeatFile : SqliteFile
 
     public SeatFile(string file, bool isNew) : base(file, tables, isNew)
     {
-        Run("PRAGMA synchronous = NORMAL"); // all people have their own tokens in their documents as well
+        Run("PRAGMA synchronous = NORMAL"); // players' own tokens are in their documents as well
         if (!isNew) AddRisen();
         form = Form;
     }
@@ -75,7 +75,7 @@ internal sealed class SeatFile : SqliteFile
         return Read(new(week, subject, league, newest)).Length < places ? newest : newest + 1;
     }
 
-    /// <summary>The table at which somebody sits in a league.</summary>
+    /// <summary>The table at which a player sits in a league.</summary>
     public int? FindTable(long person, int week, int subject, int league)
     {
         using var rows = Read("SELECT number FROM seats WHERE person = $1 AND week = $2 AND hero = $3 AND league = $4", person, week, subject, league);
@@ -93,11 +93,11 @@ internal sealed class SeatFile : SqliteFile
 
     public void ForgetBefore(int week) => Run("DELETE FROM seats WHERE week < $1", week);
 
-    /// <summary>Adds a column to files of older servers, which don't say who has risen.</summary>
+    /// <summary>Adds the column for promotions to files of older servers.</summary>
     private void AddRisen()
     {
         using (var answer = Read("SELECT max(name = 'risen') FROM pragma_table_info('seats')"))
-            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // whoever reads a damaged one begins it anew
+            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // a damaged file is replaced when it is read
         Run("ALTER TABLE seats ADD COLUMN risen INTEGER NOT NULL DEFAULT 0");
     }
 }

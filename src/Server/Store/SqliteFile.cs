@@ -3,12 +3,12 @@ using Microsoft.Data.Sqlite;
 
 namespace Server.Store;
 
-/// <summary>A connection to a file of SQLite.</summary>
+/// <summary>A connection to an SQLite file.</summary>
 internal abstract class SqliteFile : IDisposable
 {
     /// <summary>
-    /// The form of files that this server writes. Older servers would lose or misread what only this one saves, such as a new field of people. They
-    /// refuse to start, and leave all as it is.
+    /// The version number of the files that this server writes. Older servers would lose or misread what only this one saves, such as a new field of
+    /// people. So they refuse to start, and change nothing.
     /// </summary>
     public static readonly int Form = ProductInfo.VERSION.number;
 
@@ -17,7 +17,7 @@ internal abstract class SqliteFile : IDisposable
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
 
-    /// <param name="isNew">Whether to make the file, with these tables.</param>
+    /// <param name="isNew">Whether to create the file, with these tables.</param>
     protected SqliteFile(string file, string[] tables, bool isNew)
     {
         connection = Connect(file, isNew ? SqliteOpenMode.ReadWriteCreate : SqliteOpenMode.ReadWrite);
@@ -25,7 +25,7 @@ internal abstract class SqliteFile : IDisposable
         {
             connection.Open();
             Run("PRAGMA journal_mode = WAL");
-            Run("PRAGMA secure_delete = ON"); // of whoever is deleted nothing stays in unused pages
+            Run("PRAGMA secure_delete = ON"); // so that nothing of deleted people stays in unused pages
             if (isNew) Run(string.Join(';', tables));
         }
         catch
@@ -36,8 +36,8 @@ internal abstract class SqliteFile : IDisposable
     }
 
     /// <summary>
-    /// The form of the file; 0 if it is from before there were such numbers. It stands there twice, so that no damaged byte is taken for a newer
-    /// form.
+    /// The version number of the file; 0 if it is from before these existed. It is stored twice, so that a damaged byte isn't taken for a newer
+    /// version.
     /// </summary>
     protected long form
     {
@@ -52,11 +52,11 @@ internal abstract class SqliteFile : IDisposable
         }
     }
 
-    /// <exception cref="NewerFormException">Nothing was changed.</exception>
+    /// <exception cref="NewerFormException">The file is from a newer program. Nothing was changed.</exception>
     public static void CheckForm(string file)
     {
         if (!File.Exists(file)) return;
-        // with the right to write it would clear away a log that may be damaged, and without it leave an empty one behind
+        // with write access, this would remove a log that may be damaged; without it, it would leave an empty one behind
         var hasLog = new FileInfo(file + "-wal") is { Exists: true, Length: > 0 };
         using var connection = Connect(file, hasLog ? SqliteOpenMode.ReadOnly : SqliteOpenMode.ReadWrite);
         try
@@ -66,18 +66,18 @@ internal abstract class SqliteFile : IDisposable
             using var question = new SqliteCommand(Question, connection);
             if ((long)question.ExecuteScalar()! > Form) throw new NewerFormException(file);
         }
-        catch (SqliteException error) when (IsDamage(error)) { } // whoever opens it mends that
+        catch (SqliteException error) when (IsDamage(error)) { } // that is repaired when the file is opened
     }
 
     private static SqliteConnection Connect(string file, SqliteOpenMode mode)
         => new(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false }.ToString());
 
-    /// <summary>Whether an error comes from damaged bytes, and not from a full disk or the like.</summary>
+    /// <summary>Whether an error is caused by damaged data, and not by a full disk or the like.</summary>
     public static bool IsDamage(Exception error)
         => error is InvalidDataException or SqliteException { SqliteErrorCode: 1 or 11 or 26 }; // no such table, corrupt, not a database
 
     /// <summary>
-    /// What has gone wrong, for whoever runs the server. SQLite has no word of its own for a disk that is too full even to open a file.
+    /// Describes an error to the owner of the server. SQLite has no message of its own for a disk that is too full even to open a file.
     /// </summary>
     public static string Explain(Exception error)
         => error is SqliteException { SqliteExtendedErrorCode: NoRoomToOpen } ? "The disk is full" : error.Message;
@@ -114,7 +114,7 @@ internal abstract class SqliteFile : IDisposable
 
     protected SqliteDataReader Read(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteReader();
 
-    /// <summary>How large the file is without what was deleted: that is free for what comes next.</summary>
+    /// <summary>The size of the file without deleted data, whose room is used again.</summary>
     protected long CountBytes() => Count("PRAGMA page_size") * (Count("PRAGMA page_count") - Count("PRAGMA freelist_count"));
 
     private long Count(string command)
@@ -123,7 +123,7 @@ internal abstract class SqliteFile : IDisposable
         return row.Read() ? row.GetInt64(0) : 0;
     }
 
-    /// <summary>A command with its values, which take the places of "$1", "$2" and so on. Each is prepared only once.</summary>
+    /// <summary>Returns a command with its values, which replace "$1", "$2" and so on. Each command is prepared only once.</summary>
     private SqliteCommand Prepare(string text, ReadOnlySpan<object> values)
     {
         if (!commands.TryGetValue(text, out var command))

@@ -6,15 +6,15 @@ using KX.Engine;
 namespace Server.Store;
 
 /// <summary>
-/// Keeps people in a file, and while they play now and then a copy of it. When a byte of the file turns out to be damaged, it's made
-/// anew from what can still be read and the copy.
+/// Stores people in a file, and copies that now and then while they play. If a byte of the file turns out to be damaged, it is created again from
+/// what can still be read there and in the copy.
 /// </summary>
 public sealed class SqliteStore : IStore
 {
     /// <summary>How many changes are saved together. Each commit waits for the disk, whether it saves one or hundreds.</summary>
     private const int ChangesAtOnce = 500;
 
-    /// <summary>How many people are read at once. Whoever reads them all lets others read in between.</summary>
+    /// <summary>How many people are read at once. When all of them are read, others can read in between.</summary>
     private const int PeopleAtOnce = 50;
 
     private static readonly TimeSpan beforeCopies = TimeSpan.FromSeconds(1), betweenCopies = TimeSpan.FromSeconds(10);
@@ -22,7 +22,7 @@ public sealed class SqliteStore : IStore
     /// <summary>The pause after a copy is at least this many times as long as the copy took, so that large stores rarely notice.</summary>
     private const int PauseAfterCopy = 50;
 
-    /// <summary>How many bytes matches can take: enough for the last ones of some thousand people.</summary>
+    /// <summary>The maximum size of the file with matches: enough for the last ones of some thousand players.</summary>
     private const long MostBytesOfMatches = 200_000_000;
 
     private readonly StoreFiles files;
@@ -34,13 +34,13 @@ public sealed class SqliteStore : IStore
     private readonly CancellationTokenSource end = new();
     private readonly Task saving, copying;
 
-    // Whoever needs both locks takes the one for writing first.
+    // If both locks are needed, the one for writing comes first.
     private readonly Lock writing = new(), reading = new();
     private PeopleFile writer, reader;
 
     /// <summary>
-    /// Otherwise the file of people is damaged, and whoever needs it next mends it first. If they can't, such as while another program has it, the
-    /// one after them tries it again.
+    /// False if the file of people is damaged. Then the next call repairs it first. If that fails, for instance because another program uses the
+    /// file, the call after that tries again.
     /// </summary>
     private volatile bool isOpen;
 
@@ -54,7 +54,7 @@ public sealed class SqliteStore : IStore
     public ITallies tries { get; } = new Tallies();
     public ITallies guesses { get; } = new Tallies();
 
-    /// <param name="folder">Belongs to this store alone while it's open.</param>
+    /// <param name="folder">No other store may use it at the same time.</param>
     public SqliteStore(string folder)
     {
         files = new StoreFiles(folder);
@@ -69,7 +69,7 @@ public sealed class SqliteStore : IStore
 
     public ValueTask<byte[]?> Read(long person) => new(Read(file => file.ReadDocument(person)));
 
-    /// <summary>Nothing is ever new: nobody else has these files.</summary>
+    /// <summary>Always null, since no other server uses these files.</summary>
     public ValueTask<byte[]?> ReadNews(long person, int version) => default;
 
     public ValueTask<string?> ReadMemory(long person) => new(Read(file => file.ReadMemory(person)));
@@ -106,7 +106,7 @@ public sealed class SqliteStore : IStore
         }
     }
 
-    /// <summary>Saves what has been begun, and ends.</summary>
+    /// <summary>Finishes saving, and closes all files.</summary>
     public void Dispose()
     {
         savings.Writer.TryComplete();
@@ -160,7 +160,7 @@ public sealed class SqliteStore : IStore
         catch (Exception error)
         {
             if (SqliteFile.IsDamage(error)) Close(error);
-            // one that can't be saved takes no other with it, but while another program has the file each would only wait for that once more
+            // one change that can't be saved doesn't affect the others, but if another program uses the file each would only wait for that again
             if (batch.Count > 1 && error is not (IOException or UnauthorizedAccessException))
             {
                 foreach (var saving in batch) Save([saving]);
@@ -206,7 +206,7 @@ public sealed class SqliteStore : IStore
         isOpen = false;
     }
 
-    /// <param name="access">The lock for what is done to the file.</param>
+    /// <param name="access">The lock for this kind of access.</param>
     private T Use<T>(Lock access, Func<T> use)
     {
         while (true)
@@ -230,7 +230,7 @@ public sealed class SqliteStore : IStore
         Mended?.Invoke();
     }
 
-    /// <summary>Opens the file of people, and mends it first if it is damaged.</summary>
+    /// <summary>Opens the file of people, and repairs it first if it is damaged.</summary>
     [MemberNotNull(nameof(writer), nameof(reader))]
     private void OpenPeople()
     {

@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Server.Store;
 
-/// <summary>The file of people, its last good copy, and the way back when one of its bytes is damaged.</summary>
+/// <summary>The file of people with its last good copy, and the way to repair it if a byte is damaged.</summary>
 internal sealed class StoreFiles(string folder)
 {
     public readonly string people = Path.Combine(folder, "people.db");
@@ -11,7 +11,7 @@ internal sealed class StoreFiles(string folder)
     private readonly string damaged = Path.Combine(folder, "people-damaged.db");
     private readonly string next = Path.Combine(folder, "people-next.db");
 
-    /// <summary>Whoever makes a copy has the file of people open, which keeps others from mending it.</summary>
+    /// <summary>Copying opens the file of people, which keeps others from repairing it.</summary>
     private readonly Lock access = new();
 
     /// <summary>Makes a new copy of people, which replaces the old one if it is good.</summary>
@@ -27,10 +27,10 @@ internal sealed class StoreFiles(string folder)
     }
 
     /// <summary>
-    /// Makes sure that there is a file without any fault. Nobody may have it open. People who have lost something hear of it when they sign in.
+    /// Makes sure that the file has no faults. Nobody may have it open. Players who have lost something are told when they sign in.
     /// </summary>
-    /// <returns>Whether the file was made anew.</returns>
-    /// <exception cref="NewerFormException">Nothing was changed.</exception>
+    /// <returns>Whether the file was created again.</returns>
+    /// <exception cref="NewerFormException">The file is from a newer program. Nothing was changed.</exception>
     public bool Mend()
     {
         lock (access)
@@ -43,7 +43,7 @@ internal sealed class StoreFiles(string folder)
         }
     }
 
-    /// <summary>Everybody in the file and in its copy, as far as these can be read, with their letters and what their games remember.</summary>
+    /// <summary>All people in the file and in its copy, as far as these can be read, with their letters and the memories of their clients.</summary>
     /// <param name="isWhole">Whether all commits of the log are readable. If not, people in the file can be older than they were.</param>
     private ICollection<Person> Gather(bool isWhole)
     {
@@ -69,7 +69,7 @@ internal sealed class StoreFiles(string folder)
         }
     }
 
-    /// <summary>Makes the file of people anew, and puts the damaged one aside.</summary>
+    /// <summary>Creates the file of people again, and keeps the damaged one beside it.</summary>
     private void Replace(ICollection<Person> all)
     {
         SqliteFile.Delete(next);
@@ -85,7 +85,7 @@ internal sealed class StoreFiles(string folder)
     /// <summary>Whether all commits of the log are readable.</summary>
     private bool IsWhole()
     {
-        if (!File.Exists(people)) return true; // whoever has put a backup in its place leaves the log of a killed server
+        if (!File.Exists(people)) return true; // after a backup is restored, the log of a killed server can be left
         var committed = WriteAheadLog.CountCommitted(people + "-wal");
         if (committed == 0) return true;
         try
@@ -123,7 +123,7 @@ internal sealed class StoreFiles(string folder)
     private static void ReadPeople(string file, Action<Person> add)
         => ReadAll(file, (opened, backwards) => opened.ReadDocuments(backwards), document => add(PersonDocument.Read(document)));
 
-    /// <summary>Reads rows from both ends as far as the first damaged one.</summary>
+    /// <summary>Reads rows from both ends, up to the first damaged one.</summary>
     private static void ReadAll<T>(string file, Func<PeopleFile, bool, IEnumerable<T>> read, Action<T> add)
     {
         if (!File.Exists(file)) return;
@@ -137,8 +137,8 @@ internal sealed class StoreFiles(string folder)
     }
 
     /// <summary>
-    /// Lets a letter wait for its receiver again. That is only done if the sender knows of it, since others will be sent again, and if the receiver
-    /// hasn't opened it yet: rather it is lost than that it counts twice.
+    /// Lets a letter wait for its receiver again. This is only done if the sender's document contains it, since it is sent again otherwise, and if
+    /// the receiver hasn't opened it yet: it is better lost than counted twice.
     /// </summary>
     private static void SendOn(StoredLetter letter, Dictionary<long, Person> people)
     {
@@ -146,7 +146,7 @@ internal sealed class StoreFiles(string folder)
         if (letter.number <= sender.letters.lastSent && letter.number > receiver.letters.lastOpened) sender.letters.sent.Add(letter);
     }
 
-    /// <summary>Changes that save all people. Documents of different times can claim the same key: the newest has it.</summary>
+    /// <summary>Changes that save all people. Documents of different ages can contain the same key: the newest one keeps it.</summary>
     private static IEnumerable<Change> Unite(IEnumerable<Person> people)
     {
         var taken = new HashSet<string>();

@@ -1,9 +1,9 @@
 namespace Server.Store;
 
-/// <summary>Tallies that last as long as the server runs.</summary>
+/// <summary>Tallies in memory, which last as long as the server runs.</summary>
 internal sealed class Tallies : ITallies
 {
-    /// <summary>How many numbers are kept before those are forgotten that begin anew in any case.</summary>
+    /// <summary>From this number of entries on, those that have expired are removed.</summary>
     private const int Many = 10_000;
 
     private readonly Dictionary<string, long> numbers = [];

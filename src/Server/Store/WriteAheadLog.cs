@@ -4,14 +4,14 @@ using KX.Engine;
 namespace Server.Store;
 
 /// <summary>
-/// The log that SQLite writes before the file itself. SQLite silently leaves out whatever follows a damaged byte in it; here one can see
-/// that something was there.
+/// The log that SQLite writes before the file itself. SQLite silently ignores everything after a damaged byte in it. This class shows that something
+/// was there.
 /// </summary>
 internal static class WriteAheadLog
 {
     private const int HeaderSize = 32, FrameHeaderSize = 24;
 
-    /// <summary>After how many pages the last commit ends.</summary>
+    /// <summary>The number of pages up to the last commit.</summary>
     public static long CountCommitted(string file)
     {
         if (!File.Exists(file)) return 0;
@@ -25,7 +25,7 @@ internal static class WriteAheadLog
         {
             log.BaseStream.Position = HeaderSize + i * frameSize;
             var frame = log.ReadBytes(FrameHeaderSize);
-            // Pages from before the log was begun anew have other marks; one damaged byte leaves one of the two as it was.
+            // Pages from before the log was restarted have other salts; one damaged byte leaves one of the two intact.
             var belongs = Read(frame, 8) == Read(header, 16) || Read(frame, 12) == Read(header, 20);
             if (!belongs) break;
             if (Read(frame, 4) != 0) committed = i + 1;
