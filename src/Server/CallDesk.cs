@@ -7,22 +7,22 @@ using VL2.ServerApi;
 
 namespace Server;
 
-/// <summary>Answers the text of a call with the text of its answer.</summary>
+/// <summary>Handles the calls of clients: takes the text of a request, and returns the text of the answer.</summary>
 public sealed class CallDesk
 {
-    /// <summary>For how many milliseconds a change can wait for its turn. No game waits longer for its answer.</summary>
+    /// <summary>For how many milliseconds a change can wait for its turn. No client waits longer for its answer.</summary>
     private const long LongestWait = 30_000;
 
     /// <summary>
-    /// The highest version of which a game can have heard. Whoever knows more than the store makes the person's version leap ahead, and could lead it
-    /// past the highest number by saying so again and again.
+    /// The highest document version that a client can claim to know. If a client knows a newer version than the store, the document's version jumps
+    /// ahead of that. Without this limit, repeated claims could drive it past the highest number.
     /// </summary>
     private const int HighestVersion = 1_000_000_000;
 
     private readonly GameServer server;
     private readonly KnownTokens tokens;
 
-    /// <summary>The answer with all that the owner has changed. It can have many MB, and is the same for everybody.</summary>
+    /// <summary>The answer with all content that the owner has changed. It can be many MB, and is the same for everybody.</summary>
     private readonly Lazy<string> content;
 
     public CallDesk(GameServer server)
@@ -36,9 +36,7 @@ public sealed class CallDesk
     public Task<string> Answer(CallHead call, string text)
         => Answer(call, longest => text.Length <= longest ? Task.FromResult(text) : throw TooLong(longest));
 
-    /// <param name="read">
-    /// Reads the record of the call, if it has no more than the given number of bytes. Not called for those who are turned away.
-    /// </param>
+    /// <param name="read">Reads the request, if it has at most the given number of bytes. Not called if the client is refused.</param>
     public async Task<string> Answer(CallHead call, Func<int, Task<string>> read)
     {
         var start = server.clock.GetTimePassed();
@@ -60,7 +58,7 @@ public sealed class CallDesk
         async Task<string> Read(int longest) => text ??= await read(longest);
     }
 
-    /// <summary>Whether an answer is there only once, however many read it at the same time.</summary>
+    /// <summary>Whether an answer is a single shared object, however many clients read it at the same time.</summary>
     public bool IsShared(string answer) => content.IsValueCreated && ReferenceEquals(answer, content.Value);
 
     private async Task<string> AnswerHere(CallHead call, long start, Func<int, Task<string>> read)
@@ -88,27 +86,27 @@ public sealed class CallDesk
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
         var answer = await Try(call, server.people.Change(id, call.press, async person =>
         {
-            CheckWait(start); // what others save from here on lets the change begin anew
+            CheckWait(start); // from here on, the change is repeated if others save the document meanwhile
             NoteLoss(person);
             person.clock.changed = person.clock.now;
             return JSON.Serialize(await Do(person));
         }));
-        var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // the game has waited long enough for a store that is away
+        var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // the client has waited long enough for a store that is unavailable
         return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, async person =>
         {
             if (!person.keys.Contains(key)) return JSON.Serialize(answer);
-            NoteLoss(person); // nothing has remained of it if the call was refused
+            NoteLoss(person); // if the call was refused, the earlier note was discarded with its changes
             await Changes.AddTo(answer, server, person, call.known);
             return JSON.Serialize(answer);
         }, isSameCall: true);
 
-        // the game knows more than the store has: the disk has lost the last of it, or its owner has put older files there
+        // the client knows a newer version than the store: the disk has lost the latest changes, or the owner has restored a backup
         void NoteLoss(Person person)
         {
             if (call.known > person.savedVersion && call.known <= HighestVersion) person.SetRestored(call.known);
         }
 
-        // the token can have ended while the call has waited for others of this person
+        // the token may have been revoked while the call waited for others of this player
         async Task<TypedRecord> Do(Person person)
         {
             if (!person.keys.Contains(key))
@@ -122,16 +120,18 @@ public sealed class CallDesk
     }
 
     /// <summary>
-    /// A server that has hung goes on with what it had in hand. Whoever had asked for that has given up meanwhile, and done it at another one: they
-    /// would pay twice.
+    /// Refuses a call that has waited too long. A server that has hung continues with the calls that it had. Their clients have given up meanwhile,
+    /// and repeated them at another server: the players would pay twice.
     /// </summary>
-    /// <param name="start">When the call has come, by the time that has passed.</param>
+    /// <param name="start">When the call arrived, by the monotonic clock.</param>
     private void CheckWait(long start)
     {
         if (server.clock.GetTimePassed() - start > LongestWait) throw new Refusal(ErrorCode.TIMEOUT, "Nobody waits for this any more");
     }
 
-    /// <summary>Whoever is refused hears of changes as well: often they have seen something that isn't true any more.</summary>
+    /// <summary>
+    /// Turns exceptions into answers, since refused clients get the latest changes as well: often they have shown something outdated.
+    /// </summary>
     private async Task<ResponseData<WrittenRecord>> Try(CallHead call, Task<string> change)
     {
         try
@@ -149,7 +149,7 @@ public sealed class CallDesk
         var refusal = error switch
         {
             Refusal known => known,
-            KeyTakenException => Names.Taken(), // no other keys are chosen by people
+            KeyTakenException => Names.Taken(), // players choose no other keys
             IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, ErrorKey.CantSave),
             _ => new(ErrorCode.INTERNAL_ERROR, "The server has a fault"),
         };
@@ -163,6 +163,6 @@ public sealed class CallDesk
 
     private static Refusal NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
 
-    /// <summary>A call that has come to a server with an older program.</summary>
+    /// <summary>A call that this server passes on to one with a newer program.</summary>
     private sealed record HandedCall(CallHead call, string text);
 }

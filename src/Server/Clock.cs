@@ -1,10 +1,11 @@
 namespace Server;
 
 /// <summary>
-/// The date as somebody leads it, such as a test or a simulated year. Whatever concerns a person goes by their <see cref="Turn.now"/>.
+/// A clock whose date is set by its creator, such as a test or a simulated year. Everything that concerns a player uses their <see cref="Turn.now"/>
+/// instead.
 /// </summary>
 /// <param name="time">In milliseconds since 1970.</param>
-/// <param name="pace">Measures how long something takes: the system's clock, if no other is given.</param>
+/// <param name="pace">Measures elapsed time. Null for the system's clock.</param>
 public sealed class Clock(Func<long> time, TimeProvider? pace = null) : TimeProvider
 {
     private readonly TimeProvider pace = pace ?? System;

@@ -9,18 +9,18 @@ internal abstract class Endpoint(Call call, bool needsPerson)
     public readonly Call call = call;
     public readonly bool needsPerson = needsPerson;
 
-    /// <exception cref="Refusal">The text isn't that of such a call.</exception>
+    /// <exception cref="Refusal">The text isn't a valid request for this call.</exception>
     public abstract object? ReadRequest(string text);
 
     /// <summary>The answer's record.</summary>
     public abstract Task<TypedRecord> Answer(object? request, Given given);
 
-    /// <summary>What the method of a call may ask for.</summary>
-    /// <param name="turn">The turn of a caller who has signed in; for all others there is none.</param>
+    /// <summary>The arguments that the method of a call can take.</summary>
+    /// <param name="turn">Null if the caller hasn't signed in.</param>
     public sealed record Given(GameServer server, Visitor visitor, Turn turn = null!);
 }
 
-/// <param name="method">What answers the call. It can be called without a record if its parameter has a default value.</param>
+/// <param name="method">Handles the call. If its parameter has a default value, the call can be made without a record.</param>
 internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsPerson, Delegate method,
     Func<Endpoint.Given, TRequest, Task<TAnswer>> answer) : Endpoint(call, needsPerson)
 {
@@ -41,8 +41,8 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
 }
 
 /// <summary>
-/// What the server answers. Each method takes what it needs: a <see cref="Turn"/> for callers who have signed in, or else the
-/// <see cref="GameServer"/> or the <see cref="Visitor"/>; and the record that the call carries, if there is one.
+/// The calls that the server handles. Each method takes the arguments that it needs: a <see cref="Turn"/> for callers who have signed in, or else the
+/// <see cref="GameServer"/> or the <see cref="Visitor"/>; and the record of the request, if there is one.
 /// </summary>
 internal sealed class EndpointList : IEnumerable
 {
@@ -56,7 +56,7 @@ internal sealed class EndpointList : IEnumerable
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, TAnswer> method)
         => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, request)));
 
-    /// <summary>The method takes its time, and nobody but the person waits for it.</summary>
+    /// <summary>Adds an asynchronous method. Only the player's own calls wait for it.</summary>
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, Task<TAnswer>> method)
         => Add(call, true, method, (given, request) => method(given.turn, request));
 

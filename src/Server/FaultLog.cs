@@ -3,29 +3,29 @@ using KX.Engine;
 namespace Server;
 
 /// <summary>
-/// Writes into the log what has gone wrong. The same again is only counted for a while, or somebody who has found a fault could fill the disk.
+/// Logs faults. Repetitions are only counted for a while, or a client that triggers the same fault again and again could fill the disk.
 /// </summary>
 internal sealed class FaultLog(TimeProvider clock)
 {
-    /// <summary>For how many milliseconds the same fault is only counted.</summary>
+    /// <summary>For how many milliseconds repetitions of a fault are only counted.</summary>
     private const long Pause = 60_000;
 
     private readonly Dictionary<string, Fault> faults = [];
 
-    /// <param name="what">What has gone wrong. Nobody else can choose it, so that there are never many.</param>
+    /// <param name="what">Describes the fault. It must not contain anything that clients choose, so that there are never many different ones.</param>
     public void Write(string what, Exception error)
     {
         if (Count($"{what} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Tell(what, before), error);
     }
 
-    /// <summary>Writes what is no fault of the server, such as a changed game.</summary>
-    /// <param name="example">What has happened now.</param>
+    /// <summary>Logs a problem that isn't a fault of the server, such as a manipulated client.</summary>
+    /// <param name="example">What has happened this time.</param>
     public void Warn(string what, string example)
     {
         if (Count(what) is { } before) Log.Warning($"{Tell(what, before)}: {example}");
     }
 
-    /// <returns>How often it has happened since it was written; null if that isn't long ago.</returns>
+    /// <returns>How often it has happened since it was last logged; null if that was only a moment ago.</returns>
     private int? Count(string key)
     {
         var now = clock.GetDate();

@@ -16,23 +16,23 @@ using VL2.ServerApi;
 namespace Server;
 
 /// <summary>
-/// The heart of the game server: all that it knows and does stands here with a name. It knows neither web nor disk. Each part is made of those that
-/// it needs. Some need each other, and so get the whole server: while they are made, only what stands above them is there.
+/// The core of the game server, with a field for each of its parts. It knows neither web nor disk. Each part is created with those that it needs.
+/// Some need each other, and so get the whole server: in their constructors, only the parts above them exist.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    /// <summary>How long the end can take. The database can be away for longer, and then the last words get lost.</summary>
+    /// <summary>The maximum time for shutting down. If the database is unavailable for longer, the last messages are lost.</summary>
     private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
 
     private readonly IStore store;
 
     /// <summary>
-    /// The date, and all that happens to players because time passes, go by it. Whoever waits for disks, the network or other servers does so by the
-    /// system's clock.
+    /// The clock for the date, and for everything that happens to players because time passes. Waiting for disks, the network or other servers uses
+    /// the system's clock.
     /// </summary>
     public readonly TimeProvider clock;
 
-    /// <summary>The other servers of the same people.</summary>
+    /// <summary>The other servers for the same players.</summary>
     public readonly OtherServers otherServers;
 
     public readonly Owner owner;
@@ -47,53 +47,53 @@ public sealed class GameServer : IDisposable
     internal readonly Faces faces;
     internal readonly NameIndex names;
 
-    /// <summary>Keeps strangers out of the accounts of others.</summary>
+    /// <summary>Protects accounts against strangers.</summary>
     internal readonly AccountGuard guard;
 
-    /// <summary>Who has called lately, with an open line or without.</summary>
+    /// <summary>Who has called lately, with or without an open connection.</summary>
     internal readonly Attendance attendance;
 
     /// <summary>Who is a friend of whom.</summary>
     public readonly Friendships friendships;
 
-    /// <summary>Who may change people, if servers have different programs.</summary>
+    /// <summary>Decides which server may change players' documents if servers have different versions of the program.</summary>
     internal readonly Handover handover;
 
-    /// <summary>Lets only so many calls hold a thread at the same time.</summary>
+    /// <summary>Limits how many calls use a thread at the same time.</summary>
     internal readonly ThreadLimit threadLimit = new();
 
     private readonly CancellationTokenSource end = new();
 
-    /// <summary>Gives people what matches bring them.</summary>
+    /// <summary>Gives players the rewards of matches.</summary>
     internal readonly MatchWork matchWork;
 
-    /// <summary>The places of the season.</summary>
+    /// <summary>The leaderboard of the season.</summary>
     internal readonly SeasonLadder ladder;
 
-    /// <summary>Judges battles of campaigns.</summary>
+    /// <summary>Judges campaign battles.</summary>
     internal readonly CampaignReferee referee;
 
-    /// <summary>Who has an open line, and what they do.</summary>
+    /// <summary>Who is connected, and what they do.</summary>
     public readonly Presence presence;
 
     /// <summary>Matches with others.</summary>
     public readonly MatchServer matches;
 
-    /// <summary>What people say to each other now.</summary>
+    /// <summary>Delivers chat messages.</summary>
     internal readonly Conversations conversations;
 
-    /// <summary>Speaks for whoever runs this server, and looks after its door.</summary>
+    /// <summary>Sends the announcements of the server's owner, and closes the server for maintenance.</summary>
     internal readonly Caretaker caretaker;
 
-    /// <summary>What people ask, and are answered.</summary>
+    /// <summary>Handles the calls of clients.</summary>
     public readonly CallDesk calls;
 
-    /// <param name="clock">The system's, if no other is given.</param>
-    /// <param name="economy">All prices and rewards: those of the game, if no others are given.</param>
-    /// <param name="records">What matches are made of: the records of the game, if no others are given.</param>
-    /// <param name="otherServers">None if the store belongs to this server alone.</param>
-    /// <param name="content">What its owner has changed of the game, also in economy and records.</param>
-    /// <param name="owner">Whoever runs it: somebody who wants nothing special, if no other is given.</param>
+    /// <param name="clock">Null for the system's clock.</param>
+    /// <param name="economy">All prices and rewards. Null for those of the game.</param>
+    /// <param name="records">The records that matches use. Null for those of the game.</param>
+    /// <param name="otherServers">Null if the store belongs to this server alone.</param>
+    /// <param name="content">What the owner has changed in the game, including economy and records.</param>
+    /// <param name="owner">The owner's settings. Null for the defaults.</param>
     public GameServer(IStore store, TimeProvider? clock = null, EconomyData? economy = null, MatchRecords? records = null,
         OtherServers? otherServers = null, ServerContent? content = null, Owner? owner = null)
     {
@@ -141,29 +141,29 @@ public sealed class GameServer : IDisposable
     /// <summary>Who meets whom in the leagues of heroes.</summary>
     internal ISeats seats => store.seats;
 
-    /// <summary>What people have said to each other.</summary>
+    /// <summary>The stored chat messages.</summary>
     internal IChatLines chat => store.chat;
 
-    /// <summary>The season that runs. Somebody whose clock was ahead for a while can be in a later one.</summary>
+    /// <summary>The current season. Players whose clock was ahead for a while can be in a later one.</summary>
     internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.GetDate()), economy.seasonPass.seasonDays);
 
-    /// <summary>Whether somebody from another machine can come to fetch a player.</summary>
+    /// <summary>Whether a client on another machine can come to fetch a player.</summary>
     public bool awaitsFetching => owner.isHome && guard.codes.keepDoorOpen;
 
-    /// <summary>Lets the other servers know this one, and send people here.</summary>
-    /// <param name="host">The name by which games reach it, together with the port.</param>
+    /// <summary>Registers this server with the others, which can then send players here.</summary>
+    /// <param name="host">The name by which clients reach it, together with the port.</param>
     internal void Join(string host, int port, int mostPeople = int.MaxValue) => otherServers.Join(() =>
         new(otherServers.own, host, port, rulebook.mark, matches.CountPeople(), matches.isEnding)
         {
             mostPeople = mostPeople, content = rulebook.wholeMark,
         });
 
-    /// <summary>Begins a turn of a person. First it lets the days pass that they have missed.</summary>
+    /// <summary>Begins a turn of a player. First it catches up on the days that they have missed.</summary>
     internal Turn Begin(Person person, CostTO[]? price = null)
     {
         var turn = new Turn(this, person);
         turn.CatchUp();
-        turn.price = price; // what has come by itself meanwhile stood on no button
+        turn.price = price; // set only now, since no button has shown a price for what happens in CatchUp
         return turn;
     }
 

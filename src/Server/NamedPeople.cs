@@ -6,20 +6,20 @@ using Server.Store;
 namespace Server;
 
 /// <summary>
-/// People whom whoever runs this server has named, for instance because they disturb others. Behind the number of each can stand why.
+/// A list of players that the owner of the server writes, for instance of those who disturb others. A reason can follow the number of each.
 /// </summary>
 /// <inheritdoc/>
 public sealed partial class NamedPeople(string? file = null) : OwnersList(file)
 {
-    /// <summary>Why each of them stands there. Empty where the owner hasn't said it.</summary>
+    /// <summary>Why each of them is on the list. Empty if the owner hasn't given a reason.</summary>
     private volatile Dictionary<long, string> reasons = [];
 
-    /// <summary>Somebody stands there who didn't before.</summary>
+    /// <summary>Raised when a player was added to the list.</summary>
     internal event Action<long>? Added;
 
     internal bool Has(long person, Everybody all) => FindReason(person, all) != null;
 
-    /// <summary>Why somebody stands there. Null if they don't.</summary>
+    /// <summary>Why a player is on the list. Null if they aren't.</summary>
     internal string? FindReason(long person, Everybody all)
     {
         Look(all);
@@ -48,7 +48,9 @@ public sealed partial class NamedPeople(string? file = null) : OwnersList(file)
         foreach (var person in next.Keys.Except(before.Keys)) Added?.Invoke(person);
     }
 
-    /// <summary>A line with the number of somebody, and perhaps a reason. That can hold other numbers, but no name does.</summary>
+    /// <summary>
+    /// A line with the number of a player, and perhaps a reason. The first # counts: a reason can contain others, but a name can't.
+    /// </summary>
     [GeneratedRegex(@"^[^#]*#\s*(?<id>[0-9]{1,18})\b[\s:;,.–—-]*(?<reason>.*?)\s*$")]
     private static partial Regex Signed();
 }

@@ -4,33 +4,33 @@ using Server.Usage;
 
 namespace Server;
 
-/// <summary>Whoever runs a server, and what they want of it.</summary>
+/// <summary>The owner of a server, and their settings.</summary>
 public sealed class Owner
 {
-    /// <summary>The owner plays at this machine, and the server runs inside of their game.</summary>
+    /// <summary>Whether the owner plays at this machine, and the server runs inside their game.</summary>
     public bool isHome { get; init; }
 
-    /// <summary>Everybody needs a name and a password. Otherwise people are guests, whom their machines know.</summary>
+    /// <summary>Whether players need a name and a password. Otherwise they are guests, who are known by their machines.</summary>
     public bool wantsAccounts { get; init; }
 
-    /// <summary>What everybody shall hear.</summary>
+    /// <summary>News for all players.</summary>
     public NoticeBoard notices { get; init; } = new();
 
-    /// <summary>What all who are there shall read at once, also that the server is being looked after.</summary>
+    /// <summary>An announcement that all connected players see at once, including the one for maintenance.</summary>
     public AnnouncementFile announcement { get; init; } = new();
 
-    /// <summary>How people play. None if the owner doesn't want to know it: then games don't tell it either.</summary>
+    /// <summary>Statistics about how people play. Null if the owner doesn't want them: then clients don't send any.</summary>
     public StatisticsBook? statistics { get; init; }
 
-    /// <summary>People whom the owner doesn't let write or talk to others.</summary>
+    /// <summary>Players whom the owner doesn't allow to write or talk to others.</summary>
     public NamedPeople silenced { get; init; } = new();
 
-    /// <summary>Whoever looks after the server: the owner, and those who help them.</summary>
+    /// <summary>The administrators: the owner, and those who help them.</summary>
     public NamedPeople administrators { get; init; } = new();
 
-    /// <summary>People who can't play here any more.</summary>
+    /// <summary>Players who are banned from this server.</summary>
     public NamedPeople removed { get; init; } = new();
 
-    /// <summary>Words that let people back in who have forgotten their password.</summary>
+    /// <summary>One-time words for players who have forgotten their password.</summary>
     public GivenWords words { get; init; } = new();
 }

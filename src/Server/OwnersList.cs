@@ -5,23 +5,23 @@ using Server.People;
 namespace Server;
 
 /// <summary>
-/// A file in which whoever runs this server writes about people, one on each line, beginning with their name. It can be changed at any time. Behind
-/// what stands there the server writes their number, so that another name doesn't make them somebody else.
+/// A file in which the owner of the server lists players, one on each line, beginning with their name. It can be changed at any time. The server
+/// appends the number of each player, so that the line still means the same one if they are renamed.
 /// </summary>
-/// <param name="file">The file; there may be none.</param>
+/// <param name="file">The file; null for none.</param>
 public abstract class OwnersList(string? file)
 {
-    /// <summary>How many milliseconds pass until it looks again.</summary>
+    /// <summary>How many milliseconds pass between two checks of the file.</summary>
     private const int Pause = 1000;
 
     private readonly Lock access = new();
     private DateTime readTime;
     private long nextLook;
 
-    /// <summary>Whether the owner has heard that it can't be read.</summary>
+    /// <summary>Whether it was logged that the file can't be read.</summary>
     private bool isFaulty;
 
-    /// <summary>Looks by itself again and again. Whoever only plays calls nothing for a long time, and nobody else may be there.</summary>
+    /// <summary>Checks the file regularly. Otherwise only calls do that, and a player in a match makes none for a long time.</summary>
     internal async Task Watch(Everybody all, CancellationToken end)
     {
         while (file != null && !end.IsCancellationRequested)
@@ -31,17 +31,17 @@ public abstract class OwnersList(string? file)
         }
     }
 
-    /// <summary>Reads the file if it's another one than the last time.</summary>
+    /// <summary>Reads the file if it has changed.</summary>
     private protected void Look(Everybody all)
     {
         if (file == null || Environment.TickCount64 < Interlocked.Read(ref nextLook)) return;
-        if (!access.TryEnter()) return; // somebody looks already, which can take as long as the database is away
+        if (!access.TryEnter()) return; // another thread reads it, which can take as long as the database is unavailable
         try
         {
             if (Environment.TickCount64 < nextLook) return;
             Interlocked.Exchange(ref nextLook, Environment.TickCount64 + Pause);
-            if (File.GetLastWriteTimeUtc(file) == readTime) return; // a file that is missing has a time, too
-            if (Read(file, all) is not { } lines) return; // the next look tries it again
+            if (File.GetLastWriteTimeUtc(file) == readTime) return; // a missing file has a time, too
+            if (Read(file, all) is not { } lines) return; // the next check tries again
             Take(lines);
         }
         finally
@@ -50,17 +50,17 @@ public abstract class OwnersList(string? file)
         }
     }
 
-    /// <returns>The line with what the server writes behind it, or the same line if it names nobody whom the server knows.</returns>
+    /// <returns>The line with what the server appends, or the same line if it names no player of this server.</returns>
     private protected abstract string Sign(string line, Everybody all);
 
-    /// <summary>Tells the owner what is wrong with a line. Null if it counts.</summary>
+    /// <summary>Describes what is wrong with a line. Null if it is valid.</summary>
     private protected abstract string? Explain(string line);
 
-    /// <summary>Takes over the lines of the file. These count from now on, and no others.</summary>
+    /// <summary>Replaces the current list by the lines of the file.</summary>
     private protected abstract void Take(string[] lines);
 
-    /// <summary>The lines of the file, signed.</summary>
-    /// <returns>Null while that isn't possible, also because the database is away which knows their numbers.</returns>
+    /// <summary>Reads the lines of the file, and appends the players' numbers.</summary>
+    /// <returns>Null while that isn't possible, for instance because the database that has the numbers is unavailable.</returns>
     private string[]? Read(string file, Everybody all)
     {
         try
@@ -68,7 +68,7 @@ public abstract class OwnersList(string? file)
             var written = File.GetLastWriteTimeUtc(file);
             var lines = File.Exists(file) ? File.ReadAllLines(file) : [];
             var signed = Array.ConvertAll(lines, line => Sign(line, all));
-            if (File.GetLastWriteTimeUtc(file) != written) return null; // the owner has written more meanwhile, which mustn't get lost
+            if (File.GetLastWriteTimeUtc(file) != written) return null; // the owner has changed the file meanwhile, which mustn't be overwritten
             if (!signed.SequenceEqual(lines))
             {
                 SafeFile.Write(file, Encoding.UTF8.GetBytes(string.Join(Environment.NewLine, [.. signed, ""])));
@@ -76,7 +76,7 @@ public abstract class OwnersList(string? file)
             }
             foreach (var line in signed.Where(line => line.Trim() != ""))
                 if (Explain(line.Trim()) is { } fault) Log.Warning($"{file}: {fault}");
-            (readTime, isFaulty) = (written, false); // what the owner writes from here on is for the next look
+            (readTime, isFaulty) = (written, false); // the next check reads later changes of the owner
             return signed;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

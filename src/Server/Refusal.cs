@@ -2,8 +2,8 @@ using VL2.ServerApi;
 
 namespace Server;
 
-/// <summary>Ends a call with an error that the game understands. Then nothing of the call has happened.</summary>
-/// <param name="key">Names what the game says to the player, where that is more than the code tells.</param>
+/// <summary>Ends a call with an error that the client understands. None of the call's changes are saved.</summary>
+/// <param name="key">The message that the client shows, if the code alone doesn't say enough.</param>
 public sealed class Refusal(ErrorCode code, string text, ErrorKey? key = null) : Exception(text)
 {
     public readonly ErrorCode code = code;
@@ -11,7 +11,7 @@ public sealed class Refusal(ErrorCode code, string text, ErrorKey? key = null) :
     /// <inheritdoc cref="Error.obj"/>
     public string? details { get; init; }
 
-    /// <summary>What another server has refused, as its answer tells it. Details are about that server, and stay there.</summary>
+    /// <summary>The refusal of another server, from its answer. Details are left out, since they are about that server.</summary>
     public static Refusal Of(Error error) => new(error.code, error.text ?? "", Enum.TryParse<ErrorKey>(error.key, out var key) ? key : null);
 
     public Error ToError() => new() { code = code, key = key?.ToString(), text = Message, obj = details };

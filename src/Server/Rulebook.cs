@@ -13,9 +13,9 @@ using BroughtMaps = game::VL2.Database.BroughtMaps;
 
 namespace Server;
 
-/// <summary>What is played at a server, and what it costs and brings: as everywhere, but for what its owner has changed of the game.</summary>
-/// <param name="records">The records of the game, if no others are given.</param>
-/// <param name="content">What the owner has changed. Null if that is nothing.</param>
+/// <summary>The rules of a server, with all prices and rewards: those of the game, with the changes of the server's owner.</summary>
+/// <param name="records">Null for the records of the game.</param>
+/// <param name="content">The owner's changes. Null if there are none.</param>
 internal sealed class Rulebook(EconomyData economy, MatchRecords? records, ServerContent? content)
 {
     private readonly Lazy<MatchRecords> loaded = new(() => records ?? MatchRecords.LoadFor(content, new BroughtMaps(content).Check));
@@ -25,36 +25,36 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// <summary>All prices, chances and rewards.</summary>
     public readonly EconomyData economy = economy;
 
-    /// <summary>What matches are made of: heroes, cards, maps and what can be learned. Read when somebody asks for the first time.</summary>
+    /// <summary>The records that matches use: heroes, cards, maps and skills. Loaded when they are first needed.</summary>
     public MatchRecords records => loaded.Value;
 
-    /// <summary>Names the rules of matches. Only games with the same mark can play here. It takes a moment to reckon it.</summary>
+    /// <summary>The hash of the rules of matches. Only clients with the same one can play here. Calculating it takes a moment.</summary>
     public string mark => RulesMark.Of(content);
 
-    /// <summary>Names what the owner has changed. Null if that is nothing.</summary>
+    /// <summary>The hash of the owner's changes. Null if there are none.</summary>
     public string? contentMark => content?.mark;
 
     /// <summary>
-    /// Names all that people find here, also what decides no match: prices, rewards, events, texts and pictures. Servers of the same people have the
-    /// same one.
+    /// The hash of everything that players find here, including what affects no match: prices, rewards, events, texts and pictures. All servers for
+    /// the same players have the same one.
     /// </summary>
     public string wholeMark => whole.Value;
 
-    /// <summary>Where people get the version of the game that is played here. Null if the owner doesn't name a page in their texts.</summary>
+    /// <summary>The page where players get this version of the game. Null if the owner's texts don't contain one.</summary>
     public string? gamePage => field ??= content?.FindIn("texts").Select(language => content.Read($"texts/{language}.json")?["Links|GAME"]?.text)
         .FirstOrDefault(page => !string.IsNullOrEmpty(page));
 
-    /// <summary>Refuses whoever plays by other rules: a match is the same for all only by the same ones.</summary>
+    /// <summary>Refuses clients with other rules, since a match is only the same for all with the same ones.</summary>
     public void Check([NotNull] string? theirs)
     {
         if (theirs == null || theirs != mark)
             throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules) { details = gamePage };
     }
 
-    /// <summary>What the owner has changed, as games get it.</summary>
+    /// <summary>The owner's changes, in the form that clients get.</summary>
     public string? PackContent() => content?.mark == null ? null : Convert.ToBase64String(content.Pack());
 
-    /// <summary>What a hero can learn.</summary>
+    /// <summary>The skill tree of a hero.</summary>
     public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
 
     private static string ReckonWholeMark(ServerContent? content)

@@ -7,23 +7,23 @@ using VL2.ServerApi;
 namespace Server.Accounts;
 
 /// <summary>
-/// The words by which whoever runs this server lets people back in who have forgotten their password. Each stands behind a name, as in "Ann blue-goose".
-/// The server adds by which name they enter, since they may be called otherwise by now. The person's document remembers each word that was meant for
-/// them, so none holds twice or longer, whichever of several servers reads its file first.
+/// One-time words by which the owner of this server lets players back in who have forgotten their password. Each line of the file has a name and a
+/// word, as in "Ann blue-goose". The server appends the account name, since the player may have been renamed. The player's document remembers each of
+/// their words, so none works twice or after its time, whichever of several servers reads the file first.
 /// </summary>
 /// <inheritdoc/>
 public sealed partial class GivenWords(string? file = null) : OwnersList(file)
 {
-    /// <summary>The words that stand in the file, as hashes, and whom each is for.</summary>
+    /// <summary>The words in the file, as hashes, each with the player whom it is for.</summary>
     private volatile HashSet<(long person, string hash)> words = [];
 
-    /// <summary>Whether somebody can come in by a word now.</summary>
+    /// <summary>Whether the word lets this player in now.</summary>
     internal bool Opens(Person person, string? word) => word != null && Find(person, word) != null;
 
-    /// <exception cref="Refusal">Somebody else was quicker.</exception>
+    /// <exception cref="Refusal">The word has just been used by another call.</exception>
     internal void Use(Person person, string word) => (Find(person, word) ?? throw Wrong()).end = 0;
 
-    /// <summary>What somebody hears whose word opens nothing. It is the same where there is no word at all.</summary>
+    /// <summary>The error for a wrong word. It is the same where the player has no word at all.</summary>
     internal static Refusal Wrong() => new(ErrorCode.WRONG_AUTH, "This word opens nothing", ErrorKey.WrongWord);
 
     private protected override string Sign(string line, Everybody all)
@@ -59,37 +59,37 @@ public sealed partial class GivenWords(string? file = null) : OwnersList(file)
         GivenWord? given = null;
         all.Change(id, null, person =>
         {
-            given = person.words.Find(known => known.hash == hash); // another server can have read the same line meanwhile
+            given = person.words.Find(known => known.hash == hash); // another server may have read the same line meanwhile
             if (given == null) person.words.Add(given = new() { hash = hash, end = person.clock.now + GivenWord.Lifetime });
             return Task.FromResult("");
         }).GetAwaiter().GetResult();
         return given!;
     }
 
-    /// <summary>The hash of a word. People are told it, and write it as they like.</summary>
+    /// <summary>The hash of a word, which ignores case and spaces around it, since players type it by hand.</summary>
     private static string HashOf(string word) => SecretHash.Of(word.Trim().ToLowerInvariant());
 
-    /// <summary>An account as it stands in the file. Anybody can enter as anything, and mustn't write lines of their own here.</summary>
+    /// <summary>An account name as written to the file. Players choose it freely, so it is cleaned: nobody may inject lines here.</summary>
     private static string Describe(string account) => string.Concat(account.Select(letter => letter == '#' || char.IsControl(letter) ? '?' : letter));
 
     private static long ReadNumber(Match signed) => long.Parse(signed.Groups["id"].Value, CultureInfo.InvariantCulture);
 
-    /// <summary>A line as the owner has written it.</summary>
+    /// <summary>A line as the owner wrote it.</summary>
     [GeneratedRegex(@"^\s*(?<name>[^#]*[^#\s])\s+(?<word>[^#\s]+)\s*$")]
     private static partial Regex Written();
 
-    /// <summary>A line with what the server has added.</summary>
+    /// <summary>A line with what the server has appended.</summary>
     [GeneratedRegex(@"^(?<written>[^#]+) #(?<id>\d{1,18}) enters as [^#]*, (until \d{4}-\d\d-\d\d|used)$")]
     private static partial Regex Signed();
 }
 
-/// <summary>A word that opens somebody's account once, in place of a password that they have forgotten.</summary>
+/// <summary>A word that opens an account once, in place of a forgotten password.</summary>
 public sealed class GivenWord
 {
     public const long Lifetime = 7 * 24 * 60 * 60 * 1000L;
 
     public string hash = "";
 
-    /// <summary>When it ends by the person's clock, in milliseconds since 1970. 0 once somebody has come in by it.</summary>
+    /// <summary>When it expires by the person's clock, in milliseconds since 1970. 0 once it has been used.</summary>
     public long end;
 }

@@ -5,23 +5,23 @@ using Server.Store;
 namespace Server.Accounts;
 
 /// <summary>
-/// Limits how many wrong codes somebody may try on one day. New guests cost nothing, so those who come from one address share a larger number.
+/// Limits how many wrong codes a player may try in a day. New guest accounts cost nothing, so all players at one address also share a larger limit.
 /// </summary>
-/// <param name="kind">Names the kind of codes.</param>
-/// <param name="ofPerson">How many guesses each person has.</param>
-/// <param name="ofAddress">How many all together have who come from one address; null if these are limited in another way.</param>
+/// <param name="kind">The name of the kind of codes.</param>
+/// <param name="ofPerson">Guesses per player and day.</param>
+/// <param name="ofAddress">Guesses per address and day; null if the address is limited in another way.</param>
 internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind, int ofPerson, int? ofAddress = null)
 {
-    /// <param name="person">0 for somebody whom this server doesn't know: then the address counts as one.</param>
+    /// <param name="person">0 for a player unknown to this server: then only the address counts.</param>
     public int CountLeft(long person, string address)
         => (int)GetLimits(person, address).Min(limit => limit.end - Math.Clamp(tallies.Get(limit.name), limit.begin, limit.end));
 
-    /// <summary>Looks for what stands behind a code. Whoever has no guess left finds nothing, not even with the right one.</summary>
+    /// <summary>Looks up a code. Returns null if the player has no guess left, even for the right code.</summary>
     /// <inheritdoc cref="CountLeft"/>
     public T? Find<T>(long person, string address, Func<T?> find) where T : class
     {
         var taken = new List<string>();
-        foreach (var (name, begin, end) in GetLimits(person, address)) // many could ask at the same time, so each guess counts until it was right
+        foreach (var (name, begin, end) in GetLimits(person, address)) // calls can run in parallel, so each guess counts until it proves right
         {
             if (!tallies.TryAdd(name, begin, 1, end))
             {
@@ -47,8 +47,8 @@ internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind,
     }
 
     /// <summary>
-    /// Guesses count from the moment in which the day has begun. Another server may already count the next day, or this one did while its clock was
-    /// ahead: then they go on there, or nobody would have any left until that day comes.
+    /// The range in which today's guesses are counted: it starts at the time when the day began. If the counter is already in the next day, because
+    /// another server's clock is ahead or this one's was, counting goes on there. Otherwise nobody would have a guess left until that day comes.
     /// </summary>
     private (string name, long begin, long end) GetLimit(string name, int most)
     {

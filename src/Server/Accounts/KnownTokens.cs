@@ -4,12 +4,12 @@ using Server.People;
 namespace Server.Accounts;
 
 /// <summary>
-/// Remembers whose tokens have come lately, so that no call has to ask the store for it. Each token is only ever one person's; whether it still holds
-/// stands in their document.
+/// A cache of the owners of recently used tokens, which saves a query for each call. A token never changes its owner; whether it is still valid is in
+/// the owner's document.
 /// </summary>
 internal sealed class KnownTokens(Everybody people)
 {
-    /// <summary>How many tokens are remembered before all are forgotten. More people are never online together.</summary>
+    /// <summary>The cache is cleared at this size. More players are never online at once.</summary>
     private const int Many = 20_000;
 
     private readonly ConcurrentDictionary<string, long> owners = new();
@@ -24,6 +24,6 @@ internal sealed class KnownTokens(Everybody people)
         return found;
     }
 
-    /// <summary>Forgets a token that has ended.</summary>
+    /// <summary>Removes an expired token.</summary>
     public void Forget(string token) => owners.TryRemove(token, out _);
 }

@@ -5,22 +5,22 @@ using VL2.ServerApi;
 namespace Server.Accounts;
 
 /// <summary>
-/// Short codes by which people are fetched to another machine. Only the latest of each person holds, for a few minutes and for one machine, and none
-/// outlasts the server.
+/// Short codes by which players move to another machine. Only the latest code of each player is valid, for a few minutes and one machine. Codes are
+/// kept in memory only.
 /// </summary>
 internal sealed class MovingCodes(TimeProvider clock)
 {
     private const long Lifetime = Constants.PinLifetime * 1000L;
 
-    /// <summary>The signs of codes. Each looks only like itself, and whoever has Russian keys finds the letters as well.</summary>
+    /// <summary>The characters of codes. None is easily confused with another, and all letters also exist on a Russian keyboard.</summary>
     private const string Signs = "0123456789ACEHKMPTXY";
 
-    /// <summary>What people read or write instead, and the signs that they mean.</summary>
+    /// <summary>Characters that players type by mistake, and those that they mean.</summary>
     private const string Alike = "OILZSGBАСЕНКМРТХУОЗВ", Meant = "0112568ACEHKMPTXY038";
 
     private readonly Dictionary<string, Entry> codes = [];
 
-    /// <summary>Whether somebody from another machine can still come with a code.</summary>
+    /// <summary>Whether a code is valid that lets a client on another machine in.</summary>
     public bool keepDoorOpen
     {
         get
@@ -30,7 +30,7 @@ internal sealed class MovingCodes(TimeProvider clock)
     }
 
     /// <param name="opensDoor">
-    /// Whether it lets others into a server that is closed to them. Friends who are there can't keep it open with codes of their own.
+    /// Whether the code opens a server that is closed to others. Guests who play there can't keep it open with codes of their own.
     /// </param>
     public string Make(long person, bool opensDoor)
     {
@@ -45,17 +45,17 @@ internal sealed class MovingCodes(TimeProvider clock)
         }
     }
 
-    /// <summary>What stands behind a code. None for one that somebody has used.</summary>
+    /// <summary>Returns the entry of a code, or null if it is invalid or used.</summary>
     public Entry? Find(string code)
     {
         lock (codes) return codes.TryGetValue(Tidy(code), out var entry) && entry.user == null && Holds(entry) ? entry : null;
     }
 
     /// <summary>
-    /// The person whom a code fetches. It was shown on a screen, so only the first who uses it gets there; but the answer to them can get lost, and
-    /// then they come again.
+    /// Uses a code and returns its player. Others may have seen the code on the screen, so only the first client gets in. That client can repeat the
+    /// call, since the answer may have been lost.
     /// </summary>
-    /// <param name="user">The key of whoever uses it.</param>
+    /// <param name="user">The key of the client that uses it.</param>
     public long? Use(string? ticket, string user)
     {
         lock (codes)
@@ -68,7 +68,7 @@ internal sealed class MovingCodes(TimeProvider clock)
         return null;
     }
 
-    /// <summary>The person whom a code fetches. To ask doesn't use it up: the answer can get lost, and then somebody asks again.</summary>
+    /// <summary>Returns the player of a code without using it up, so the call can be repeated.</summary>
     public long? FindOwner(string? ticket)
     {
         lock (codes) return codes.Values.FirstOrDefault(entry => entry.ticket == ticket && entry.user == null && Holds(entry))?.person;
@@ -81,18 +81,18 @@ internal sealed class MovingCodes(TimeProvider clock)
                 if (entry.person == person) codes.Remove(code);
     }
 
-    /// <summary>Whether a code can still be used. One that would hold for longer than any other was made before the clock was set back.</summary>
+    /// <summary>Whether a code is still valid. One with more than the full lifetime left was made before the clock was set back.</summary>
     private bool Holds(Entry entry) => entry.end - clock.GetDate() is > 0 and <= Lifetime;
 
     private static string Tidy(string code)
         => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit)
             .Select(sign => Alike.IndexOf(sign) is >= 0 and var place ? Meant[place] : sign));
 
-    /// <param name="ticket">A long number that nobody can guess.</param>
-    /// <param name="end">When the code ends, in milliseconds since 1970.</param>
+    /// <param name="ticket">A long random number that can't be guessed.</param>
+    /// <param name="end">When the code expires, in milliseconds since 1970.</param>
     internal sealed record Entry(long person, string ticket, long end, bool opensDoor)
     {
-        /// <summary>The key of whoever has used it.</summary>
+        /// <summary>The key of the client that has used it.</summary>
         public string? user { get; init; }
     }
 }

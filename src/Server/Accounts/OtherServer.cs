@@ -4,12 +4,12 @@ using VL2.ServerApi;
 
 namespace Server.Accounts;
 
-/// <summary>The server inside of the game on another machine.</summary>
+/// <summary>The server inside the game on another machine.</summary>
 internal static class OtherServer
 {
     private const int LongestAnswer = 4 << 20, Tries = 3;
 
-    /// <summary>How long to wait before the next try: a door that opens for others is closed for a moment.</summary>
+    /// <summary>How long to wait before the next try: the server is unreachable for a moment while it opens to the network.</summary>
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4);
 
     private static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false })
@@ -17,8 +17,8 @@ internal static class OtherServer
         Timeout = TimeSpan.FromSeconds(5), MaxResponseContentBufferSize = LongestAnswer,
     };
 
-    /// <summary>Asks the other server something. Each of these calls can be repeated.</summary>
-    /// <exception cref="Refusal">Also if nobody answers.</exception>
+    /// <summary>Calls the other server. All of these calls can be repeated.</summary>
+    /// <exception cref="Refusal">Also if the server doesn't answer.</exception>
     public static async Task<TAnswer> Ask<TRequest, TAnswer>(string address, Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var server) || server.Scheme is not ("http" or "https")) throw Silence();

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Accounts;
 
-/// <summary>What the game asks before anybody signs in: where to go, and whether somebody is there.</summary>
+/// <summary>The calls that a client makes before it signs in: which addresses to use, and whether the server is available.</summary>
 public static class ServerChecks
 {
     public static EntryPointResponseTO EnterAt(GameServer server, Visitor visitor) => new()
@@ -15,10 +15,10 @@ public static class ServerChecks
         dataMark = server.rulebook.contentMark,
     };
 
-    /// <summary>What is different in the game here.</summary>
+    /// <summary>The content in which this server differs from the game.</summary>
     public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.rulebook.PackContent() };
 
-    /// <summary>Tells whoever plays on without the server whether they can come back.</summary>
+    /// <summary>Tells a client that plays on without the server whether it can come back.</summary>
     public static CheckServerResponseTO Check(GameServer server)
     {
         server.caretaker.CheckDoor();
@@ -26,8 +26,8 @@ public static class ServerChecks
     }
 
     /// <summary>
-    /// Shows a game that has come to a new address of this server that it's the one that keeps the player. Another server can pass its own question
-    /// on to this one, so only a game that asks for an address of this one gets an answer.
+    /// Proves to a client that has found this server at a new address that it is the one with the player's account. Another server could forward its
+    /// own challenge to this one, so only challenges for one of this server's addresses are answered.
     /// </summary>
     public static async Task<AccountProofTO> Prove(GameServer server, Visitor visitor, AccountProofRequestTO request)
     {

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Accounts;
 
-/// <summary>Gives whoever can prove who they are a token, by which the server knows them from then on.</summary>
+/// <summary>Signs players in: checks who they are and returns a token for their further calls.</summary>
 public static class SignIn
 {
     private const int LongestText = 200;
@@ -33,7 +33,7 @@ public static class SignIn
         };
     }
 
-    /// <summary>Ends a token, since others at the same machine can have seen it. The person's other machines stay signed in.</summary>
+    /// <summary>Ends a token, since others at the same machine may have seen it. The player's other machines stay signed in.</summary>
     public static async Task<ModelTO> LogOut(GameServer server, Visitor _, TokenTO request)
     {
         var token = Key.OfToken(request.token);
@@ -46,15 +46,15 @@ public static class SignIn
         return new();
     }
 
-    /// <summary>Lets a guest in. The game makes a secret at its first start, and whoever has it is that guest.</summary>
+    /// <summary>Signs in a guest. The client creates a secret at its first start, which identifies the guest.</summary>
     private static async Task<Admission> AdmitGuest(GameServer server, Visitor visitor, AuthTO request, string token)
     {
         var key = Key.OfGuest(CheckSecret(request.guid));
-        // ever more guests would fill the disk, but whoever sits at this machine could do that in any case
+        // endless new guests would fill the disk, but a player at this machine could do that in any case
         if (!IsHere(visitor) && await server.people.Find(key) == null) server.guard.tries.TakeNew(visitor.address);
         return await server.people.Admit(key, token, person =>
         {
-            person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // nobody has noted how their other machines come
+            person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // the addresses of their other machines are unknown
             if (visitor.sureWays.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
             if (person.movedAt == 0) return;
             if (!request.comesBack)
@@ -68,18 +68,18 @@ public static class SignIn
     internal static string CheckSecret(string? secret) => secret is { Length: >= 22 and <= LongestText }
         ? secret : throw new Refusal(ErrorCode.WRONG_AUTH, "A guest needs a secret of at least 128 bits");
 
-    /// <summary>Whether somebody sits at the machine on which the server runs.</summary>
+    /// <summary>Whether the client runs on the same machine as the server.</summary>
     internal static bool IsHere(Visitor visitor) => !IPAddress.TryParse(visitor.address, out var place) || IPAddress.IsLoopback(place);
 
-    /// <summary>Lets somebody in by their name and password. A name that nobody has yet is given to whoever asks for it.</summary>
+    /// <summary>Signs in a player by name and password. An unused name creates a new account.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)
     {
         if (!IsComplete(request)) throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
         using var place = await server.guard.addresses.Enter(visitor.address);
         var account = Key.OfAccount(request.email!);
         var giveBack = await server.guard.tries.Take(account, visitor.address);
-        if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, visitor.address); // one of two can be right
-        // beside the person, who needn't wait with their own calls for those who only guess
+        if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, visitor.address); // each of the two passwords is a guess
+        // outside the player's own queue, so that guesses don't delay their calls
         var owner = await server.people.Find(account) is { } id ? await server.people.Read(id) : null;
         var known = owner?.password;
         var hasWord = owner != null && server.owner.words.Opens(owner, request.word);
@@ -98,7 +98,7 @@ public static class SignIn
         return admission;
     }
 
-    /// <summary>Whether a name came, and a password or a word in its place. With a word a new password has to come, too.</summary>
+    /// <summary>Whether the request has a name, and a password or a one-time word. A word also needs a new password.</summary>
     private static bool IsComplete(AuthTO request)
     {
         if (request.email is not { Length: > 0 and <= LongestText } || request.newPassword?.Length > LongestText) return false;
@@ -107,11 +107,11 @@ public static class SignIn
     }
 
     /// <summary>
-    /// The password that is to be kept from now on, if they may come in. When the answer to a new one is lost and the game asks once more, it is the
-    /// right one already.
+    /// Checks the password and returns the one to store. If the answer to a password change was lost and the client repeats it, the new password is
+    /// already the right one.
     /// </summary>
-    /// <param name="known">The password until now; none for a name that nobody has yet.</param>
-    /// <param name="hasWord">Whether a word lets them in, so that they needn't know the old password.</param>
+    /// <param name="known">The current password; null for an unused name.</param>
+    /// <param name="hasWord">Whether a one-time word lets them in, so that the old password isn't needed.</param>
     private static Password ChoosePassword(Password? known, AuthTO request, bool hasWord)
     {
         if (known == null) return CreatePassword(request, request.newPassword ?? request.password!);
@@ -122,7 +122,7 @@ public static class SignIn
         return next;
     }
 
-    /// <summary>Ends all sessions from before a new password, since one of them can be a thief's.</summary>
+    /// <summary>Ends all sessions when the password changes, since one of them may be a thief's.</summary>
     private static void EndSessions(GameServer server, Person person)
     {
         person.keys.RemoveAll(Key.IsToken);
@@ -135,11 +135,13 @@ public static class SignIn
             : Password.Of(text);
 }
 
-/// <summary>Decides what happens when nobody has the name by which somebody enters: they can be new, or somebody else than they think.</summary>
+/// <summary>
+/// Decides what happens at a sign-in with an unused name: it is either a new player, or one who has mistyped or mixed up their name.
+/// </summary>
 internal static class UnknownNames
 {
-    /// <param name="giveBack">What the server has taken for a wrong password.</param>
-    /// <exception cref="Refusal">They get no new account, or not yet.</exception>
+    /// <param name="giveBack">Gives back the tries that were counted as wrong passwords.</param>
+    /// <exception cref="Refusal">No account may be created, or not yet.</exception>
     public static async Task Check(GameServer server, Visitor visitor, AuthTO request, Action giveBack)
     {
         if (await IsSomebody(server, request.email!))
@@ -155,8 +157,8 @@ internal static class UnknownNames
     }
 
     /// <summary>
-    /// Whether this is the name of somebody who enters by another one. Their password can't be tried: that name is a part of what their game makes of
-    /// it. Guests, who can be from before the server has asked for passwords, enter by no name.
+    /// Whether this is the display name of a player who signs in by another one. Their password can't be checked, since the client mixes the sign-in
+    /// name into it. Guests, who may be from before the server required passwords, have no sign-in name.
     /// </summary>
     private static async Task<bool> IsSomebody(GameServer server, string name)
         => await server.people.Find(Key.OfName(name.Trim())) is { } holder && await server.people.Read(holder) is { password: not null };

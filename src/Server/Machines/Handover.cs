@@ -3,15 +3,15 @@ using Server.Store;
 namespace Server.Machines;
 
 /// <summary>
-/// Once there is a server with a newer program, it does all that changes people: an older one would drop what it doesn't know of them, and has other
-/// prices. The older one still leads its matches, and hands on everything else.
+/// Once there is a server with a newer program, it makes all changes to players' documents: an older one would drop fields that it doesn't know, and
+/// has other prices. The older one still runs its matches, and passes everything else on.
 /// </summary>
 internal sealed class Handover(OtherServers otherServers)
 {
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(20), look = TimeSpan.FromMilliseconds(200);
 
-    /// <param name="there">Asks the newer server, and the next one if that ends before it answers.</param>
-    /// <exception cref="IOException">Only a newer program may do it, and there is none now.</exception>
+    /// <param name="there">Asks the newer server. Called again for the next one if that ends before it answers.</param>
+    /// <exception cref="IOException">Only a newer program may do it, and no such server is available.</exception>
     public async Task<T> Do<T>(Func<Task<T>> here, Func<KnownServer, Task<T>> there)
     {
         var mayTry = true;
@@ -30,14 +30,14 @@ internal sealed class Handover(OtherServers otherServers)
                 }
                 catch (NewerProgramException)
                 {
-                    mayTry = false; // it has just come, or comes back in a moment
+                    mayTry = false; // a newer server has just started, or comes back in a moment
                 }
             await Task.Delay(look);
         }
         throw new IOException("The server that may do this isn't there");
     }
 
-    /// <summary>The server with the newest program, if that is newer than this one's. Of several it is the one with the fewest people.</summary>
+    /// <summary>The server with the newest program, if that is newer than this one's. Of several, the one with the fewest players.</summary>
     private KnownServer? FindNewer() => otherServers.all.Where(server => server.program > KnownServer.OwnProgram)
         .OrderByDescending(server => server.program).ThenBy(server => server.people).FirstOrDefault();
 }

@@ -5,7 +5,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Machines;
 
-/// <summary>What matches change for people: here, or at the server that may do so.</summary>
+/// <summary>Makes the changes of matches to players' documents: here, or at a server with a newer program.</summary>
 internal sealed class MatchWork
 {
     private readonly GameServer server;
@@ -26,8 +26,8 @@ internal sealed class MatchWork
         });
     }
 
-    /// <summary>Takes what a battle costs: those of events can cost something, and borrowed levels are there for one.</summary>
-    /// <param name="press">Names the payment: with the same one nobody pays again.</param>
+    /// <summary>Takes the price of a battle: event battles can have one, and borrowed levels last for a single battle.</summary>
+    /// <param name="press">An id of the payment, which is only made once for each id.</param>
     public Task Pay(long person, Matching.HeroChoice hero, Matching.Result match, string press)
         => Pay(new(person, JSON.Serialize(hero), match.conditions, match.isShared) { press = press }, hero);
 
@@ -48,17 +48,17 @@ internal sealed class MatchWork
 
     private static int FindSeat(HistoryItem match, long person) => Array.FindIndex(match.players!, player => player.userInfo!.userId == person);
 
-    // Hero and match are JSON here: servers with older and newer programs read that in the same way.
+    // Hero and match are sent as JSON, which servers with older and newer programs read in the same way.
     /// <param name="conditions">The number of the event; 0 for any other battle.</param>
-    /// <param name="isShared">Whether others fight there, too, so that nobody has borrowed anything.</param>
+    /// <param name="isShared">Whether others fight there, too. Then the hero has no borrowed levels.</param>
     private sealed record BegunBattle(long person, string hero, int conditions, bool isShared)
     {
-        /// <summary>None from older servers.</summary>
+        /// <summary>Null from older servers.</summary>
         public string? press { get; init; }
     }
 
     private sealed record EndedMatch(long person, string match);
 
-    /// <param name="player">What the match has changed in the person's entry.</param>
+    /// <param name="player">The player's entry with the changes by the match.</param>
     private sealed record SettledMatch(string drop, string player);
 }

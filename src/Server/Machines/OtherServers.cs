@@ -5,8 +5,8 @@ using KX.Engine;
 namespace Server.Machines;
 
 /// <summary>
-/// The other servers that serve the same people. A subject that is about people on all of them has a record for what they have to know, and says it
-/// with <see cref="Tell"/>. Whoever listens with <see cref="Hear"/> gets it a moment later, and all that comes from one server in its order.
+/// The other servers for the same players. Each kind of message has a record of its own, which is sent with <see cref="Tell"/>. Handlers added with
+/// <see cref="Hear"/> receive it a moment later. Messages from the same server arrive in their order.
 /// </summary>
 public abstract class OtherServers : IDisposable
 {
@@ -23,35 +23,40 @@ public abstract class OtherServers : IDisposable
     /// <summary>The number of this server.</summary>
     public abstract int own { get; }
 
-    /// <summary>All other servers that are there, as they were a second ago.</summary>
+    /// <summary>All other servers that are running, as they were a second ago.</summary>
     public abstract IReadOnlyCollection<KnownServer> all { get; }
 
-    /// <summary>One of the others has ended, or has died.</summary>
+    /// <summary>Raised when one of the others has shut down, or has died.</summary>
     public event Action<KnownServer>? Gone;
 
-    /// <summary>This server was cut off for a while. Whoever follows what others tell has to read it anew.</summary>
+    /// <summary>Raised when this server was cut off for a while. Everything that depends on messages of the others has to be read again.</summary>
     public event Action? Missed;
 
     /// <summary>
-    /// The others had given this server up, as when its machine has hung. People have heard there that all is lost which only this one knows.
+    /// Raised when the others had given this server up, such as after its machine has hung. They have told players that everything is lost that only
+    /// this server knows.
     /// </summary>
     public event Action? GivenUp;
 
-    /// <summary>Whether this server can't reach the others, or couldn't a moment ago. So it may be its own fault if people are away.</summary>
+    /// <summary>
+    /// Whether this server can't reach the others, or couldn't a moment ago. Then it may be its own fault if players are disconnected.
+    /// </summary>
     public virtual bool isCutOff => false;
 
-    /// <summary>This server as the others know it. Null before it has joined them, and if there can't be any.</summary>
+    /// <summary>This server as the others know it. Null before it has joined them, and if there can't be any others.</summary>
     public KnownServer? self => describe?.Invoke();
 
-    /// <summary>Lets the others know this server, too.</summary>
-    /// <param name="describe">Says how this server is. It is asked each second.</param>
+    /// <summary>Registers this server with the others.</summary>
+    /// <param name="describe">Returns the current state of this server. Called every second.</param>
     public virtual void Join(Func<KnownServer> describe) => this.describe = describe;
 
-    /// <param name="word">What they have to know. Its class is the subject.</param>
-    /// <param name="to">The number of a server; all of them without it.</param>
+    /// <param name="word">The message. Handlers are found by its class.</param>
+    /// <param name="to">The number of a server; null for all of them.</param>
     public abstract void Tell<T>(T word, int? to = null) where T : notnull;
 
-    /// <param name="hear">Gets the number of the server that says it. All others wait until it's done, so what takes long is done elsewhere.</param>
+    /// <param name="hear">
+    /// Called with the number of the sender. All further messages wait until it returns, so long work must be done elsewhere.
+    /// </param>
     public void Hear<T>(Action<int, T> hear) where T : notnull
     {
         if (subjects.GetOrAdd(typeof(T).Name, typeof(T)) != typeof(T)) throw new ArgumentException($"Another subject is called {typeof(T).Name}");
@@ -59,8 +64,8 @@ public abstract class OtherServers : IDisposable
         listeners.AddOrUpdate(typeof(T).Name, listener, (_, others) => others + listener);
     }
 
-    /// <summary>Asks one of the others, which may do it twice if this server asks again.</summary>
-    /// <exception cref="IOException">It has ended, or can't answer now.</exception>
+    /// <summary>Asks one of the others. If this server repeats the question, the other one may handle it twice.</summary>
+    /// <exception cref="IOException">It has shut down, or can't answer now.</exception>
     public Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server) where TQuestion : notnull
         => questions.Ask<TQuestion, TAnswer>(question, server);
 
@@ -73,7 +78,7 @@ public abstract class OtherServers : IDisposable
             {
                 return [(server, await Ask<TQuestion, TAnswer>(question, server.number))];
             }
-            catch (Exception error) when (error is IOException or InvalidOperationException) // it has just ended, or its program doesn't know this
+            catch (Exception error) when (error is IOException or InvalidOperationException) // it has just ended, or doesn't know the question
             {
                 return Array.Empty<(KnownServer, TAnswer)>();
             }
@@ -81,11 +86,11 @@ public abstract class OtherServers : IDisposable
         return [.. answers.SelectMany(answer => answer)];
     }
 
-    /// <summary>The first of the others that says yes to a question. Null if none does.</summary>
+    /// <summary>Returns the first of the others that answers a question with true; null if none does.</summary>
     public async Task<KnownServer?> Find<TQuestion>(TQuestion question) where TQuestion : notnull
         => Array.Find(await AskAll<TQuestion, bool>(question), other => other.answer).server;
 
-    /// <summary>Lets others ask this server something.</summary>
+    /// <summary>Adds the handler for a question of the others.</summary>
     public void Answer<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) where TQuestion : notnull => questions.Add(answer);
 
     public abstract void Dispose();
@@ -94,7 +99,7 @@ public abstract class OtherServers : IDisposable
 
     protected internal static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options)!;
 
-    /// <param name="subject">One that nobody here knows comes from a newer program.</param>
+    /// <param name="subject">The class of the message. An unknown one comes from a newer program.</param>
     protected void OnTold(int from, string subject, string text)
     {
         if (listeners.TryGetValue(subject, out var hear)) Try(() => hear(from, text));
@@ -119,7 +124,7 @@ public abstract class OtherServers : IDisposable
     }
 }
 
-/// <summary>Stands in for the others at a server that has its people for itself.</summary>
+/// <summary>Used by a server that shares its players with no others.</summary>
 public sealed class NoOtherServers : OtherServers
 {
     public override int own => 0;

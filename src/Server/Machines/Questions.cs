@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Server.Machines;
 
-/// <summary>What servers ask each other. A question travels as one word and its answer as another, and both have the same number.</summary>
+/// <summary>The questions that servers ask each other. Question and answer are separate messages with the same number.</summary>
 internal sealed class Questions
 {
     /// <summary>How long an answer can take: to judge battles takes a while.</summary>
@@ -27,7 +27,7 @@ internal sealed class Questions
             foreach (var asked in open.Values)
                 if (asked.server == known.number) asked.GiveUp();
         };
-        // words get lost with the line of either side
+        // messages are lost if either side is disconnected
         otherServers.Missed += () =>
         {
             foreach (var asked in open.Values) otherServers.Tell(asked.question, asked.server);
@@ -50,7 +50,7 @@ internal sealed class Questions
         try
         {
             otherServers.Tell(asked.question, server);
-            if (otherServers.all.All(known => known.number != server)) asked.GiveUp(); // it has ended in this moment
+            if (otherServers.all.All(known => known.number != server)) asked.GiveUp(); // it has just shut down
             var (_, text, fault, canPass) = await asked.answer.Task.WaitAsync(patience);
             if (text != null) return OtherServers.Read<TAnswer>(text);
             throw canPass ? new IOException(fault) : new InvalidOperationException(fault);
@@ -84,12 +84,12 @@ internal sealed class Questions
         public void GiveUp() => answer.TrySetResult(new(question.number, null, "The server has ended", true));
     }
 
-    /// <summary>Says that this server was cut off, and may not have heard what it was asked.</summary>
+    /// <summary>Tells the others that this server was cut off, and may have missed their questions.</summary>
     private sealed record HasMissed;
 
     private sealed record Question(long number, string subject, string text);
 
-    /// <param name="text">None if there was a fault.</param>
-    /// <param name="canPass">Whether whoever asks later may get an answer.</param>
+    /// <param name="text">Null if there was a fault.</param>
+    /// <param name="canPass">Whether a later attempt may succeed.</param>
     private sealed record Answer(long number, string? text, string? fault, bool canPass);
 }

@@ -6,16 +6,16 @@ using VL2.ServerApi;
 
 namespace Server.Notices;
 
-/// <summary>What whoever runs this server says to all who are there, as its file has it.</summary>
+/// <summary>An announcement of the server's owner to all connected players, as written in its file.</summary>
 public sealed class Announcement : IJsonOnDeserialized
 {
-    /// <summary>What it says. One language is enough. Without any the game has words of its own for a server that is being looked after.</summary>
+    /// <summary>The text. One language is enough. Without any text, clients show their own one for maintenance.</summary>
     public string? en, ru;
 
-    /// <summary>From then on the server is being looked after, and nobody can play there. Without it there are only the words.</summary>
+    /// <summary>The start of the maintenance, during which nobody can play there. Null if there is only a text to show.</summary>
     public DateTime? from;
 
-    /// <summary>Until then the server is being looked after, or else the words are true.</summary>
+    /// <summary>The end of the maintenance, or of the time in which the text is shown.</summary>
     public DateTime? until;
 
     internal Dictionary<string, string> texts => new (string language, string? text)[] { ("en", en), ("ru", ru) }
@@ -27,7 +27,7 @@ public sealed class Announcement : IJsonOnDeserialized
     /// <inheritdoc cref="IsOver"/>
     internal bool IsClosing(long now) => now >= GetTime(from) && !IsOver(now);
 
-    /// <param name="id">The number by which games know that they have shown it.</param>
+    /// <param name="id">The number by which clients know that they have shown it.</param>
     /// <param name="now">In milliseconds since 1970.</param>
     internal NotifySystemTO Tell(long id, long now) => new()
     {
@@ -38,7 +38,7 @@ public sealed class Announcement : IJsonOnDeserialized
     internal MaintenanceData Explain(long now)
         => new() { maintenanceTime = GetSeconds(until, now), maintenanceMessage = texts.Values.FirstOrDefault(), messages = texts };
 
-    /// <summary>Refuses what can't be meant so.</summary>
+    /// <summary>Rejects announcements that make no sense.</summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (until <= from) throw new JsonException("\"until\" has to be later than \"from\"");
@@ -49,32 +49,33 @@ public sealed class Announcement : IJsonOnDeserialized
 
     private static long GetSeconds(DateTime? time, long now) => time == null ? 0 : Math.Max(0, (GetTime(time)!.Value - now + 999) / 1000);
 
-    /// <summary>A time in milliseconds since 1970. The owner writes it as the clock of their machine shows it.</summary>
+    /// <summary>A time in milliseconds since 1970. The owner writes it by the clock of the server's machine.</summary>
     private static long? GetTime(DateTime? time) => time is { } date ? new DateTimeOffset(date).ToUnixTimeMilliseconds() : null;
 }
 
-/// <summary>The file in which whoever runs a server says something to all. It can come, change and go at any time.</summary>
-/// <param name="file">The file; there may be none.</param>
+/// <summary>The file with the announcement of the server's owner. It can be added, changed and deleted at any time.</summary>
+/// <param name="file">The file; null for none.</param>
 public sealed class AnnouncementFile(string? file = null)
 {
     private DateTime readTime;
 
-    /// <summary>Whether the owner has heard that it can't be opened.</summary>
+    /// <summary>Whether it was logged that the file can't be opened.</summary>
     private bool isFaulty;
 
-    /// <summary>What the file says. Null as long as there is nothing to say.</summary>
+    /// <summary>The announcement in the file. Null if there is none.</summary>
     internal Announcement? latest { get; private set; }
 
-    /// <summary>The number of what the file says now. Whatever stands there later has a higher one.</summary>
+    /// <summary>The number of the current announcement. Later ones have higher numbers.</summary>
     internal long number { get; private set; }
 
     /// <summary>
-    /// Reads the file if it has changed. If it can't be read the owner hears why, and until it is right, what stood there before still counts.
+    /// Reads the file if it has changed. If it is invalid, the reason is logged, and the previous announcement stays valid until the file is
+    /// corrected.
     /// </summary>
-    /// <returns>Whether something else stands there than before.</returns>
+    /// <returns>Whether the announcement has changed.</returns>
     internal bool Look()
     {
-        // a file that is missing has a time, too
+        // a missing file has a time, too
         if (file == null || File.GetLastWriteTimeUtc(file) is var written && written == readTime) return false;
         try
         {
@@ -91,7 +92,7 @@ public sealed class AnnouncementFile(string? file = null)
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             if (!isFaulty) Log.Warning($"Nobody reads this announcement. {file}: {error.Message}");
-            isFaulty = true; // the next look tries it again
+            isFaulty = true; // the next call tries again
         }
         return false;
     }

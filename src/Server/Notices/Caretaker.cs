@@ -6,20 +6,20 @@ using VL2.ServerApi;
 namespace Server.Notices;
 
 /// <summary>
-/// Tells all who are there what whoever runs this server has to say. While the server is being looked after, nobody new comes in and no match begins.
-/// Matches that go on end in peace, and whoever has seen what theirs has brought leaves, too.
+/// Sends the owner's announcements to all players, and closes the server for maintenance. Then nobody new can come, and no match begins. Running
+/// matches can still end, and their players leave once they have seen the rewards.
 /// </summary>
 public sealed class Caretaker(GameServer server)
 {
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
 
-    /// <summary>How many milliseconds those may stay who do nothing else any more.</summary>
+    /// <summary>How many milliseconds players can stay who have nothing left to do here.</summary>
     internal const long TimeToLeave = 60_000;
 
-    /// <summary>People who do nothing else any more, and since when.</summary>
+    /// <summary>Players who have nothing left to do here, and since when.</summary>
     private readonly ConcurrentDictionary<long, long> leaving = [];
 
-    /// <summary>Whether the server is closed to whoever isn't there already.</summary>
+    /// <summary>Whether the server is closed to players who aren't here already.</summary>
     internal bool isClosed => said?.IsClosing(server.clock.GetDate()) == true;
 
     private AnnouncementFile file => server.owner.announcement;
@@ -46,14 +46,14 @@ public sealed class Caretaker(GameServer server)
         else leaving.Clear();
     }
 
-    /// <summary>Lets whoever comes read the announcement as well, as long as it is true.</summary>
+    /// <summary>Sends the announcement to a client that has just connected, as long as it is valid.</summary>
     internal void Greet(Action<Message> send)
     {
         var now = server.clock.GetDate();
         if (said is { } words && !words.IsOver(now)) send(new(MessageName.OnNotifyBase, JSON.Serialize(words.Tell(file.number, now))));
     }
 
-    /// <summary>Refuses whoever wants to come in while the server is closed.</summary>
+    /// <summary>Refuses players who want to sign in while the server is closed.</summary>
     /// <exception cref="Refusal">The server is closed.</exception>
     internal void CheckDoor()
     {
@@ -61,7 +61,7 @@ public sealed class Caretaker(GameServer server)
     }
 
     /// <summary>
-    /// Refuses whoever has signed in before, while the server is closed. They may still stay as long as their line does, and come back into a match.
+    /// Refuses players who have signed in before, while the server is closed. They can stay as long as they are connected, and return to a match.
     /// </summary>
     /// <exception cref="Refusal">The server is closed.</exception>
     internal async ValueTask CheckDoor(long person)

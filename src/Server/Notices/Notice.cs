@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Notices;
 
-/// <summary>Something that everybody shall hear, as its file says it: see <c>content/news</c>.</summary>
+/// <summary>News for all players, as written in its file: see <c>content/news</c>.</summary>
 public sealed class Notice : IJsonOnDeserialized
 {
     /// <summary>When it was written, with a time if the order within the day matters.</summary>
@@ -17,22 +17,22 @@ public sealed class Notice : IJsonOnDeserialized
     public required string picture;
     public Words? en, ru;
 
-    /// <summary>A page of the web that tells more. Players are asked before it is opened.</summary>
+    /// <summary>A web page with more about it. Players are asked before it is opened.</summary>
     public string? link;
 
-    /// <summary>Where its button leads in the game instead: see <see cref="NewsPlace"/>.</summary>
+    /// <summary>The place in the game that its button opens instead: see <see cref="NewsPlace"/>.</summary>
     public string? place;
 
-    /// <summary>When what it tells of ends.</summary>
+    /// <summary>When the event or offer that it announces ends.</summary>
     public DateTime? until;
 
-    /// <summary>What comes with it; with a link only to people who open that page.</summary>
+    /// <summary>The reward. If there is a link, only players who open that page get it.</summary>
     [JsonConverter(typeof(NoticeRewardConverter))] public Reward? reward;
 
-    /// <summary>The names of those for whom the reward is. Without any it is for all who were there on its date, or who open the page.</summary>
+    /// <summary>The names of the players who get the reward. Without any, it is for all who had joined by its date, or who open the page.</summary>
     [JsonPropertyName("for")] public string[]? names;
 
-    /// <summary>Refuses what leads nowhere.</summary>
+    /// <summary>Rejects a button that leads nowhere.</summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (place == null) return;
@@ -41,17 +41,17 @@ public sealed class Notice : IJsonOnDeserialized
             throw new JsonException($"There is no place \"{place}\". There are {NewsPlace.all}, and the last three need a number, as \"hero/3\"");
     }
 
-    /// <summary>Whether its reward is for somebody.</summary>
+    /// <summary>Whether a player can get its reward.</summary>
     internal bool IsFor(Person person)
     {
         if (until is { } end && person.clock.system >= new DateTimeOffset(end).ToUnixTimeMilliseconds()) return false;
         if (names != null) return Array.Exists(names, name => person.keys.Contains(Key.OfName(name)));
         return link != null || person.joined < new DateTimeOffset(date.Date.AddDays(1)).ToUnixTimeMilliseconds()
-            || date.Date == DateTimeOffset.FromUnixTimeMilliseconds(person.clock.system).LocalDateTime.Date; // they came while the clock was ahead
+            || date.Date == DateTimeOffset.FromUnixTimeMilliseconds(person.clock.system).LocalDateTime.Date; // they joined while the clock was ahead
     }
 
     /// <param name="now">In milliseconds since 1970.</param>
-    /// <param name="isOwn">Whether it comes from whoever runs this server.</param>
+    /// <param name="isOwn">Whether it comes from the server's owner.</param>
     public NewsResponseItemTO Tell(string? language, string name, long now, bool isOwn)
     {
         var words = Find(language, name);
@@ -74,7 +74,8 @@ public sealed class Notice : IJsonOnDeserialized
     internal Words Find(string? language, string name) => (language == "ru" ? ru : en) ?? en ?? ru ?? new() { title = name, text = [] };
 
     /// <summary>
-    /// The number by which games remember what was read: the date, the same in all places of the world, and a moment that is its own.
+    /// The id by which clients remember what was read: the date, which is the same in all time zones, and some milliseconds that depend on the file
+    /// name.
     /// </summary>
     internal long GetId(string name)
         => new DateTimeOffset(DateTime.SpecifyKind(date, DateTimeKind.Utc)).ToUnixTimeMilliseconds()
@@ -84,15 +85,15 @@ public sealed class Notice : IJsonOnDeserialized
     {
         public required string title;
 
-        /// <summary>What it says, by paragraphs.</summary>
+        /// <summary>The paragraphs of the text.</summary>
         public required string[] text;
 
-        /// <summary>What stands on the button that leads to the link.</summary>
+        /// <summary>The label of the button that opens the link.</summary>
         public string? more;
     }
 }
 
-/// <summary>Reads rewards as they are written in <c>content/economy</c>.</summary>
+/// <summary>Reads rewards in the format of <c>content/economy</c>.</summary>
 internal sealed class NoticeRewardConverter : JsonConverter<Reward>
 {
     public override Reward Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

@@ -7,11 +7,11 @@ using VL2.ServerApi;
 
 namespace Server.Notices;
 
-/// <summary>News for everybody: those that come with the game, and those of whoever runs this server. A new file is there at once.</summary>
-/// <param name="ownFolder">The folder of whoever runs this server; there may be none.</param>
+/// <summary>The news for all players, from the game and from the server's owner. New files are shown at once.</summary>
+/// <param name="ownFolder">The folder with the news of the server's owner; null for none.</param>
 public sealed class NoticeBoard(string? ownFolder = null)
 {
-    /// <summary>How many news of each folder count, by the names of the files, which begin with the day.</summary>
+    /// <summary>How many news of each folder are used. Their file names begin with the date, so these are the latest.</summary>
     private const int Most = 30;
 
     internal static readonly JsonSerializerOptions format = new()
@@ -22,23 +22,23 @@ public sealed class NoticeBoard(string? ownFolder = null)
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
-    /// <summary>Files that can't be read, as the owner has heard of them.</summary>
+    /// <summary>Files that can't be read, with the time of the version whose fault was logged.</summary>
     private readonly ConcurrentDictionary<string, DateTime> faulty = new();
 
-    /// <summary>All news as games show them, the latest first.</summary>
+    /// <summary>All news as clients show them, the latest first.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     public NewsResponseItemTO[] Read(string? language, long now)
         => [.. ReadAll().Select(one => one.notice.Tell(language, one.name, now, one.isOwn)).OrderByDescending(item => item.createTs)];
 
-    /// <summary>All news, each with the name of its file, and whether it comes from whoever runs this server.</summary>
+    /// <summary>All news, each with the name of its file, and whether it comes from the server's owner.</summary>
     internal IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll()
         => ReadAll(ContentFolder.Of("news"), isOwn: false).Concat(ReadAll(ownFolder, isOwn: true));
 
-    /// <exception cref="JsonException">It isn't written as it should be.</exception>
+    /// <exception cref="JsonException">It doesn't have the right format.</exception>
     public static Notice Read(string file) => JsonSerializer.Deserialize<Notice>(DataFile.SkipMark(File.ReadAllBytes(file)), format)
         ?? throw new JsonException("There is nothing in it");
 
-    /// <summary>Tells the owner what is wrong before anybody looks for news.</summary>
+    /// <summary>Reads all news, so that faults are logged before any client asks for them.</summary>
     public void Check() => _ = ReadAll().Count();
 
     private IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll(string? folder, bool isOwn)
@@ -48,7 +48,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
             if (TryRead(file) is { } notice) yield return (Path.GetFileNameWithoutExtension(file), notice, isOwn);
     }
 
-    /// <summary>Reads a file. One that can't be read keeps nobody from the others. The log says so once, until the file is changed.</summary>
+    /// <summary>Reads a file. If it is invalid, the others are still shown, and the log says so once until the file is changed.</summary>
     private Notice? TryRead(string file)
     {
         try

@@ -3,18 +3,18 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Notices;
 
-/// <summary>What news bring. Everybody for whom it is gets it once, in a parcel that says why.</summary>
+/// <summary>The rewards of news. Each player gets them once, in a parcel that says why.</summary>
 internal static class NoticeGifts
 {
-    /// <summary>Gives all that comes by itself.</summary>
+    /// <summary>Gives all rewards of news without a link.</summary>
     public static void Give(Turn turn, string? language)
     {
         foreach (var (name, notice, _) in turn.server.owner.notices.ReadAll().Where(one => one.notice.link == null))
             Give(turn, name, notice, language);
     }
 
-    /// <summary>Gives the person what is for everybody who has opened the page of this news.</summary>
-    /// <param name="id">The number by which the game knows the news.</param>
+    /// <summary>Gives the reward of news whose page the player has opened.</summary>
+    /// <param name="id">The id by which the client knows the news.</param>
     public static void GiveForPage(Turn turn, long id, string? language)
     {
         foreach (var (name, notice, _) in turn.server.owner.notices.ReadAll()
@@ -29,6 +29,6 @@ internal static class NoticeGifts
         drop.reason = notice.Find(language, name).title;
         turn.person.news.drops.Add(drop);
         turn.person.hasChanged = true;
-        turn.server.matches.Tell(turn.person.id, new(MessageName.UpdateProfile)); // whoever only looks at the news hears nothing else
+        turn.server.matches.Tell(turn.person.id, new(MessageName.UpdateProfile)); // a client that only shows the news isn't told otherwise
     }
 }

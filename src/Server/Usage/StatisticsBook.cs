@@ -4,29 +4,29 @@ using Tracora;
 
 namespace Server.Usage;
 
-/// <summary>What games tell of themselves if their players agree: a file for each day, a line for each event, and nobody's name.</summary>
-/// <param name="server">The number of this server: each that writes into this folder has files of its own.</param>
+/// <summary>The usage statistics that clients send if their players agree: a file for each day, a line for each event, and no names.</summary>
+/// <param name="server">The number of this server. Servers that share the folder have separate files.</param>
 public sealed class StatisticsBook(string folder, int server = 0)
 {
-    /// <summary>How many bytes one person can tell on one day. Nobody who plays tells more, and nobody else should fill the disk.</summary>
+    /// <summary>How many bytes one player can send in a day. Real players send less, and nobody should be able to fill the disk.</summary>
     private const int Most = 1 << 20;
 
-    /// <summary>How many bytes all together can tell on one day: guests are easily made.</summary>
+    /// <summary>How many bytes all players together can send in a day, since guests are easily created.</summary>
     private const long MostOfAll = 256 << 20;
 
     /// <summary>
-    /// How many lines of a text can be damaged. A game has one where its disk was full. To find out that a line is none takes long, and meanwhile
-    /// others wait.
+    /// How many lines of a text can be damaged. A client has one where its disk was full. Recognising such a line takes long, and others wait
+    /// meanwhile.
     /// </summary>
     private const int MostDamaged = 20;
 
     private readonly Dictionary<long, int> sizes = [];
     private string day = "";
 
-    /// <summary>Takes down what a game tells. It leaves out what isn't such a line, and what is too much.</summary>
-    /// <param name="person">Who sends it. It is only counted.</param>
+    /// <summary>Writes the lines of a client to the file. Invalid lines are left out, and everything that is too much.</summary>
+    /// <param name="person">The sender, who is only needed for the limit.</param>
     /// <param name="now">In milliseconds since 1970.</param>
-    /// <exception cref="IOException">Nothing of it has been taken down.</exception>
+    /// <exception cref="IOException">Nothing was written.</exception>
     public void Add(long person, string lines, long now)
     {
         var text = new StringBuilder();
@@ -47,7 +47,7 @@ public sealed class StatisticsBook(string folder, int server = 0)
                     damaged++;
                     continue;
                 }
-                // by the last day of all a report reckons who has come back, and one wrong clock would move it
+                // reports use the last day of all to calculate who has come back, and one wrong clock would move it
                 var clean = (told with { Timestamp = long.Min(told.Timestamp, now / 1000) }).Encode();
                 if (size + text.Length + clean.Length >= Most || whole + text.Length + clean.Length >= MostOfAll) break;
                 text.Append(clean).Append('\n');

@@ -6,10 +6,10 @@ using VL2.ServerApi;
 
 namespace Server.Usage;
 
-/// <summary>Takes what games tell of themselves. Only people who have signed in can send something, and only where it's wanted.</summary>
+/// <summary>Receives the usage statistics of clients. Only players who have signed in can send them, and only if the owner wants them.</summary>
 internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
-    /// <summary>How many bytes a game can tell at once.</summary>
+    /// <summary>The maximum size of one request, in bytes.</summary>
     private const int Longest = 512 * 1024;
 
     public async Task Answer(HttpContext context) => context.Response.StatusCode = await Take(context);

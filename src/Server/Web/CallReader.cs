@@ -15,30 +15,31 @@ using VL2.ServerApi;
 namespace Server.Web;
 
 /// <summary>
-/// Reads calls of the game and refuses all others. Above all no web page that is open in a browser may reach the server through it:
-/// browsers say "Origin", send JSON only after asking, and can be led here under the name of a foreign host.
+/// Reads calls of the game, and refuses all others. Above all, no web page that is open in a browser may reach the server: browsers send an "Origin"
+/// header, send JSON only after asking for permission, and can be directed here under a foreign host name.
 /// </summary>
 internal sealed class CallReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
     private const string Tag = "E-Tag", Gzip = "gzip";
 
-    /// <summary>How many bytes the name of an answer has. No two answers to somebody have the same by chance.</summary>
+    /// <summary>The size of an answer's hash in bytes. No two answers to a client have the same one by chance.</summary>
     private const int TagLength = 16;
 
     private const int LongestPress = 64;
 
-    /// <summary>About how many letters travel in one piece. Fewer are there no earlier when they are packed.</summary>
+    /// <summary>About how many characters fit into one packet. Shorter answers don't arrive earlier if they are compressed.</summary>
     private const int LongestPiece = 1400;
 
-    /// <summary>How many letters are packed at most. What is longer holds a map or an owner's content, and that is packed already.</summary>
+    /// <summary>The maximum length of compressed answers. Longer ones contain a map or an owner's content, which is compressed already.</summary>
     private const int LongestPacked = 256 * 1024;
 
     /// <summary>
-    /// How many letters are written at once. The next ones wait until the caller has read nearly all before. All are ASCII, so none is cut in two.
+    /// How many characters are written at once. The next ones wait until the caller has read nearly all before. All of them are ASCII, so none is cut
+    /// in two.
     /// </summary>
     private const int LongestPart = 16 * 1024;
 
-    /// <summary>How many letters of an answer wait for whoever reads it slowly, beside its text.</summary>
+    /// <summary>How many characters of an answer can wait for a slow caller, in addition to its text.</summary>
     private const int LongestUnread = 64 * 1024 + LongestPart + WebServer.LongestUnsent;
 
     private readonly StrangeNames strangeNames = new();
@@ -65,7 +66,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
     }
 
-    /// <returns>The status of the answer: 200, or another that refuses what no game would send.</returns>
+    /// <returns>The status of the answer: 200, or an error for something that no client of the game would send.</returns>
     private int Check(HttpRequest request)
     {
         if (request.Method != HttpMethods.Post) return StatusCodes.Status405MethodNotAllowed;
@@ -76,7 +77,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         return request.Headers["Press"].ToString().Length > LongestPress ? StatusCodes.Status400BadRequest : StatusCodes.Status200OK;
     }
 
-    /// <summary>Gives the answer a name. A game that has kept one with the same name doesn't get it once more.</summary>
+    /// <summary>Adds a hash to the answer. A client that already has an answer with this hash doesn't get it again.</summary>
     private static bool IsKnown(HttpContext context, string answer)
     {
         var tag = Convert.ToHexStringLower(SHA256.HashData(MemoryMarshal.AsBytes(answer.AsSpan())).AsSpan(0, TagLength));
@@ -87,8 +88,8 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>Reads the text of a call.</summary>
-    /// <param name="longest">How many bytes it can have.</param>
-    /// <exception cref="Refusal">It is longer, or doesn't come as a whole.</exception>
+    /// <param name="longest">The maximum length in bytes.</param>
+    /// <exception cref="Refusal">It is longer, or incomplete.</exception>
     public static async Task<string> ReadText(HttpContext context, string address, TextBudget budget, int longest)
     {
         if (context.Request.ContentLength > longest) throw CallDesk.TooLong(longest);
@@ -107,13 +108,15 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>
-    /// Whether an answer travels packed: people on a slow line wait for each byte. On this machine that would only cost time, and older games can't
-    /// unpack it.
+    /// Whether an answer is compressed, since players with a slow connection wait for each byte. On this machine that would only cost time, and older
+    /// clients can't decompress it.
     /// </summary>
     private static bool IsPacked(string answer, string address, HttpRequest request) => answer.Length is >= LongestPiece and <= LongestPacked
         && !IPAddress.IsLoopback(IPAddress.Parse(address)) && request.Headers.AcceptEncoding.ToString().Contains(Gzip);
 
-    /// <summary>Writes an answer after its length. A web server between would take a part of it for the whole if this server fell there.</summary>
+    /// <summary>
+    /// Writes an answer with its length. Otherwise, if this server failed, a web server in between would take a part of the answer for the whole.
+    /// </summary>
     private static async Task Write(HttpResponse response, string answer, bool isPacked)
     {
         response.ContentType = "application/json; charset=utf-8";
@@ -158,18 +161,18 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>
-    /// Whether somebody in the same home has come past the web server, by an address that counts only there. They go on by it: the one for all others
-    /// leads to the home's router, and many routers let nobody back in from within. An nginx that was told nothing about headers looks like such a
-    /// neighbour, but speaks an older HTTP than games.
+    /// Whether the caller is in the same local network, and hasn't come through the web server, but by an address that is only valid there. They keep
+    /// that one: the public address leads to the router, and many routers don't let anybody back in from inside. An nginx without any settings for
+    /// headers looks the same, but uses an older HTTP than clients.
     /// </summary>
-    /// <param name="address">The one for all others.</param>
+    /// <param name="address">The public address.</param>
     private static bool IsNeighbour(HttpRequest request, string origin, Uri address)
         => !request.Headers.ContainsKey("X-Forwarded-For") && !HttpProtocol.IsHttp10(request.Protocol) && HomeNetwork.IsPrivate(IPAddress.Parse(origin))
             && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && SureWays.IsLocal(way);
 
     /// <summary>
-    /// Whether a caller may have come by this name. They learn from it where to go on, so it has to be a place. No port is above 65,535, for
-    /// instance.
+    /// Whether a caller may have used this host name. They are told to go on at the same one, so it has to be valid: for instance, no port is above
+    /// 65,535.
     /// </summary>
     private bool Knows(HostString host)
     {

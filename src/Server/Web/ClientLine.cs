@@ -6,17 +6,17 @@ using VL2.Managers.Multiplayer;
 namespace Server.Web;
 
 /// <summary>
-/// A client of the match server, somewhere in the network. Nothing that it does or leaves undone holds up anybody else: whoever talks too
-/// much, makes no sense or doesn't listen loses the line.
+/// A client of the match server in the network. It can't delay anybody else: if it sends too much or invalid data, or doesn't read, it is
+/// disconnected.
 /// </summary>
-/// <param name="end">Ends the line. That happens by itself unless the client enters in time.</param>
+/// <param name="end">Closes the connection. That happens by itself unless the client shows a ticket in time.</param>
 internal sealed class ClientLine(ConnectionContext connection, CancellationTokenSource end, Unheard unheard) : IClient
 {
-    /// <summary>How many bytes can wait for the client. To come back into a long match takes a good part of them.</summary>
+    /// <summary>How many bytes can wait for the client. Returning to a long match takes a good part of them.</summary>
     private const int LongestBacklog = 4 << 20;
     private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(1);
 
-    /// <summary>Hears when the client has shown who it is.</summary>
+    /// <summary>Called when the client has shown a valid ticket.</summary>
     public Action? onEntered { private get; init; }
 
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
@@ -37,10 +37,10 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         GiveUp();
     }
 
-    /// <summary>Ends the line of a client that doesn't listen.</summary>
+    /// <summary>Disconnects a client that doesn't read.</summary>
     public void GiveUp() => connection.Abort(new("The client doesn't listen"));
 
-    /// <summary>Ends the line. What has been sent before still leaves.</summary>
+    /// <summary>Closes the connection. Messages that were sent before are still delivered.</summary>
     public void Close() => end.Cancel();
 
     public async Task Run(MatchServer server)
@@ -53,7 +53,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         }
         catch (Exception error)
         {
-            if (error is not (OperationCanceledException or IOException or InvalidDataException)) // how lines end
+            if (error is not (OperationCanceledException or IOException or InvalidDataException)) // how connections usually end
                 server.gameServer.faults.Write("What a client has said can't be answered", error);
         }
         entrance.OnLost();
@@ -68,7 +68,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         await Task.WhenAny(writing, patience);
     }
 
-    /// <summary>Sends what waits. All that is there leaves together.</summary>
+    /// <summary>Sends everything that waits, all of it together.</summary>
     private async Task Write()
     {
         while (await outgoing.Reader.ReadAsync() is { Buffer: { IsEmpty: false } next })
@@ -111,13 +111,14 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
 }
 
 /// <summary>
-/// What waits for clients of matches that listen slowly, or not at all. Each may be told much at once, such as a long match to which it comes back;
-/// but all together take only so much memory. Then the one for whom most waits loses the line.
+/// The data that waits for match clients that read slowly, or not at all. Each client can have much of it at once, for instance when it returns to a
+/// long match, but all together can only use a limited amount of memory. When that is exceeded, the client with the most waiting data is
+/// disconnected.
 /// </summary>
-/// <param name="most">How many bytes can wait for all together.</param>
+/// <param name="most">The maximum number of waiting bytes for all clients together.</param>
 internal sealed class Unheard(long most = 256 << 20)
 {
-    /// <summary>How exactly bytes are counted. Almost all lines have nothing that waits, and cost nothing here.</summary>
+    /// <summary>The precision in bytes. Almost no connection has any waiting data, so most cost nothing here.</summary>
     public const long Step = 64 << 10;
 
     private readonly Dictionary<ClientLine, long> lines = [];

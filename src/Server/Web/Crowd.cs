@@ -5,39 +5,40 @@ using Microsoft.AspNetCore.Connections;
 namespace Server.Web;
 
 /// <summary>
-/// Who has a connection to this server. There are never so many that it lacks something for those who are there, and never so many from one place
-/// that nobody else can come. When it gets full, connections that only lie open give way, and then those places that take up most.
+/// The connections to this server. Their number is limited, so that there is enough for the players who are here, and so is the number from one
+/// place, so that others can still come. When it gets full, idle connections are closed first, and then those from the places with the most.
 /// </summary>
 internal sealed class Crowd(int most, TimeProvider? time = null)
 {
     /// <summary>
-    /// How long a call can take. By then it is answered, or its caller can repeat it. Games open connections for calls anew whenever they need one.
+    /// How long a call can take. After that it is answered, or its caller can repeat it. Clients open a new connection for calls whenever they need
+    /// one.
     /// </summary>
     private static readonly TimeSpan longestCall = TimeSpan.FromSeconds(5);
 
     /// <summary>
-    /// How many connections there can be at most: enough for some thousand people. Each has a line, and now and then a few calls beside it.
+    /// The maximum number of connections: enough for some thousand players. Each has one for matches, and now and then a few for calls.
     /// </summary>
     private const int Largest = 12_000;
 
     /// <summary>
-    /// How many can come from one place. It is still enough for a school behind one address, and for a web server from which all calls come.
+    /// The maximum number from one place. It is still enough for a school behind one address, and for a web server through which all calls come.
     /// </summary>
     private readonly int mostOfOnePlace = int.Max(1, most / 3);
 
-    /// <summary>When fewer come from a place, nobody from there has to go.</summary>
+    /// <summary>A place with fewer connections never loses any.</summary>
     private readonly int fewOfOnePlace = int.Max(1, most / 12);
 
     private readonly TimeProvider time = time ?? TimeProvider.System;
     private readonly Dictionary<IPAddress, List<Entry>> places = [];
 
-    /// <summary>The lines of those who have the game open.</summary>
+    /// <summary>The match connections of players who have the game open.</summary>
     private readonly HashSet<ConnectionContext> lines = [];
     private int count;
 
     /// <summary>
-    /// As many as this machine can take. Each connection is an open file for the system. A process that may open no more of them ends, so others keep
-    /// half.
+    /// A crowd as large as this machine allows. Each connection is an open file for the system. A process that can't open any more files ends, so
+    /// half of them are left for other purposes.
     /// </summary>
     public static Crowd OfThisMachine() => new((int)ulong.Min(Largest, CountFiles() / 2));
 
@@ -57,14 +58,14 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
         }
     }
 
-    /// <summary>Keeps somebody's line to matches, which doesn't end for others at the same place.</summary>
+    /// <summary>Protects a player's match connection, so that it isn't closed for others at the same place.</summary>
     public void Keep(ConnectionContext connection)
     {
         lock (places)
-            if (!connection.ConnectionClosed.IsCancellationRequested) lines.Add(connection); // or nobody would take it out again
+            if (!connection.ConnectionClosed.IsCancellationRequested) lines.Add(connection); // or it would never be removed
     }
 
-    /// <summary>Takes out a connection that is over. Nothing happens if it had to make room before.</summary>
+    /// <summary>Removes a connection that is over. Does nothing if it was already closed to make room.</summary>
     public void Leave(IPAddress address, ConnectionContext connection)
     {
         var place = Origin.GetPlace(address);
@@ -77,8 +78,8 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
         }
     }
 
-    /// <summary>Ends the latest connection of those that come from the place with most.</summary>
-    /// <param name="present">How many come from the same place as the one for which it is done.</param>
+    /// <summary>Closes an idle connection of the place with the most, or else its latest one.</summary>
+    /// <param name="present">How many connections the place of the new one already has.</param>
     private bool TryMakeRoom(int present)
     {
         var largest = places.Values.MaxBy(others => others.Count)!;
@@ -120,7 +121,7 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
     }
 }
 
-/// <summary>Lets connections in as long as there is room for them. All others end at once, before anything is done for them.</summary>
+/// <summary>Accepts connections as long as there is room for them. All others are closed at once, before anything is done for them.</summary>
 internal sealed class GuardedDoor(IConnectionListenerFactory door, Crowd crowd) : IConnectionListenerFactory
 {
     public async ValueTask<IConnectionListener> BindAsync(EndPoint place, CancellationToken end)

@@ -7,17 +7,17 @@ using VL2.ServerApi;
 namespace Server.Web;
 
 /// <summary>
-/// The server inside of the game. The first copy of the game on a machine runs it and the others use it, until it ends: then one of them
-/// goes on with it at the same address, within a moment. Tokens stay valid, so nobody notices.
+/// The server inside the game. The first copy of the game on a machine runs it, and the others use it. When that copy ends, one of the others runs
+/// the server at the same address, within a moment. Tokens stay valid, so nobody notices.
 /// </summary>
 public sealed class HomeServer : IDisposable
 {
-    /// <summary>How many seconds to wait for a port. Mostly another program has it only for a moment.</summary>
+    /// <summary>How many seconds to wait for a port. Often another program uses it only for a moment.</summary>
     private const int LongestWait = 5;
 
     private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200), afterFault = TimeSpan.FromSeconds(1);
 
-    /// <summary>How many of the next ports the server tries if others have the usual one.</summary>
+    /// <summary>How many of the next ports the server tries if the usual one is taken.</summary>
     private const int SparePorts = 4;
 
     private readonly string openFile;
@@ -27,22 +27,22 @@ public sealed class HomeServer : IDisposable
     private volatile TaskCompletionSource<int> found = Await();
     private ServerOptions options;
 
-    /// <summary>Why it couldn't start the last time, which stands in the log already.</summary>
+    /// <summary>Why it couldn't start the last time, which was already logged.</summary>
     private string? fault;
 
     /// <summary>The server, if this copy of the game runs it.</summary>
     private volatile RunningServer? mine;
 
     /// <summary>
-    /// Where the game reaches it on this machine, as soon as it does. Fails when it can't start, such as on a full disk; it goes on trying,
-    /// and whoever asks again waits for the next try.
+    /// The port on this machine, as soon as the server can be reached. Fails if it can't start, for instance on a full disk. It goes on trying, and
+    /// the next caller waits for the next try.
     /// </summary>
     public Task<int> port => found.Task;
 
-    /// <summary>Begins to run or to find the server, in the background.</summary>
-    /// <param name="folder">Where it keeps people. Copies of the game with the same folder share a server.</param>
+    /// <summary>Starts the server, or looks for a running one, in the background.</summary>
+    /// <param name="folder">The folder with its people. Copies of the game with the same folder share a server.</param>
     /// <param name="port">
-    /// Where it listens, unless friends know another place since the last time. If another program does so already, somewhere else.
+    /// The port, unless friends know another one from the last time. If another program uses it, the server takes a different one.
     /// </param>
     public HomeServer(string folder, int port = Constants.UsualPort)
     {
@@ -53,8 +53,8 @@ public sealed class HomeServer : IDisposable
     }
 
     /// <summary>
-    /// Whether others in the network reach it, too. This is written beside the people whom it keeps: whichever copy of the game runs it follows
-    /// within a moment, and remembers it.
+    /// Whether others in the network can reach it, too. This is stored beside its people: whichever copy of the game runs the server follows it
+    /// within a moment, also after a restart.
     /// </summary>
     public bool isOpen
     {
@@ -117,7 +117,7 @@ public sealed class HomeServer : IDisposable
         }
     }
 
-    /// <summary>Opens and closes the server to others, until the game ends.</summary>
+    /// <summary>Opens the server to others and closes it again, until the game ends.</summary>
     private async Task OpenAndClose(RunningServer server)
     {
         for (var waited = 0; !end.IsCancellationRequested;)
@@ -141,7 +141,7 @@ public sealed class HomeServer : IDisposable
         }
     }
 
-    /// <summary>When another program has the port, another will do, unless the game uses this one already.</summary>
+    /// <summary>Chooses another port if this one is taken, unless the game uses it already.</summary>
     private bool TakeNextPort(Exception error)
     {
         if (error is not (IOException or SocketException) || found.Task.IsCompleted || !otherPorts.TryDequeue(out var other)) return false;
@@ -150,7 +150,7 @@ public sealed class HomeServer : IDisposable
         return true;
     }
 
-    /// <summary>Tells whoever waits for the server that it can't start now.</summary>
+    /// <summary>Tells everybody who waits for the server that it can't start now.</summary>
     private void GiveUp(Exception error)
     {
         var text = SqliteFile.Explain(error);
@@ -163,8 +163,8 @@ public sealed class HomeServer : IDisposable
     }
 
     /// <summary>
-    /// Looks for the server that another copy of the game runs. It has to answer as ours does: its process can have ended, and another program can
-    /// have its port.
+    /// Looks for the server that another copy of the game runs. It has to answer like ours: its process can have ended, and another program can use
+    /// its port.
     /// </summary>
     private async Task FindOther()
     {

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace Server.Web;
 
-/// <summary>A folder whose people this process keeps, and so no other one.</summary>
+/// <summary>A folder with people that this process uses, so that no other one can.</summary>
 internal sealed class KeptFolder : IDisposable
 {
     private readonly FolderClaim claim;
@@ -11,7 +11,7 @@ internal sealed class KeptFolder : IDisposable
 
     private KeptFolder(string folder, FolderClaim claim) => (this.claim, portFile) = (claim, PortFileIn(folder));
 
-    /// <summary>Takes a folder. Null if another process has it.</summary>
+    /// <summary>Claims a folder. Null if another process uses it.</summary>
     public static KeptFolder? TryTake(string folder)
     {
         if (FolderClaim.TryTake(folder) is not { } claim) return null;
@@ -27,7 +27,7 @@ internal sealed class KeptFolder : IDisposable
         }
     }
 
-    /// <summary>The port at which the server listens that has the folder, if it does already.</summary>
+    /// <summary>The port of the server that uses the folder, if it is listening already.</summary>
     public static int? FindPort(string folder)
     {
         try
@@ -41,7 +41,9 @@ internal sealed class KeptFolder : IDisposable
         }
     }
 
-    /// <summary>Lets other copies of the game find the server. On a full disk they don't, and it serves its own game all the same.</summary>
+    /// <summary>
+    /// Stores the port, so that other copies of the game find the server. On a full disk they don't, but it still serves its own game.
+    /// </summary>
     public void Tell(int port)
     {
         try

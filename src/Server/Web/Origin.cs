@@ -8,13 +8,12 @@ namespace Server.Web;
 internal static class Origin
 {
     /// <summary>
-    /// The address from which a call has come. A web server that stands before this one says at the end of a header whom it has heard. All others
-    /// could write anything there.
+    /// The address of the caller. A web server in front of this one adds it at the end of a header. All others could write anything there.
     /// </summary>
     public static string Find(HttpContext context, ServerOptions options)
     {
         var caller = context.Connection.RemoteIpAddress ?? IPAddress.None;
-        // it is this machine, whatever it calls itself
+        // it is this machine, whichever of its addresses it uses
         if (options.address == null && caller.Equals(context.Connection.LocalIpAddress)) caller = IPAddress.Loopback;
         if (options.address != null && IsWebServer(caller, context.Connection.LocalIpAddress, options)
             && IPAddress.TryParse(context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim(), out var forwarded)) caller = forwarded;
@@ -22,18 +21,18 @@ internal static class Origin
     }
 
     /// <summary>
-    /// Whether a web server nearby passes on calls, and nobody has named it, as it happens with one in a container. Then all people seem to come from
-    /// there, and share what those at one address may do.
+    /// Whether a web server nearby forwards calls, but isn't named in the options, which happens with one in a container. Then all players seem to
+    /// come from its address, and share the limits of a single one.
     /// </summary>
     public static bool IsUnknownWebServer(HttpContext context, ServerOptions options)
         => options.address != null && context.Request.Headers.ContainsKey("X-Forwarded-For") && context.Connection.RemoteIpAddress is { } caller
             && HomeNetwork.IsPrivate(caller) && !IsWebServer(caller, context.Connection.LocalIpAddress, options);
 
-    /// <summary>Whether a caller is the web server before this one. Unless somebody has said something else, that runs on this machine.</summary>
+    /// <summary>Whether the caller is the web server in front of this one. By default, that runs on this machine.</summary>
     private static bool IsWebServer(IPAddress caller, IPAddress? own, ServerOptions options)
         => options.webServer != null ? caller.MapToIPv6().Equals(options.webServer.MapToIPv6()) : IPAddress.IsLoopback(caller) || caller.Equals(own);
 
-    /// <summary>The place that an address stands for. Whoever has one of the long addresses has all that begin with the same eight bytes.</summary>
+    /// <summary>The place to which an address belongs. For IPv6 that is the network, which consists of the first eight bytes.</summary>
     public static IPAddress GetPlace(IPAddress address)
     {
         if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();

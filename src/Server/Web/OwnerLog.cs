@@ -4,21 +4,23 @@ using Server.Store;
 
 namespace Server.Web;
 
-/// <summary>What whoever runs a server reads of it: each event with its day and time.</summary>
+/// <summary>The log for the owner of the server: each entry has a date and a time.</summary>
 internal static class OwnerLog
 {
-    /// <summary>Begins to write the log. Single matches tell much that helps only to find a fault of theirs, and would fill the disk.</summary>
+    /// <summary>
+    /// Starts the log. Details of single matches are left out, since they only help to find a fault there, and would fill the disk.
+    /// </summary>
     public static void Begin()
     {
         Log.lowest = LogLevel.Info;
         Log.Written += (level, text, error) => LogLine.Write(Console.Error, Format(level, text, error));
     }
 
-    /// <summary>Writes what the program does, not what has happened to it.</summary>
+    /// <summary>Prints what the program does, not what has happened to it.</summary>
     public static void Tell(string text) => LogLine.Write(Console.Out, Format(LogLevel.Info, text, error: null));
 
     /// <summary>
-    /// A line of the log. A full disk, or a database that is away, says enough in a sentence. Any other error is followed by where it has happened.
+    /// Formats a line of the log. For a full disk or an unavailable database, a sentence is enough. Any other error is followed by its stack trace.
     /// </summary>
     internal static string Format(LogLevel level, string text, Exception? error)
     {

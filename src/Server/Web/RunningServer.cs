@@ -9,10 +9,10 @@ using ServerContentCheck = game::VL2.Database.ServerContentCheck;
 
 namespace Server.Web;
 
-/// <summary>A whole server: its store, its heart and its door.</summary>
+/// <summary>A whole server: its store, the game server and the web server.</summary>
 public sealed class RunningServer : IDisposable
 {
-    /// <summary>How long after its start the server prepares matches. By then the game has shown its menu.</summary>
+    /// <summary>How long after its start the server prepares matches. By then the game shows its menu.</summary>
     private static readonly TimeSpan afterStart = TimeSpan.FromSeconds(3);
 
     private readonly KeptFolder? folder;
@@ -20,21 +20,21 @@ public sealed class RunningServer : IDisposable
     private readonly CancellationTokenSource end = new();
     private ServerOptions options;
 
-    /// <summary>The door of the server; none while another program is in the way.</summary>
+    /// <summary>The web server; null while another program uses the port.</summary>
     private WebServer? web;
 
     public int port => options.port;
 
-    /// <param name="open">Opens the store and the line to other servers. The server closes both in the end.</param>
+    /// <param name="open">Opens the store and the connection to other servers. This class closes both in the end.</param>
     public RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open) : this(options, open, folder: null) { }
 
     private RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open, KeptFolder? folder)
     {
         (this.folder, this.options) = (folder, options);
-        // workshops can keep as many busy as there are processors, and the system should find others at once
+        // workshops can keep a thread for each processor busy, and others must be available at once
         ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, 2 * Environment.ProcessorCount);
         var content = ServerContent.Find(Path.Combine(options.folder, "content"));
-        heart = Task.Run(() => Create(options, content, open)); // while the door opens
+        heart = Task.Run(() => Create(options, content, open)); // while the web server starts
         try
         {
             web = new WebServer(heart, options);
@@ -52,7 +52,7 @@ public sealed class RunningServer : IDisposable
         Prepare();
     }
 
-    /// <summary>Starts a server that keeps people in a folder. Null if another process keeps the people of this folder.</summary>
+    /// <summary>Starts a server with the people in a folder. Null if another process uses this folder.</summary>
     /// <exception cref="IOException">Another program has the port.</exception>
     public static RunningServer? TryStart(ServerOptions options)
     {
@@ -68,8 +68,8 @@ public sealed class RunningServer : IDisposable
         }
     }
 
-    /// <summary>Lets others in the network in, or keeps them out. All who are here come back through the new door by themselves.</summary>
-    /// <exception cref="IOException">Another program is in the way. Others stay outside, and whoever asks again tries it again.</exception>
+    /// <summary>Opens the server to others in the network, or closes it. All clients that are here reconnect by themselves.</summary>
+    /// <exception cref="IOException">Another program uses the port. The server stays closed to others, and the next call tries again.</exception>
     public void SetOpen(bool isOpen)
     {
         if (web != null && options.isOpen == isOpen) return;
@@ -112,16 +112,16 @@ public sealed class RunningServer : IDisposable
         }
     }
 
-    /// <summary>Reads beside the first calls what these or later ones need.</summary>
+    /// <summary>Loads in the background what the first calls or later ones need.</summary>
     private void Prepare()
     {
         Task.Run(heart.Result.owner.notices.Check).LogFaults("The news can't be read");
-        Task.Run(() => heart.Result.records).LogFaults("The records can't be read"); // the first calls ask what heroes can learn
+        Task.Run(() => heart.Result.records).LogFaults("The records can't be read"); // the first calls need the skills of heroes
         Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default)
-            .LogFaults("Matches can't be prepared"); // a timer would end the process
+            .LogFaults("Matches can't be prepared"); // in a timer, an exception would end the process
     }
 
-    /// <summary>What the owner wants, by the command line and by the files that they write beside the people.</summary>
+    /// <summary>The owner's settings, from the command line and from the files beside the people.</summary>
     /// <param name="server">The number of this server.</param>
     private static Owner Describe(ServerOptions options, int server)
     {

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Web;
 
-/// <summary>How a server is to run: for its command line, and for the game.</summary>
+/// <summary>The options of a server, from its command line or from the game.</summary>
 public sealed record ServerOptions
 {
     public const string Help = """
@@ -63,27 +63,27 @@ public sealed record ServerOptions
     public bool isOpen { get; init; }
     public bool wantsAccounts { get; init; }
 
-    /// <summary>Whether whoever runs it wants to know how people play.</summary>
+    /// <summary>Whether the owner wants usage statistics.</summary>
     public bool wantsStatistics { get; init; }
 
     /// <summary>The address by which others reach it. Null if they call this machine directly.</summary>
     public Uri? address { get; init; }
 
-    /// <summary>The name by which games and other servers reach this machine itself.</summary>
+    /// <summary>The name by which clients and other servers reach this machine directly.</summary>
     public string host { get; init; } = "localhost";
 
     /// <inheritdoc cref="KnownServer.mostPeople"/>
     public int mostPeople { get; init; } = int.MaxValue;
 
-    /// <summary>The machine of the web server before this one. Null if it runs on this machine, or if there is none.</summary>
+    /// <summary>The machine of the web server in front of this one. Null if it runs on this machine, or if there is none.</summary>
     public IPAddress? webServer { get; init; }
 
-    /// <summary>Whether it runs inside of a game.</summary>
+    /// <summary>Whether it runs inside a game.</summary>
     public bool isHome { get; init; }
 
     public bool wantsHelp { get; private init; }
 
-    /// <exception cref="ArgumentException">Something was asked for that there isn't.</exception>
+    /// <exception cref="ArgumentException">An option is unknown, or has an invalid value.</exception>
     public static ServerOptions Read(params string[] arguments)
     {
         var options = new ServerOptions();

@@ -8,15 +8,15 @@ using Server.Store;
 
 namespace Server.Web;
 
-/// <summary>A server as a program of its own, which runs until somebody ends it.</summary>
+/// <summary>A server as a program of its own, which runs until somebody stops it.</summary>
 public static class ServerProgram
 {
     /// <summary>What its command line asks for.</summary>
-    /// <param name="people">Where people are, as the program says it.</param>
-    /// <param name="start">Starts the server. Null if another one has its people.</param>
+    /// <param name="people">Where people are stored, for messages.</param>
+    /// <param name="start">Starts the server. Null if another one uses the same people.</param>
     public sealed record Plan(ServerOptions options, string people, Func<RunningServer?> start);
 
-    /// <param name="read">Reads the command line. It throws an <see cref="ArgumentException"/> if something was asked for that there isn't.</param>
+    /// <param name="read">Reads the command line. Throws an <see cref="ArgumentException"/> if an option is unknown or has an invalid value.</param>
     /// <returns>The exit code.</returns>
     public static int Run(string[] arguments, string help, Func<string[], Plan> read)
     {
@@ -26,7 +26,8 @@ public static class ServerProgram
     }
 
     /// <summary>
-    /// Windows gives a program that is started by a double click a window of its own, and closes it at the end. Lets people read there what is wrong.
+    /// Keeps the console open after an error, so that people can read it. Windows opens one for a program that is started by a double click, and
+    /// closes it at the end.
     /// </summary>
     private static void KeepWindow()
     {
@@ -35,7 +36,7 @@ public static class ServerProgram
         Console.ReadLine();
     }
 
-    /// <summary>How many programs share the window; 0 if there is none.</summary>
+    /// <summary>How many programs share the console; 0 if there is none.</summary>
     [DllImport("kernel32", EntryPoint = "GetConsoleProcessList")]
     private static extern uint CountPrograms(uint[] found, uint most);
 
@@ -56,7 +57,7 @@ public static class ServerProgram
         return 0;
     }
 
-    /// <summary>The addresses that people write in the settings of their game.</summary>
+    /// <summary>The addresses that players enter in the settings of their game.</summary>
     private static string FindWays(Uri? address, int port)
         => address != null ? $"{address}" : string.Join(" or ", OwnAddresses.Find().Select(own => new IPEndPoint(own, port)));
 
@@ -99,7 +100,7 @@ public static class ServerProgram
         }
     }
 
-    /// <summary>Waits until somebody wants the server to end. Asked once, it still leads all matches to their ends.</summary>
+    /// <summary>Waits until the server is asked to stop. After the first request, it still runs all matches to their ends.</summary>
     private static void AwaitEnd(RunningServer server)
     {
         var stop = new TaskCompletionSource();

@@ -4,19 +4,19 @@ using Microsoft.AspNetCore.Connections.Features;
 namespace Server.Web;
 
 /// <summary>
-/// Lets calls and matches come in at the same port, so that there is only one to open. The first byte tells them apart: an HTTP call begins
-/// with a letter, and a message to a match with its length, which never fills both bytes.
+/// Accepts calls and match connections at the same port, so that only one has to be opened. The first byte tells them apart: an HTTP call begins with
+/// a letter, and a message to a match with a length in two bytes, of which the first is always 0.
 /// </summary>
 internal sealed class SharedPort(Task<GameServer> server, Crowd crowd, ConnectionDelegate calls)
 {
-    /// <summary>How long whoever has come can take to say what they want, and who they are.</summary>
+    /// <summary>How long a new connection can take to send its first byte, and to show a ticket.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     private readonly Unheard unheard = new();
 
     public async Task Serve(ConnectionContext connection)
     {
-        // not disposed: somebody can still want to end a line that is over
+        // not disposed, since it can still be cancelled after the connection has ended
         var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed,
             connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
         end.CancelAfter(patience);
@@ -25,7 +25,7 @@ internal sealed class SharedPort(Task<GameServer> server, Crowd crowd, Connectio
         else if (first != null) await calls(connection);
     }
 
-    /// <summary>The first byte. Whoever reads next finds it still there.</summary>
+    /// <summary>The first byte. It stays there for the next reader.</summary>
     private static async Task<byte?> Look(ConnectionContext connection, CancellationToken end)
     {
         try

@@ -3,8 +3,8 @@ using KX.Engine;
 namespace Server.Web;
 
 /// <summary>
-/// The names by which games were turned away, since this server doesn't know them. It can't find out by itself which of them leads to it, such as one
-/// that follows the changing address of a router. Anybody can make some up, so the log has each only once, and not many.
+/// The host names by which clients were refused, since this server doesn't know them. It can't find out by itself which of them lead to it, such as
+/// one that follows the changing address of a router. Anybody can invent some, so each is logged only once, and not many of them.
 /// </summary>
 internal sealed class StrangeNames
 {

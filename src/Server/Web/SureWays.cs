@@ -5,19 +5,19 @@ using VL2.Managers.Multiplayer;
 namespace Server.Web;
 
 /// <summary>
-/// Finds the addresses by which a caller reaches this server, and surely no other one that only passes calls on. What they write themselves, such as
-/// "Host", says nothing about that.
+/// Finds the addresses by which a caller certainly reaches this server, and not another one that only forwards calls. What the caller writes, such as
+/// the "Host" header, proves nothing about that.
 /// </summary>
 internal static class SureWays
 {
-    /// <param name="origin">Where the caller is.</param>
+    /// <param name="origin">The address of the caller.</param>
     /// <param name="named">The address that the server's owner has named.</param>
     public static string[] Find(HttpContext context, IPAddress origin, Uri? named)
         => [.. new[] { named, FindDirect(context) }.OfType<Uri>().Where(way => !IsLocal(way) || HomeNetwork.IsPrivate(origin))
             .Select(way => way.GetLeftPart(UriPartial.Authority))];
 
     /// <summary>
-    /// The address of this machine at which the call has come in. A web server that stands before this one has an address of its own.
+    /// The address of this machine at which the call has arrived. Null if it has come through a web server, which has an address of its own.
     /// </summary>
     private static Uri? FindDirect(HttpContext context)
     {
@@ -27,7 +27,8 @@ internal static class SureWays
     }
 
     /// <summary>
-    /// Whether an address only counts in its own network. In another one it can lead to another machine, so it says nothing to whoever is outside.
+    /// Whether an address is only valid in its own network. In another one it can belong to another machine, so it proves nothing to callers from
+    /// outside.
     /// </summary>
     public static bool IsLocal(Uri way) => IPAddress.TryParse(way.DnsSafeHost, out var address) ? HomeNetwork.IsPrivate(address)
         : !way.Host.Contains('.') || way.Host.EndsWith(".local", StringComparison.Ordinal);

@@ -1,26 +1,29 @@
 namespace Server.Web;
 
 /// <summary>
-/// The memory for texts that are on their way. They take it for as long as a caller likes to send or read them, so there is only so much room for
-/// all, and for those from one address. Nobody uses it up for others, also not in a school: what takes too long ends, and makes room for the next.
+/// The memory for texts that are being sent or received. A slow caller can take as long as they like for that, so there is a limit for all texts, and
+/// one for those from the same address. Nobody can use it up for others, not even in a school: texts that take too long are cancelled, and make room
+/// for the next.
 /// </summary>
 internal sealed class TextBudget
 {
-    /// <summary>How many characters there is room for.</summary>
+    /// <summary>The maximum number of characters.</summary>
     private const long Most = 192_000_000, MostAtOneAddress = 64_000_000;
 
-    /// <summary>How many milliseconds an answer has before it can end for others. Games wait longer only for all that an owner has changed.</summary>
+    /// <summary>
+    /// For how many milliseconds an answer can't be cancelled for others. Clients only wait longer for the content of a server's owner.
+    /// </summary>
     private const long LongestAnswer = 30_000;
 
     private readonly Dictionary<string, Place> places = [];
     private long total;
 
-    /// <summary>Takes room for a text.</summary>
+    /// <summary>Reserves room for a text.</summary>
     /// <param name="isAnswer">
-    /// Whether it is an answer. That is there as a whole, so it ends for others only when nobody waits for it any more.
+    /// Whether it is an answer. Since all of that is in memory already, it is only cancelled for others when nobody waits for it any more.
     /// </param>
-    /// <param name="end">Ends the text.</param>
-    /// <returns>Dispose it when the text has arrived. Null if there is no room.</returns>
+    /// <param name="end">Cancels the text.</param>
+    /// <returns>To be disposed when the text has arrived. Null if there is no room.</returns>
     public IDisposable? TryEnter(string address, long characters, bool isAnswer, Action end)
     {
         var text = new Text(this, address, characters, isAnswer ? Environment.TickCount64 + LongestAnswer : 0, end);
@@ -42,11 +45,12 @@ internal sealed class TextBudget
 
     private bool HasRoom(Text next) => total + next.characters <= Most && !IsFull(next);
 
-    /// <summary>Whether there is no room left for those who come from the same address.</summary>
+    /// <summary>Whether there is no room left for texts from the same address.</summary>
     private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.characters ?? 0) + next.characters > MostAtOneAddress;
 
     /// <summary>
-    /// The oldest text that can end for the next one: at the address that takes most room, unless only one at the same address helps.
+    /// The oldest text that can be cancelled for the next one: from the address with the most characters, unless only one from the same address
+    /// helps.
     /// </summary>
     private Text? FindLate(Text next)
     {

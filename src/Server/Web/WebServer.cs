@@ -13,25 +13,28 @@ using Server.Usage;
 namespace Server.Web;
 
 /// <summary>
-/// Hands calls from the network to the game server, and clients to its matches. It uses nothing of ASP.NET Core but its listener, so that it's there
-/// at once.
+/// Passes calls from the network to the game server, and match connections to its matches. It only uses the listener of ASP.NET Core, so that it
+/// starts at once.
 /// </summary>
 public sealed class WebServer : IDisposable
 {
-    /// <summary>How many bytes of a call that nobody reads are taken in at most, until whoever sends it hears why.</summary>
+    /// <summary>How many bytes of a call that isn't read are accepted at most, until its sender is told why.</summary>
     private const int LongestRest = 512 * 1024;
 
-    /// <summary>How many bytes wait here of whoever says more before they are answered, or have read their answer. Thousands can do that.</summary>
+    /// <summary>
+    /// How many bytes of each connection can wait here, while an earlier call is being answered or its answer is being read. There can be thousands
+    /// of such connections.
+    /// </summary>
     private const int LongestUnread = 64 * 1024;
 
-    /// <summary>How many bytes the system takes in for each connection until they arrive. With fewer, long answers are slow from afar.</summary>
+    /// <summary>The size of the system's send buffer for each connection. With less, long answers are slow over large distances.</summary>
     internal const int LongestUnsent = 128 * 1024;
 
     private readonly KestrelServer listener;
 
     public readonly int port;
 
-    /// <param name="server">The heart of the server. Calls wait until it's there.</param>
+    /// <param name="server">The game server. Calls wait until it is ready.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
     public WebServer(Task<GameServer> server, ServerOptions options) : this(server, options, Crowd.OfThisMachine()) { }
 
@@ -62,7 +65,9 @@ public sealed class WebServer : IDisposable
         listener.Dispose();
     }
 
-    /// <summary>All connections have the limits of this socket. Without one the system takes in 4 MB for each caller who reads nothing.</summary>
+    /// <summary>
+    /// Creates the listening socket, whose limits apply to all connections. Without them, the system buffers 4 MB for each caller who reads nothing.
+    /// </summary>
     private static Socket Listen(EndPoint place)
     {
         var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(place);
@@ -71,8 +76,8 @@ public sealed class WebServer : IDisposable
     }
 
     /// <summary>
-    /// A port that nobody has. It is below those that the system lends to whoever calls somebody: one of these could be taken in the moment in which
-    /// a server opens anew.
+    /// Finds a free port. It is below those that the system assigns to outgoing connections: one of these could be taken at the moment in which the
+    /// server opens again.
     /// </summary>
     private static int FindFreePort()
     {

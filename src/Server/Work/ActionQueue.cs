@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Lets one thing happen after the other. Whoever brings something does it at once, unless somebody else is at it: then that one does it,
-/// too. So nobody waits, and no thread is needed while nothing happens.
+/// Runs actions one after the other. The caller runs its own action at once, unless another thread is busy with the queue: then that thread runs it,
+/// too. So nobody waits, and no thread is needed while there is nothing to do.
 /// </summary>
 internal sealed class ActionQueue
 {
@@ -16,13 +16,13 @@ internal sealed class ActionQueue
         if (Enqueue(action)) Work();
     }
 
-    /// <summary>Does it on another thread: whoever brings it goes on at once.</summary>
+    /// <summary>Runs the action on another thread, and returns at once.</summary>
     public void DoBeside(Action action)
     {
         if (Enqueue(action)) Task.Run(Work);
     }
 
-    /// <returns>Ends when all is done that was brought before.</returns>
+    /// <returns>Completes when all earlier actions are done.</returns>
     public Task Finish()
     {
         var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -30,7 +30,7 @@ internal sealed class ActionQueue
         return end.Task;
     }
 
-    /// <returns>Whether nobody is at it yet.</returns>
+    /// <returns>Whether no thread is busy with the queue yet, so that the caller has to be.</returns>
     private bool Enqueue(Action action)
     {
         lock (waiting)
@@ -64,8 +64,8 @@ internal sealed class ActionQueue
 }
 
 /// <summary>
-/// Queues that are found by a name: what has the same name happens one after the other, and keeps nothing else waiting. Several names can share a
-/// queue, so that only a few threads wait for something slow, however many names there are.
+/// Queues by name: actions with the same name run one after the other, and don't delay others. Several names can share a queue, so that only a few
+/// threads wait for something slow, however many names there are.
 /// </summary>
 internal sealed class ActionQueues
 {

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Server;
 
-/// <summary>Limits how much somebody may say. After a silence all that has waited on the way can come at once.</summary>
+/// <summary>Limits the number of messages or other actions. After a pause, several that were delayed on the way can come at once.</summary>
 /// <param name="getTime">The time in milliseconds.</param>
 internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
 {
@@ -10,7 +10,7 @@ internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
     private long last = getTime();
 
     /// <param name="rest">How much has to be left for others.</param>
-    /// <returns>Whether it may be heard.</returns>
+    /// <returns>Whether it is allowed.</returns>
     public bool Take(int cost = 1, float rest = 0)
     {
         var now = getTime();
@@ -22,11 +22,11 @@ internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
     }
 }
 
-/// <summary>Limits how often each person may do something, whatever their game sends.</summary>
+/// <summary>Limits how often each player may do something, whatever their client sends.</summary>
 /// <param name="getTime">The time in milliseconds.</param>
 internal sealed class Allowances(Func<long> getTime, int perSecond, int atOnce)
 {
-    /// <summary>How many people are remembered before all are forgotten. That only allows them a little more.</summary>
+    /// <summary>All counts are cleared at this size, which only allows players a little more.</summary>
     private const int Many = 10_000;
 
     private readonly ConcurrentDictionary<long, Allowance> people = new();

@@ -3,19 +3,19 @@ using KX.Engine;
 
 namespace Server;
 
-/// <summary>For work that goes on while nobody waits for it.</summary>
+/// <summary>For work in the background, for which nobody waits.</summary>
 internal static class Background
 {
     private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
     private static readonly Backlog backlog = new(Log.Warning, () => Environment.TickCount64);
 
-    /// <summary>Writes into the log what goes wrong in work for which nobody waits. Nobody else would hear of it.</summary>
-    /// <param name="text">What a fault means.</param>
+    /// <summary>Logs the exception of a task for which nobody waits. Otherwise it would be lost.</summary>
+    /// <param name="text">What a fault means, for the log.</param>
     public static void LogFaults(this Task work, string text) => work.ContinueWith(failed => Log.Error(text, failed.Exception!.GetBaseException()),
         default, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
-    /// <summary>Tries again each second as long as something can't be saved: a disk can be full for a while, and a database away.</summary>
-    /// <param name="end">From then on a fault is final.</param>
+    /// <summary>Tries to save something each second until it succeeds: a disk can be full for a while, and a database unavailable.</summary>
+    /// <param name="end">After that, a fault is final.</param>
     public static async Task Insist(Func<Task> save, CancellationToken end = default)
     {
         var isWaiting = false;
@@ -44,6 +44,8 @@ internal static class Background
         }
     }
 
-    /// <summary>Whether the same work can succeed later. A fault with an SQL state comes from a database that was reached, and refuses it.</summary>
+    /// <summary>
+    /// Whether the same work can succeed later. An error with an SQL state comes from a database that was reached, and has refused the work.
+    /// </summary>
     public static bool IsForNow(Exception error) => error is IOException or DbException { SqlState: null };
 }

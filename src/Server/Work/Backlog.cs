@@ -1,9 +1,9 @@
 namespace Server;
 
 /// <summary>
-/// Counts what can't be saved yet. Whoever runs the server hears of it once a minute at most, however much that is, and then also when it's over.
+/// Counts the changes that can't be saved yet. This is logged once a minute at most, however many there are, and once more when it is over.
 /// </summary>
-/// <param name="tell">Writes it into the log.</param>
+/// <param name="tell">Writes to the log.</param>
 /// <param name="getTime">The time in milliseconds.</param>
 internal sealed class Backlog(Action<string> tell, Func<long> getTime)
 {
@@ -14,7 +14,7 @@ internal sealed class Backlog(Action<string> tell, Func<long> getTime)
     private long? lastWord;
     private bool isKnown;
 
-    /// <summary>Notes that something has failed, and will be tried again.</summary>
+    /// <summary>Called when saving has failed, and will be tried again.</summary>
     public void Note(Exception error, bool isNew)
     {
         lock (access)
@@ -26,7 +26,7 @@ internal sealed class Backlog(Action<string> tell, Func<long> getTime)
         }
     }
 
-    /// <summary>Notes that something doesn't wait any more.</summary>
+    /// <summary>Called when a change no longer waits.</summary>
     public void Remove()
     {
         lock (access)

@@ -1,18 +1,18 @@
 namespace Server;
 
-/// <summary>Lets those with the same key in one after another. It forgets keys that nobody uses any more.</summary>
+/// <summary>Asynchronous locks, one for each key. Keys that nobody uses any more are removed.</summary>
 internal sealed class KeyLocks<TKey> where TKey : notnull
 {
     private readonly Dictionary<TKey, Place> places = [];
 
-    /// <summary>The last visit of the caller.</summary>
+    /// <summary>The last lock that the caller has entered.</summary>
     private readonly AsyncLocal<Visit?> visit = new();
 
-    /// <summary>Waits for those who have come before. Whoever disposes the visit lets the next one in.</summary>
+    /// <summary>Waits for earlier callers with the same key. Disposing the result lets the next one in.</summary>
     /// <exception cref="InvalidOperationException">
-    /// The caller is inside already. If two of them asked for each other's place, both would wait for ever.
+    /// The caller already holds a lock. If two of them waited for each other's, that would never end.
     /// </exception>
-    public ValueTask<IDisposable> Enter(TKey key) // not asynchronous itself, or the caller wouldn't keep the visit
+    public ValueTask<IDisposable> Enter(TKey key) // not async itself, or the caller wouldn't keep the visit
     {
         if (visit.Value is { isOver: false }) throw new InvalidOperationException($"Whoever is inside can't wait for {key}");
         Place? place;

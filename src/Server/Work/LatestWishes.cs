@@ -3,8 +3,8 @@ using KX.Engine;
 namespace Server;
 
 /// <summary>
-/// Follows wishes that replace what somebody has wished before, such as whom they ask to play with them. They can change their mind as often as they
-/// like, but only so often anything is done about it: what comes too early waits, and of all that waits only the last counts.
+/// Runs requests that replace earlier ones of the same player, such as whom they invite into their team. Players can change their minds as often as
+/// they like, but only some requests per second are run: others wait, and only the last one of these counts.
 /// </summary>
 internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
 {
@@ -12,7 +12,7 @@ internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
     private readonly TimeSpan pause = TimeSpan.FromSeconds(1.0 / perSecond);
     private readonly Dictionary<long, Action> waiting = [];
 
-    /// <summary>Does what somebody wishes at once, if it isn't too early.</summary>
+    /// <summary>Runs a request at once, if it isn't too early.</summary>
     public void Do(long person, Action wish)
     {
         lock (waiting)
@@ -26,7 +26,7 @@ internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
                 return;
             }
         }
-        wish(); // outside of the lock, since nobody else waits for what it does
+        wish(); // outside of the lock, so that others needn't wait for it
     }
 
     private void DoLast(long person)

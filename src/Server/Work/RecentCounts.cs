@@ -2,16 +2,16 @@ using KX.Engine;
 
 namespace Server;
 
-/// <summary>Counts how often each has done something lately. The longer ago it was, the less it counts.</summary>
-/// <param name="seconds">Somebody who does something once a second comes to this number, and no further.</param>
+/// <summary>Counts how often each player or address has done something lately. The longer ago it was, the less it counts.</summary>
+/// <param name="seconds">The count approaches this number if something is done once per second.</param>
 internal sealed class RecentCounts<T>(TimeProvider clock, int seconds) where T : notnull
 {
-    /// <summary>How many counts are remembered before all are forgotten, which is soon made up for.</summary>
+    /// <summary>All counts are cleared at this size, which is soon made up for.</summary>
     private const int Many = 10_000;
 
     private readonly Dictionary<T, (float count, long time)> all = [];
 
-    /// <returns>How often it was done before.</returns>
+    /// <returns>The count before this time.</returns>
     public float Add(T who)
     {
         if (all.Count >= Many) all.Clear();

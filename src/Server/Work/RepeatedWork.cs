@@ -1,15 +1,13 @@
 namespace Server;
 
-/// <summary>
-/// Work that is done again and again while there is something to look after. Whoever has it sees to it that nobody else switches it at the same time.
-/// </summary>
+/// <summary>Work that is repeated regularly while it is needed. Not thread-safe: the owner has to lock it.</summary>
 internal sealed class RepeatedWork(TimeProvider time, TimeSpan period)
 {
     private ITimer? timer;
 
     public bool isOn => timer != null;
 
-    /// <param name="isNeeded">Whether it goes on, or begins. Otherwise, it ends.</param>
+    /// <param name="isNeeded">Whether it starts or goes on. Otherwise it ends.</param>
     public void Set(bool isNeeded, Action work)
     {
         if (isNeeded) timer ??= time.CreateTimer(_ => work(), null, period, period);

@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Rules decide in one go, and may hold their threads until the database answers. So only some of them do that at the same time: matches, other
-/// servers and the answers themselves need threads, too.
+/// Limits how many calls run game rules at the same time. That code is synchronous, and can block its thread until the database answers. Matches,
+/// other servers and the answers themselves need threads, too.
 /// </summary>
 internal sealed class ThreadLimit
 {
@@ -18,7 +18,7 @@ internal sealed class ThreadLimit
     });
 
     /// <summary>
-    /// Decides something as soon as there is a place. Whoever has to wait for one holds no thread, and whoever waits for others later holds no place.
+    /// Runs a function as soon as there is a place. Waiting for one blocks no thread. If the function returns a task, that takes no place any more.
     /// </summary>
     public async Task<T> Run<T>(Func<T> decide)
     {

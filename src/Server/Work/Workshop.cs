@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>
-/// Does what keeps a processor busy for long, only so many things at a time. All others wait here, and not on the threads that answer everybody.
+/// Runs work that keeps a processor busy for long, only a few things at a time. The rest waits here, and doesn't block the threads that answer calls.
 /// </summary>
 internal sealed class Workshop(int places)
 {
@@ -11,6 +11,6 @@ internal sealed class Workshop(int places)
 
     public Task<T> Do<T>(Func<T> work) => tasks.StartNew(work);
 
-    /// <summary>Does something that waits in the middle of it. Meanwhile other work has its place.</summary>
+    /// <summary>Runs an asynchronous function. While it waits for something, other work can take its place.</summary>
     public Task<T> Do<T>(Func<Task<T>> work) => tasks.StartNew(work).Unwrap();
 }
