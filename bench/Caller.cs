@@ -15,15 +15,15 @@ internal static class Caller
         where TRequest : ModelTO
         => JSON.Deserialize<ResponseData<TAnswer>>(Encoding.UTF8.GetString(await Do(client, call, request, token)))!.data!;
 
-    /// <summary>Asks for the way to the line on which matches are played.</summary>
+    /// <summary>Asks for the address of the match server.</summary>
     public static async Task<MatchAddress> FindWay(HttpClient client, string token)
         => MatchAddress.Of(await Call(client, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }, token))!;
 
-    /// <summary>The version of the player of which an answer tells.</summary>
+    /// <summary>The version of the player's document, from an answer.</summary>
     public static string ReadVersion(byte[] answer) => Encoding.UTF8.GetString(answer.AsSpan(5, answer.AsSpan().IndexOf((byte)',') - 5));
 
-    /// <summary>Calls the server, and gives the answer as it has come.</summary>
-    /// <param name="known">The version of the player that the game knows, as its last answer has begun with it.</param>
+    /// <summary>Calls the server, and returns the raw answer.</summary>
+    /// <param name="known">The version of the player's document that the client knows, from its last answer.</param>
     public static async Task<byte[]> Do(HttpClient client, Call call, ModelTO request, string? token = null, string? known = null)
     {
         using var message = new HttpRequestMessage(HttpMethod.Post, call.path);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>What a step costs that is done again and again: milliseconds, those of all processors together, and bytes of garbage.</summary>
+/// <summary>The cost of a repeated step: milliseconds, those of all processors together, and allocated bytes.</summary>
 internal readonly record struct Costs(double median, double slowest, double processor, double bytes)
 {
     private const int FewestFrames = 50;
@@ -10,11 +10,11 @@ internal readonly record struct Costs(double median, double slowest, double proc
     public static Costs operator -(Costs a, Costs b)
         => new(a.median - b.median, a.slowest - b.slowest, a.processor - b.processor, a.bytes - b.bytes);
 
-    /// <param name="prepare">Comes before each frame, and isn't measured.</param>
+    /// <param name="prepare">Called before each frame, and not measured.</param>
     public static Costs Of(Action frame, Action? prepare = null, int mostFrames = 300)
     {
         var times = new double[mostFrames];
-        Repeat(frame, prepare, times, seconds: 2, out _); // until the code is compiled for good and all pictures are at hand
+        Repeat(frame, prepare, times, seconds: 2, out _); // until the code is fully compiled and all pictures are loaded
         var processor = ProcessorTime();
         var frames = Repeat(frame, prepare, times, seconds: 5, out var bytes);
         processor = ProcessorTime() - processor;
@@ -22,9 +22,7 @@ internal readonly record struct Costs(double median, double slowest, double proc
         return new(times[frames / 2], times[frames * 99 / 100], processor / frames, (double)bytes / frames);
     }
 
-    /// <summary>
-    /// Measures one frame after the other until there is no room for more times, or until that has taken long enough. Gives their number.
-    /// </summary>
+    /// <summary>Measures one frame after the other until the array is full, or enough time has passed. Returns their number.</summary>
     private static int Repeat(Action frame, Action? prepare, double[] times, double seconds, out long bytes)
     {
         bytes = 0;

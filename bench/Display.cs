@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Bench;
 
-/// <summary>Where frames are drawn that nobody sees.</summary>
+/// <summary>A surface for frames that nobody sees.</summary>
 internal sealed class Display(string title, IWindowSurface surface)
 {
     public const int Width = 1280;
@@ -33,7 +33,7 @@ internal sealed class Display(string title, IWindowSurface surface)
     }
 }
 
-/// <summary>A stage of its own, whose frames a display shows one after the other.</summary>
+/// <summary>A stage of its own, whose frames are drawn on a display.</summary>
 internal sealed class ShownStage
 {
     private readonly Display display;
@@ -48,8 +48,8 @@ internal sealed class ShownStage
 
     public FrameLoop loop { get; } = new();
 
-    /// <summary>Lets a frame pass, and draws it.</summary>
-    /// <param name="isNew">Whether all of it is drawn anew, also what rests.</param>
+    /// <summary>Advances by one frame, and draws it.</summary>
+    /// <param name="isNew">Whether everything is drawn again, including what hasn't changed.</param>
     public void ShowFrame(float seconds, bool isNew = false)
     {
         loop.Step(seconds);
@@ -62,7 +62,7 @@ internal sealed class ShownStage
     public void Draw() => display.Show(painter);
 }
 
-/// <summary>Pictures that nobody sees, drawn by the processor.</summary>
+/// <summary>A surface in memory, which is drawn by the processor.</summary>
 internal sealed class MemorySurface : IWindowSurface
 {
     private SKSurface? surface;

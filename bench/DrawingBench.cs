@@ -30,12 +30,12 @@ internal static class DrawingBench
         var shown = new ShownStage(display, pictures);
         if (sprites > 0) shown.loop.root.Insert(0, new SpriteField(pictures, sprites, new(Display.Width, Display.Height)));
         if (withPage) VL2.Gallery.Scene.Find("components/cards")!.Open(shown.loop, pictures);
-        var costs = Costs.Of(() => shown.ShowFrame(1 / 60f, isNew: true)); // a page at rest, too
+        var costs = Costs.Of(() => shown.ShowFrame(1 / 60f, isNew: true)); // including a page that doesn't change
         Console.WriteLine($"  {name,-26} {costs.median,9:0.00} {costs.slowest,11:0.00} {costs.processor,11:0.00} {costs.bytes,6:0}");
     }
 }
 
-/// <summary>Units that all walk and turn, each as large as in a battle and in the colour of its side.</summary>
+/// <summary>Units that all walk and turn, in the size and colours that they have in a battle.</summary>
 internal sealed class SpriteField : Node
 {
     private const float UnitSize = 24;

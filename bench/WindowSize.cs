@@ -4,19 +4,19 @@ using Stage.Windows;
 
 namespace Bench;
 
-/// <summary>How large the window is in which the real program is measured, in pixels.</summary>
+/// <summary>The size of the window in which the real program is measured, in pixels.</summary>
 internal static class WindowSize
 {
     public const string Usual = "1280x720";
 
-    /// <summary>Lets the game begin as if its player had left the window in this size, such as "1920x1080".</summary>
+    /// <summary>Lets the game start as if its player had left the window in this size, such as "1920x1080".</summary>
     public static void Choose(string size)
     {
         var sides = size.Split('x').Select(int.Parse).ToArray();
         new WindowPlace(SKRectI.Create(sides[0], sides[1]), titleHeight: 0, isMaximised: false).Remember();
     }
 
-    /// <summary>Writes how large the window has become: a display can have less room.</summary>
+    /// <summary>Prints the real size of the window, since a display can have less room.</summary>
     public static void Tell(GameLoop game)
     {
         var size = WindowSystem.screen.size * game.pixelScale;

@@ -12,10 +12,10 @@ using VL2.Matches;
 
 namespace Bench;
 
-/// <summary>What a frame of a match costs while armies march: its tick, what the views make of it, and the drawing.</summary>
+/// <summary>What a frame of a match costs while armies march: the tick, the update of the views, and the drawing.</summary>
 internal static class BattleBench
 {
-    /// <summary>What a battle can have besides its armies.</summary>
+    /// <summary>Things that can be added to a battle.</summary>
     private static readonly Addition[] additions =
     [
         .. ChosenWeather.names.Skip(1).Select(name => new Addition(name, AddWeather(name))),
@@ -27,9 +27,10 @@ internal static class BattleBench
         new("skills", setup => setup, castsSkills: true),
     ];
 
-    /// <param name="title">The title of the only addition to measure, or a number of units; none for armies of several sizes and all
-    /// additions.</param>
-    /// <param name="withLooks">All heroes, soldiers and houses wear something else than at first.</param>
+    /// <param name="title">
+    /// The title of the only addition to measure, or a number of units; null for armies of several sizes and all additions.
+    /// </param>
+    /// <param name="withLooks">Whether all heroes, soldiers and houses wear other looks than the default ones.</param>
     public static void Run(string? title, bool withLooks = false)
     {
         DatabaseManager.LoadIfNeeded();
@@ -79,7 +80,7 @@ internal static class BattleBench
         return setup;
     }
 
-    /// <summary>Adds the emblems by which colour-blind people tell the sides apart.</summary>
+    /// <summary>Adds the emblems by which colour-blind players tell the sides apart.</summary>
     private static BattleSetup AddEmblems(BattleSetup setup)
     {
         UsersManager.instance.settings.colorblind.enabled = true;

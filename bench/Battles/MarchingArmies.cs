@@ -10,8 +10,8 @@ using VL2.Managers.Multiplayer;
 namespace Bench;
 
 /// <summary>
-/// A match of four sides in which so many units march all the time, along ways across the whole map and past six towers. Garrisons
-/// are as large as in real matches, and filled up again before each tick, so that no building falls to an army.
+/// A match of four sides in which a constant number of units marches, along routes across the whole map and past six towers. Garrisons are as large
+/// as in real matches, and are refilled before each tick, so that no building is captured.
 /// </summary>
 internal sealed class MarchingArmies
 {
@@ -38,7 +38,7 @@ internal sealed class MarchingArmies
 
     private MarchingArmies(int units, Battle battle) => (wantedUnits, this.battle) = (units * 106 / 100, battle);
 
-    /// <summary>A match that nobody sees.</summary>
+    /// <summary>Simulates a match without showing it.</summary>
     public static MarchingArmies Simulate(int units)
     {
         var battle = new Battle(CreateSetup());
@@ -47,7 +47,7 @@ internal sealed class MarchingArmies
         return SetOut(units, battle, battle.AdvanceTick);
     }
 
-    /// <param name="passTick">Lets the match go on by one tick.</param>
+    /// <param name="passTick">Advances the match by one tick.</param>
     public static MarchingArmies SetOut(int units, Battle battle, Action passTick)
     {
         var armies = new MarchingArmies(units, battle);
@@ -62,7 +62,7 @@ internal sealed class MarchingArmies
     public static MapHeader FindMap(string name = "maps/market-cross")
         => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
 
-    /// <summary>A match on a clear day that doesn't pass.</summary>
+    /// <summary>A match in clear weather, at a fixed time of day.</summary>
     public static BattleSetup CreateSetup()
     {
         var header = DataAsset.Instantiate(FindMap());
@@ -76,7 +76,7 @@ internal sealed class MarchingArmies
         return setup;
     }
 
-    /// <summary>Sends a new group in the place of those who have arrived. To be called before each tick.</summary>
+    /// <summary>Sends a new group to replace units that have arrived. Must be called before each tick.</summary>
     public void GiveOrders()
     {
         var points = battle.gameplay.points;

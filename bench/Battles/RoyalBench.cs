@@ -16,15 +16,17 @@ using AI = VL2.Gameplay.Modules.AI;
 
 namespace Bench;
 
-/// <summary>What the largest match costs: eight computer players on many screens of land, from the first tick to the last.</summary>
+/// <summary>What the largest match costs: eight computer players on a map of many screens, from the first tick to the last.</summary>
 internal static class RoyalBench
 {
     private const int Seed = 3, Repetitions = 5;
 
-    /// <summary>How many frames pass before any is measured: by then everybody has armies on their way, and all code is compiled for good.</summary>
+    /// <summary>
+    /// How many frames pass before the first one is measured. By then everybody has armies on their way, and all code is fully compiled.
+    /// </summary>
     private const int FirstFrames = 900;
 
-    /// <param name="withLooks">All heroes, soldiers and houses wear something else than at first.</param>
+    /// <param name="withLooks">Whether all heroes, soldiers and houses wear other looks than the default ones.</param>
     public static void Run(bool withLooks = false)
     {
         DatabaseManager.LoadIfNeeded();
@@ -37,8 +39,8 @@ internal static class RoyalBench
     }
 
     /// <summary>
-    /// The times of all ticks of a match, in order. Whatever else the machine does meanwhile would count, too. So the match is played several
-    /// times, which disturbs other ticks each time, and the shortest time counts.
+    /// The durations of all ticks of a match, sorted. They would include whatever else the machine does. So the match is played several times, which
+    /// disturbs other ticks each time, and the shortest duration of each tick counts.
     /// </summary>
     private static double[] MeasureTicks() => [.. Enumerable.Range(0, Repetitions).Select(_ => PlayTicks())
         .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)]).Order()];

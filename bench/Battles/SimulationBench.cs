@@ -8,7 +8,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Bench;
 
-/// <summary>What the simulation costs, with the aim for each figure on a usual machine.</summary>
+/// <summary>What the simulation costs, with a target for each figure on a usual machine.</summary>
 internal static class SimulationBench
 {
     private const int Few = 1000;

@@ -6,20 +6,20 @@ using VL2.Database;
 namespace Bench;
 
 /// <summary>
-/// Matches through a bad network, each from a seed of its own, in a time that runs as fast as the machine allows. Whoever wants to look into one of
-/// them plays its seed alone: it is the same each time.
+/// Matches through a bad network, each with a seed of its own, and as fast as the machine allows. The same seed always gives the same match, so a
+/// single one can be played again to examine it.
 /// </summary>
 internal static class FaultyNetwork
 {
     private const int Length = 8 * 60, LongestTrouble = 5, LongestRest = 20;
 
     /// <summary>
-    /// How many ticks a client may go back. Somebody who comes back to their window begins where all were last found to agree: whoever has fallen
-    /// silent can hold that up, it is looked for only so often, and words are underway meanwhile.
+    /// How many ticks a client may roll back. A player who returns to their window starts at the last tick for which all clients were found to agree.
+    /// A client that has gone silent can delay that, the states are compared only so often, and messages take some time.
     /// </summary>
     private const int DeepestReturn = SyncedTick.Patience + Agreement.Period + 30;
 
-    /// <summary>From this seed on as many as possible meet on the largest land.</summary>
+    /// <summary>From this seed on, as many people as possible meet on the largest maps.</summary>
     public const int FirstOfMany = 1000;
 
     private static readonly Trouble[] troubles = Enum.GetValues<Trouble>();
@@ -33,15 +33,15 @@ internal static class FaultyNetwork
         var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
         Figure.Print($"of {seeds} matches of up to {matches.Max(match => match.frames.Length)} are different or end wrongly",
             matches.Count(match => match.fault != null), 0, "");
-        // each order of somebody far away comes late, and the more people there are, the more of them
+        // each order of a distant player comes late, and the more people there are, the more of them
         Figure.Print("  a client goes back for each order of another",
             (double)frames.Sum(frames => frames.returns) / matches.Sum(match => match.ordersOfOthers), 1, "times");
         Figure.Print("  the deepest way back", frames.Max(frames => frames.deepestReturn), DeepestReturn, "ticks");
-        // once more alone, since the others have taken its time
+        // once more alone, since the other matches have slowed it down
         Figure.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");
     }
 
-    /// <summary>Looks into a single match.</summary>
+    /// <summary>Plays a single match, and prints the result.</summary>
     public static void Show(int seed) => Console.WriteLine(Play(seed));
 
     private static Course Play(int seed)
@@ -65,7 +65,7 @@ internal static class FaultyNetwork
         return new(seed, map.name, End(match), minutes, [.. match.people.Select(client => client.frames)], CountOrdersOfOthers(match));
     }
 
-    /// <summary>Ends a match, in which whoever still plays gives up, but for one. Gives the fault that was found.</summary>
+    /// <summary>Ends a match by letting all players but one give up. Returns the fault that was found.</summary>
     private static string? End(PlayedMatch match)
     {
         match.Pass(10);
@@ -81,13 +81,13 @@ internal static class FaultyNetwork
         return isUntold ? "Somebody has heard nothing of their end" : null;
     }
 
-    /// <summary>How many orders of other people all clients have heard together.</summary>
+    /// <summary>How many orders of other people all clients have received together.</summary>
     private static int CountOrdersOfOthers(PlayedMatch match)
         => (match.people.Length - 1)
             * match.people.Sum(client => client.battle!.network.playedCommands.Count(command => command.header.playerIndex == client.seat));
 
-    /// <param name="fault">Why the match doesn't hold, if so.</param>
-    /// <param name="ordersOfOthers">How many orders of other people all clients have heard together.</param>
+    /// <param name="fault">What has gone wrong; null if nothing has.</param>
+    /// <param name="ordersOfOthers">How many orders of other people all clients have received together.</param>
     private sealed record Course(int seed, string map, string? fault, double minutes, Frames[] frames, int ordersOfOthers)
     {
         public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {fault ?? "all is well"}";

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Bench;
 
-/// <summary>Whether everybody else notices somebody who wants to keep the server from answering them.</summary>
+/// <summary>Whether others notice a client that tries to keep the server from answering them.</summary>
 internal static class FloodBench
 {
     private const int Matches = 20;
@@ -68,15 +68,15 @@ internal static class FloodBench
     }
 }
 
-/// <summary>What somebody can send who wants to keep a server from answering others. All of it goes on until it is ended.</summary>
+/// <summary>Attacks by which a client can try to keep a server from answering others. Each goes on until it is cancelled.</summary>
 internal static class Floods
 {
     private const int Lines = 30, WordsOnEach = 900, Strangers = 60, EmptyBattles = 170_000, Connections = 16, CallsOnEach = 40;
 
-    /// <summary>How long a line is used until another one takes its place.</summary>
+    /// <summary>How long a connection is used until another one replaces it.</summary>
     private static readonly TimeSpan timeOfLine = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>One person says the same thing on many lines.</summary>
+    /// <summary>One player sends the same message on many connections.</summary>
     public static Task Talk(MatchAddress address, Message word, CancellationToken end)
     {
         var words = new ArrayBufferWriter<byte>();
@@ -85,7 +85,7 @@ internal static class Floods
         return Send(address.host, address.port, words.WrittenMemory, Lines, end);
     }
 
-    /// <summary>Somebody whom the server doesn't know names a port that there isn't, at which it would have to answer.</summary>
+    /// <summary>A caller who hasn't signed in names a port that can't exist, and to which the server's answer would have to refer.</summary>
     public static Task NameWrongPort(HttpClient server, CancellationToken end)
     {
         string[] head = [$"POST /{Calls.SignIn.Enter.path} HTTP/1.1", "Host: 127.0.0.1:99999", "Content-Type: application/json",
@@ -95,7 +95,7 @@ internal static class Floods
         return Send(server.BaseAddress!.Host, server.BaseAddress.Port, calls, Connections, end);
     }
 
-    /// <summary>Strangers tell of very many battles in which there is nothing.</summary>
+    /// <summary>Callers who haven't signed in report very many empty battles.</summary>
     public static async Task TellOfBattles(HttpClient server, CancellationToken end)
     {
         var text = $$$"""{"data":{"items":[{{{string.Join(',', Enumerable.Repeat("{}", EmptyBattles))}}}]}}""";
@@ -108,14 +108,14 @@ internal static class Floods
                 {
                     using var answer = await server.PostAsync(Calls.Campaign.TellAll.path, content, end);
                 }
-                catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { } // the server has had enough
+                catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { } // the server has closed it
                 await Task.Delay(timeOfLine, CancellationToken.None);
             }
         }));
     }
 
-    /// <summary>Sends the same words on many lines, and never reads what the server answers.</summary>
-    /// <param name="lines">How many lines are open at the same time.</param>
+    /// <summary>Sends the same data on many connections, and never reads the answers.</summary>
+    /// <param name="lines">How many connections are open at the same time.</param>
     private static Task Send(string host, int port, ReadOnlyMemory<byte> words, int lines, CancellationToken end)
         => Task.WhenAll(Enumerable.Range(0, lines).Select(async _ =>
         {
@@ -128,7 +128,7 @@ internal static class Floods
                     await line.ConnectAsync(host, port, end);
                     await line.SendAsync(words, end);
                 }
-                catch (Exception error) when (error is SocketException or OperationCanceledException) { } // the server has had enough
+                catch (Exception error) when (error is SocketException or OperationCanceledException) { } // the server has closed it
                 await pause;
             }
         }));

@@ -8,15 +8,15 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>
-/// All that the match server notices of somebody who plays one match after the other: they say what real clients do, but there is no match behind
-/// it.
+/// A player who plays one match after the other, as far as the match server can notice: it sends the same messages as a real client, but simulates no
+/// battle.
 /// </summary>
-/// <param name="wish">Which matches they look for. Those in a room are against a computer player.</param>
-/// <param name="ordersOnMaps">What people have done in a real one, by the numbers of the maps.</param>
+/// <param name="wish">The matches that it searches for. Those in a room are against a computer player.</param>
+/// <param name="ordersOnMaps">The orders of people in real matches, by the numbers of the maps.</param>
 internal sealed class LightClient(
     long person, MatchAddress address, Matching.Parameters wish, IReadOnlyDictionary<int, NetworkPackage[]> ordersOnMaps)
 {
-    // In ticks. In short matches the server does more often what only begins and ends need.
+    // In ticks. With short matches, the server does more often what is only needed at the beginning and at the end.
     private const int ShortestMatch = 900, LongestMatch = 2700, TimeToNotice = 45, TimeToSearch = 60;
 
     private readonly TimedLine line = new();
@@ -27,7 +27,7 @@ internal sealed class LightClient(
     private int seat, next;
     private long? searchTime;
 
-    /// <summary>How many milliseconds each of its words was underway, until somebody takes these times.</summary>
+    /// <summary>How many milliseconds each of its messages has taken, until the caller clears the list.</summary>
     public List<long> delays => line.delays;
 
     public bool isPlaying { get; private set; }
@@ -46,7 +46,7 @@ internal sealed class LightClient(
         server.Connect(address);
     }
 
-    /// <summary>Lets a frame pass.</summary>
+    /// <summary>Runs one frame.</summary>
     public void Update()
     {
         var now = server.time.GetServerTime();
@@ -75,7 +75,7 @@ internal sealed class LightClient(
 
     private void Say(string name, object record) => line.SendData(new(name, JSON.Serialize(record)));
 
-    /// <summary>Comes back only to look for another match: a real client would go on with the last one.</summary>
+    /// <summary>Reconnects only to search for another match: a real client would go on with the last one.</summary>
     private void ComeBack()
     {
         (isPlaying, searchTime) = (false, null);
@@ -93,8 +93,8 @@ internal sealed class LightClient(
     }
 
     /// <summary>
-    /// Says that the match is the same for everybody. Beside computer players, whose client knows better, it speaks of a tick that nobody has asked
-    /// for.
+    /// Reports the same state as everybody. In a match with computer players, whose client knows the real state, it reports a tick that nobody has
+    /// asked for.
     /// </summary>
     private void OnSyncedTill(long tick)
         => server.SendStateData(Array.Exists(match!.connectedPlayers, player => player.isBot) ? 0 : tick - 1, 0);
@@ -117,7 +117,7 @@ internal sealed class LightClient(
 }
 
 /// <summary>
-/// A line through the network that notes how long commands are on their way to the others, and questions for the time on theirs and back.
+/// A network connection that measures how long commands take to reach the others, and how long a request for the time takes to the server and back.
 /// </summary>
 internal sealed class TimedLine : IMatchLine
 {
@@ -126,7 +126,7 @@ internal sealed class TimedLine : IMatchLine
     private readonly TcpConnector line = new();
     private long pingTime;
 
-    /// <summary>Delays in milliseconds. They lie here until somebody takes them.</summary>
+    /// <summary>Delays in milliseconds, until the caller clears the list.</summary>
     public readonly List<long> delays = [];
 
     public long match { private get; set; }

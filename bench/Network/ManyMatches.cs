@@ -7,7 +7,8 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>
-/// How many matches one machine leads at the same time, through real lines. Those who play run on the same processor, so a server alone does more.
+/// How many matches one machine can run at the same time, over real connections. The clients run on the same processor, so a server alone can do
+/// more.
 /// </summary>
 internal sealed class ManyMatches : IDisposable
 {
@@ -28,8 +29,9 @@ internal sealed class ManyMatches : IDisposable
         players = new(calls);
     }
 
-    /// <param name="people">How many people are in each match; computer players take the other places. Whoever is alone presses "Play" in the same
-    /// moment as all others.</param>
+    /// <param name="people">
+    /// How many people are in each match; computer players take the other places. People without human opponents all press "Play" at the same moment.
+    /// </param>
     public async Task Measure(int matches, int people)
     {
         var all = await players.SignIn(matches, people);
@@ -47,12 +49,12 @@ internal sealed class ManyMatches : IDisposable
         Figure.Print("  99 % of all words are underway for less than", Figure.GetMost(players.TakeDelays()), 20, "ms");
         Figure.Print("  99 % of the calls of others before take less than", before, 50, "ms");
         Figure.Print("  99 % of their calls since then take less than", Figure.GetMost(others.TakeTimes()), 50, "ms");
-        // unlike the others, this says the same when other programs keep the machine busy
+        // unlike the others, this value is the same when other programs keep the machine busy
         Figure.Print("  processors that are busy with it, for both sides", work / time, Environment.ProcessorCount / 2, "");
         Figure.Print("  memory of each match, for both sides", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
     }
 
-    /// <summary>Whether those who play notice that many others sit in rooms meanwhile, talk, and change something there all the time.</summary>
+    /// <summary>Whether players notice that many others are in rooms meanwhile, chat, and change something there all the time.</summary>
     public async Task MeasureBesideRooms(int matches, int visitors)
     {
         var all = await players.SignIn(matches, people: 2);
@@ -82,7 +84,7 @@ internal sealed class ManyMatches : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Signs people in who are all friends of each other.</summary>
+    /// <summary>Signs in people who are all friends of each other.</summary>
     private async Task<MatchAddress[]> SignInFriends(int count)
     {
         var people = await Task.WhenAll(Enumerable.Range(0, count).Select(_ => Caller.SignIn(calls)));

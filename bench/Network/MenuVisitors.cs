@@ -14,7 +14,7 @@ internal sealed class MenuVisitors : IAsyncDisposable
 
     public MenuVisitors(HttpClient client) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(client)))];
 
-    /// <summary>How long their calls have taken since the last time, in milliseconds.</summary>
+    /// <summary>The durations of their calls since the last time, in milliseconds.</summary>
     public List<double> TakeTimes()
     {
         lock (all)

@@ -7,14 +7,14 @@ using VL2.Managers.Multiplayer;
 
 namespace Bench;
 
-/// <summary>Many people who play one match after the other through real lines, and how long each of their words is underway.</summary>
+/// <summary>Many people who play one match after the other over real connections, and how long each of their messages takes.</summary>
 internal sealed class Players : IDisposable
 {
     private const string MapOfLonely = "maps/two-fords";
     private const int Threads = 4, FrameTime = 33, Steps = 16, LongestOrders = 3000;
 
     /// <summary>
-    /// How large a part of all people plays at the same time at least. The others look at how their last match has ended, or for the next one.
+    /// The minimum part of all people who play at the same time. The others look at the results of their last match, or search for the next one.
     /// </summary>
     public const double LeastShare = 0.8;
 
@@ -22,14 +22,14 @@ internal sealed class Players : IDisposable
 
     private readonly HttpClient calls;
 
-    /// <summary>What two people do on each map where they can meet, by its number.</summary>
+    /// <summary>The orders of two people on each map where they can meet, by its number.</summary>
     private readonly Dictionary<int, NetworkPackage[]> orders = SeededMatch.records
         .Get<MapHeader>(map => map is { multiplayer: true, players.Length: 2 }).AsParallel().ToDictionary(map => map.mapId, map => Record(map.name));
     private readonly List<long> delays = [];
     private volatile LightClient[] all = [];
     private volatile bool isOver;
 
-    /// <param name="calls">The way to the server.</param>
+    /// <param name="calls">For calls to the server.</param>
     public Players(HttpClient calls)
     {
         this.calls = calls;
@@ -42,7 +42,7 @@ internal sealed class Players : IDisposable
 
     public int countPlaying => all.Count(client => client.isPlaying);
 
-    /// <summary>How long their words were underway since the last time, in milliseconds.</summary>
+    /// <summary>How long their messages have taken since the last time, in milliseconds.</summary>
     public List<long> TakeDelays()
     {
         lock (delays)
@@ -53,7 +53,7 @@ internal sealed class Players : IDisposable
         }
     }
 
-    /// <param name="people">How many people are in each match. Whoever is alone plays in a room, with a computer player.</param>
+    /// <param name="people">How many people are in each match. A single one plays in a room, against a computer player.</param>
     public async Task<LightClient[]> SignIn(int matches, int people)
     {
         var newcomers = new LightClient[matches * people];
@@ -61,8 +61,8 @@ internal sealed class Players : IDisposable
         return newcomers;
     }
 
-    /// <summary>Lets them begin, and waits until most of them play.</summary>
-    /// <param name="isRush">All press "Play" in the same moment.</param>
+    /// <summary>Starts them, and waits until most of them play.</summary>
+    /// <param name="isRush">Whether all press "Play" at the same moment.</param>
     public async Task Gather(LightClient[] newcomers, bool isRush = false)
     {
         foreach (var client in newcomers)
@@ -85,7 +85,7 @@ internal sealed class Players : IDisposable
         return new(person.userId, await Caller.FindWay(calls, person.token!), wish, orders);
     }
 
-    /// <summary>Lets one client after the other have its frame, since people don't all speak at the same moment.</summary>
+    /// <summary>Runs the frames of the clients one after the other, since people don't all send something at the same moment.</summary>
     private void Play(int part)
     {
         for (var step = 0; !isOver; step = (step + 1) % Steps)
@@ -101,7 +101,7 @@ internal sealed class Players : IDisposable
         }
     }
 
-    /// <summary>What two people do in a match. Each gives nearly one order a second, which is more than most do.</summary>
+    /// <summary>Records the orders of two people in a match. Each gives nearly one per second, which is more than most players do.</summary>
     private static NetworkPackage[] Record(string map)
     {
         for (var seed = 1; ; seed++)

@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>
-/// Friends who sit together in rooms by fours, and can't agree on what to play: each of them presses something every other second. Meanwhile they
-/// write to each other and sometimes to everybody, and go away and come back.
+/// Groups of four friends in rooms who can't agree on what to play: each of them changes something every two seconds. Meanwhile they write to each
+/// other and sometimes to everybody, and leave and come back.
 /// </summary>
 internal sealed class RoomVisitors : IDisposable
 {
@@ -17,7 +17,7 @@ internal sealed class RoomVisitors : IDisposable
     private const int FourSeats = 8, Pause = 2000, FrameTime = 20;
 
     /// <summary>
-    /// One line of this many is for everybody. From a thousand people that makes three a second, and the server lets no more than four through.
+    /// One of this many lines is for the public chat. With a thousand people that makes three per second, and the server accepts no more than four.
     /// </summary>
     private const int LinesForFriends = 80;
 
@@ -34,13 +34,13 @@ internal sealed class RoomVisitors : IDisposable
     /// <summary>How many of them are in a room.</summary>
     public int count => all.Count(person => person.room != null);
 
-    /// <summary>How often one of them has seen something new since they came.</summary>
+    /// <summary>How many updates all of them together have received.</summary>
     public int newsCount => all.Sum(person => person.newsCount);
 
-    /// <summary>How often one of them has heard a line.</summary>
+    /// <summary>How many chat lines all of them together have received.</summary>
     public int linesCount => all.Sum(person => person.linesCount);
 
-    /// <summary>How often one of them has heard that a friend does something else now.</summary>
+    /// <summary>How often all of them together were told that a friend does something else now.</summary>
     public int statesCount => all.Sum(person => person.statesCount);
 
     public void Dispose() => isOver = true;

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Bench;
 
-/// <summary>How long somebody waits for the board of a season on which very many stand, and to find one of them by a part of their name.</summary>
+/// <summary>How long it takes to read the leaderboard of a season with very many players, and to find one of them by a part of their name.</summary>
 internal static class BoardsBench
 {
     private const int People = 100_000, Times = 2000;
@@ -32,10 +32,10 @@ internal static class BoardsBench
         }
     }
 
-    /// <param name="ask">Asks the server, each time as somebody else.</param>
+    /// <param name="ask">Asks the server, each time for another player.</param>
     private static async Task Measure(string what, Func<int, Task> ask)
     {
-        await Repeat(); // until all is there, and the code is compiled for good
+        await Repeat(); // until everything is loaded, and the code is fully compiled
         var times = await Repeat();
         Figure.Print($"{what}, the median", times[Times / 2], 5, "ms");
         Figure.Print("  99 % of them take less than", times[Times * 99 / 100], 20, "ms");

@@ -3,13 +3,13 @@ using System.Net.Sockets;
 
 namespace Bench;
 
-/// <summary>The same calls as in <see cref="ServerBench"/>, to one and to three servers whose people are in a database.</summary>
+/// <summary>The same calls as in <see cref="ServerBench"/>, to one and to three servers with a shared database.</summary>
 internal static class ClusterBench
 {
     private const int Servers = 3;
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(50);
 
-    /// <param name="database">Where the database is, as Npgsql reads it.</param>
+    /// <param name="database">The connection string for Npgsql.</param>
     public static async Task Run(string database)
     {
         var servers = new List<ServerProcess> { new(database) };
@@ -28,7 +28,7 @@ internal static class ClusterBench
         }
     }
 
-    /// <summary>How long it takes until everybody has a line again after the server to which all lines have led was killed.</summary>
+    /// <summary>How long it takes until everybody is connected again after the server with all connections was killed.</summary>
     private static async Task MeasureReturn(List<ServerProcess> servers, string[] tokens)
     {
         var port = (await Caller.FindWay(servers[0].client, tokens[0])).port;

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>
-/// How quickly the game server is there and answers many people, over the network of this machine. Those who call run on the same
-/// processors, so a server alone does more.
+/// How quickly the game server starts and answers many people, over the network of this machine. The callers run on the same processors, so a server
+/// alone can do more.
 /// </summary>
 internal static class ServerBench
 {
@@ -17,11 +17,11 @@ internal static class ServerBench
     {
         Figure.PrintHead();
         await MeasurePeople();
-        using var server = new ServerProcess(); // how it cleans up its memory is a setting of its program
+        using var server = new ServerProcess(); // its garbage collector is set in its own program
         await MeasureCalls(server);
     }
 
-    /// <summary>Measures what people take, with a server in this process.</summary>
+    /// <summary>Measures the memory and the disk space for each player, with a server in this process.</summary>
     private static async Task MeasurePeople()
     {
         var folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
@@ -32,7 +32,7 @@ internal static class ServerBench
             using var server = RunningServer.TryStart(options)!;
             Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.port}/") };
-            // opens the connections, whose memory belongs to nobody
+            // opens the connections, whose memory shouldn't count for the players
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Caller.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
             await SignIn(client);
@@ -46,7 +46,7 @@ internal static class ServerBench
     }
 
     /// <param name="servers">The servers that are called in turn.</param>
-    /// <returns>The tokens of those who have called.</returns>
+    /// <returns>The tokens of the callers.</returns>
     public static async Task<string[]> MeasureCalls(params IReadOnlyList<ServerProcess> servers)
     {
         var (tokens, versions) = await SignIn([.. servers.Select(server => server.client)]);
@@ -63,7 +63,7 @@ internal static class ServerBench
         }
     }
 
-    /// <returns>The tokens of new people, and the versions that their games know.</returns>
+    /// <returns>The tokens of new players, and the versions of their documents that the clients know.</returns>
     private static async Task<(string[] tokens, string[] versions)> SignIn(params HttpClient[] servers)
     {
         var (tokens, versions) = (new string[People], new string[People]);
@@ -78,13 +78,13 @@ internal static class ServerBench
 
     private static async Task Measure(IReadOnlyList<ServerProcess> servers, string what, double aim, Func<int, Task> call)
     {
-        await Repeat(time); // until the code is compiled for good
+        await Repeat(time); // until the code is fully compiled
         var before = CountWork();
         var times = await Repeat(time);
         var work = (CountWork() - before) / times.Count;
         Figure.Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
         Figure.Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
-        // unlike the others, this says the same when other programs keep the machine busy
+        // unlike the others, this value is the same when other programs keep the machine busy
         Figure.Print("  processor time of each, without the callers", work, Environment.ProcessorCount * 1000 / aim, "ms");
 
         double CountWork() => servers.Sum(server => server.work.TotalMilliseconds);

@@ -4,13 +4,13 @@ using System.Text.RegularExpressions;
 
 namespace Bench;
 
-/// <summary>The game server as a program of its own, so that its memory can be told from that of all who come to it.</summary>
+/// <summary>The game server as a process of its own, so that its memory is measured without that of its clients.</summary>
 internal sealed class ServerProcess : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
     private readonly Process process;
 
-    /// <param name="database">The database with its people, as Npgsql reads it; without it they are on this machine.</param>
+    /// <param name="database">The connection string of its database for Npgsql; null for a store on this machine.</param>
     public ServerProcess(string? database = null)
     {
         var program = Path.Combine(AppContext.BaseDirectory, database == null ? "VelmoraServer.dll" : "VelmoraCluster.dll");
@@ -28,10 +28,10 @@ internal sealed class ServerProcess : IDisposable
 
     public int port { get; }
 
-    /// <summary>Takes calls to the server.</summary>
+    /// <summary>For calls to the server.</summary>
     public HttpClient client { get; }
 
-    /// <summary>The time of processors that the server has taken until now.</summary>
+    /// <summary>The processor time that the server has used so far.</summary>
     public TimeSpan work
     {
         get
@@ -41,7 +41,7 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
-    /// <summary>Bytes that the server holds at this moment.</summary>
+    /// <summary>The memory that the server uses now, in bytes.</summary>
     public long memory
     {
         get

@@ -12,12 +12,12 @@ using static SDL.SDL3;
 
 namespace Bench;
 
-/// <summary>For a minute somebody drags buildings over a land and draws lakes there, without a pause: how long does each frame take?</summary>
+/// <summary>For a minute, somebody drags buildings over a map and draws lakes there, without a pause. Measures how long each frame takes.</summary>
 internal sealed class EditorBench(OpenGame game)
 {
     private const int Seconds = 60, Aim = 16;
 
-    /// <summary>How many frames a hand takes for each thing that it does.</summary>
+    /// <summary>How many frames each drag takes.</summary>
     private const int Frames = 45;
 
     private readonly List<double> times = [];
@@ -59,7 +59,7 @@ internal sealed class EditorBench(OpenGame game)
         Draw(middle, part => new Vector2(MathF.Cos(part * 2 * MathF.PI) * 120, MathF.Sin(part * 2 * MathF.PI) * 80));
     }
 
-    /// <summary>Moves a hand that holds the button of the mouse meanwhile.</summary>
+    /// <summary>Drags the mouse with the button pressed.</summary>
     private void Draw(Vector2 from, Func<float, Vector2> way)
     {
         Do(() => Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, from + way(0)));
@@ -68,7 +68,7 @@ internal sealed class EditorBench(OpenGame game)
         for (var i = 0; i < Frames / 3; i++) Do(() => { });
     }
 
-    /// <summary>Does something, and counts it as a part of the frame in which it happens.</summary>
+    /// <summary>Runs an action, and counts it as part of the frame in which it happens.</summary>
     private void Do(Action act)
     {
         var start = Stopwatch.GetTimestamp();

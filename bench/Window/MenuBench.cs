@@ -8,15 +8,15 @@ using static SDL.SDL3;
 namespace Bench;
 
 /// <summary>
-/// Which share of one core the first screen takes, or a scene of the gallery: while somebody is there, whom the hero looks at, and afterwards, when
-/// all of it rests. It is the real program in a real window, with all of its threads. It needs a display, such as that of xvfb. Beside that stands
+/// How much of one core the first screen or a scene of the gallery takes: while the mouse moves and the hero looks at it, and afterwards, when
+/// everything is at rest. It is the real program in a real window, with all of its threads, so it needs a display, such as that of xvfb. Also prints
 /// how much garbage each frame leaves.
 /// </summary>
 internal static class MenuBench
 {
     private const int Start = 10;
 
-    /// <summary>Villages and feasts rest for some seconds after each breeze. This is both together.</summary>
+    /// <summary>In seconds. Villages and feasts rest for some seconds after each breeze. This covers both.</summary>
     private const int Period = 23;
 
     public static void Run(string? scene = null, string windowSize = WindowSize.Usual)
@@ -54,7 +54,7 @@ internal static class MenuBench
         Console.WriteLine($"  {left / 1024.0 / frames:0.0} KB of garbage for each of {frames} frames");
     }
 
-    /// <summary>Moves the mouse now and then from one side of the hero to the other.</summary>
+    /// <summary>Moves the mouse from one side of the hero to the other, every few seconds.</summary>
     private static unsafe void MoveMouse(int second)
     {
         if (second % 5 != 0) return;

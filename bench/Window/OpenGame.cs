@@ -6,10 +6,10 @@ using VL2.Menu;
 
 namespace Bench;
 
-/// <summary>The real program in a real window, with a player who has never been here: it needs a display, such as that of xvfb.</summary>
+/// <summary>The real program in a real window, with a new player. It needs a display, such as that of xvfb.</summary>
 internal sealed class OpenGame : IDisposable
 {
-    /// <summary>Seconds. What takes longer will never come: another window has opened than was expected.</summary>
+    /// <summary>The maximum time to wait, in seconds. If it takes longer, another window has opened than was expected.</summary>
     private const int Patience = 120;
 
     private readonly Stranger player;
@@ -33,7 +33,7 @@ internal sealed class OpenGame : IDisposable
         PassUntil(() => Frame.RealTime >= end);
     }
 
-    /// <summary>Lets frames pass as fast as a usual display shows them.</summary>
+    /// <summary>Runs frames at the rate of a usual display, until the condition is true.</summary>
     public void PassUntil(Func<bool> hasHappened)
     {
         var start = Stopwatch.GetTimestamp();
@@ -45,7 +45,7 @@ internal sealed class OpenGame : IDisposable
         }
     }
 
-    /// <returns>How many milliseconds the work of the frame has taken.</returns>
+    /// <returns>How many milliseconds the frame has taken.</returns>
     public double PassFrame()
     {
         var passed = Stopwatch.GetElapsedTime(lastFrame).TotalSeconds;

@@ -17,14 +17,14 @@ using VL2.Trophies;
 namespace Bench;
 
 /// <summary>
-/// How long the player waits for each page of the main menu and for what opens over it: the press, and the longest frame after it. Below that
-/// stands how much garbage all these frames leave.
+/// How long the player waits for each page of the main menu and for the windows that open over it: the press, and the longest frame after it. Also
+/// prints how much garbage all these frames leave.
 /// </summary>
 internal static class PagesBench
 {
     private const int Frames = 90, Aim = 100;
 
-    /// <summary>How many megabytes of garbage may come of what is made or read when it opens, and of a page that is there already.</summary>
+    /// <summary>How many megabytes of garbage are allowed when something opens for the first time, and for a page that is there already.</summary>
     private const int MostGarbage = 35, MostAgain = 2;
 
     public static void Run(string windowSize = WindowSize.Usual)

@@ -15,22 +15,22 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 namespace Bench;
 
 /// <summary>
-/// How long people wait from the press on "Play" until they see the land and their first order counts: on every map against the computer, and through
-/// the match server, where nobody else is. What the program still has to do for the first picture, once it has said that it is ready, is measured in
-/// the time of all processors: a match goes on meanwhile.
+/// How long players wait from the press on "Play" until they see the map and their first order counts: on every map against the computer, and through
+/// the match server, without other people. The work that is left for the first picture, once the program has said that it is ready, is measured as
+/// processor time, since a match goes on meanwhile.
 /// </summary>
 internal sealed class PlayBench(OpenGame game)
 {
     private const int ServerMatches = 5;
 
-    /// <summary>Milliseconds of work that the first picture may take.</summary>
+    /// <summary>How many milliseconds of work the first picture can take.</summary>
     private const int MostWork = 1500;
 
     private static GameplayScreen? match => WindowSystem.Find<GameplayScreen>();
 
     private static LayoutWindow? top => OpenGame.top;
 
-    /// <param name="name">The name of the only map to measure; none for all.</param>
+    /// <param name="name">The name of the only map to measure; null for all.</param>
     public static void Run(string? name = null)
     {
         using var game = new OpenGame();
@@ -55,7 +55,9 @@ internal sealed class PlayBench(OpenGame game)
         }
     }
 
-    /// <summary>Plays on a map for many: nobody who has just begun meets others there, but in a room everybody can play on every map.</summary>
+    /// <summary>
+    /// Plays on a map for many players in a room. Newcomers don't meet others on such a map, but every map can be played in a room.
+    /// </summary>
     private void PlayInRoom(MapHeader map)
     {
         CustomRoomScreen.Open();
