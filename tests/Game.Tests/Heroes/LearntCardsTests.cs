@@ -52,16 +52,17 @@ public sealed class LearntCardsTests : NewcomerTest
     }
 
     [Fact]
-    public void TheBackKeyLeadsFromANewCardBackAndToNoBattle()
+    public void TheBackKeyLeadsFromANewCardToTheBattle()
     {
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 3, wins = 3 });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => Assert.Fail("A battle begins"));
+        var battles = 0;
+        LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => battles++);
         driver.Run(1);
         driver.Key(Stage.Input.Key.Escape);
         driver.Run(1);
-        Assert.False(WindowSystem.IsOpen<NewCardScreen>());
+        Assert.Equal((false, 1), (WindowSystem.IsOpen<NewCardScreen>(), battles));
     }
 
     /// <summary>Friends come with all of their cards. What the host has fought with stays, also when everybody has gone.</summary>

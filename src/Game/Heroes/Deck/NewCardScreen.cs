@@ -38,4 +38,11 @@ public sealed class NewCardScreen : Container
         ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
         ui.Module(new BackgroundCloseable { onlyByKey = true }); // since the card isn't introduced again
     }
+
+    /// <summary>Whoever has pressed "Play" wants to play, however they leave the window.</summary>
+    public override void OnBackButtonAction()
+    {
+        base.OnBackButtonAction();
+        HideAndEnd();
+    }
 }
