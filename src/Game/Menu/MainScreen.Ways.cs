@@ -103,6 +103,12 @@ public sealed partial class MainScreen
         else WayToOthers.Open(pictures, () => CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.Tell));
     }
 
+    public override void Fight()
+    {
+        Open(Play);
+        Get<MpRatingBattleButtonComponent>()!.OnClick();
+    }
+
     public override void FightIn(int number) => EventBattle.Begin(pictures, number);
 
     public override void FightTrial(int number, int heroId) => EventBattle.BeginTrial(pictures, number, heroId);

@@ -5,6 +5,7 @@ using Server.People;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
+using VL2.Matches;
 using VL2.Menu;
 using VL2.Quests;
 using VL2.Rewards;
@@ -42,6 +43,15 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Click("Home");
         Open();
         Assert.Equal(ButtonKind.Next, ((ButtonComponent)WindowInput.FindAt(take)!).kind);
+    }
+
+    [Fact]
+    public void WhoWaitsForTheFirstQuestsGetsIntoABattleWithOnePress()
+    {
+        Open();
+        driver.Click("To battle");
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<WaitingScreen>() || WindowSystem.IsOpen<MatchScreen>(), driver.Dump());
     }
 
     [Fact]

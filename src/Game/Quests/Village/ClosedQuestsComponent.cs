@@ -30,7 +30,7 @@ internal sealed class ClosedQuestsComponent : PanelComponent
         way.Add(fight.MinWidth(Theme.buttonWidth).Align(Align.Center)).SetText("Quests|Fight");
         Add(text.MaxWidth(TextWidth).Align(Align.Center));
         fight.SetIcon("icon/sword");
-        fight.SetCallback(() => HomeScreen.current?.Open(HomeScreen.Play));
+        fight.SetCallback(() => HomeScreen.current?.Fight());
     }
 
     public void UpdateInfo()

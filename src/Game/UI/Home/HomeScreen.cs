@@ -67,6 +67,9 @@ public abstract class HomeScreen : Container
     /// <param name="room">The room in which they meet; null from older versions of the game, with which matchmaking starts immediately.</param>
     public abstract void FightBeside(long userId, long? room);
 
+    /// <summary>Starts the battle that the large button on the first page starts.</summary>
+    public abstract void Fight();
+
     /// <summary>Starts matchmaking for the battle of an event.</summary>
     public abstract void FightIn(int number);
 
