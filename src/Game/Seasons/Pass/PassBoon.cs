@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -30,11 +31,8 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     private static CargoTO? gift => player.challenges.passGift;
 
-    public override void Describe(TextComponent text)
-    {
-        if (player.season.nextPass is { isSold: true }) text.SetText("Season|NextPassBought");
-        else text.SetText(price != null && gift != null ? "Season|NextPassGift" : "Season|RunningPass");
-    }
+    public override string Describe() => Localization.Get(player.season.nextPass is { isSold: true } ? "Season|NextPassBought"
+        : price != null && gift != null ? "Season|NextPassGift" : "Season|RunningPass");
 
     public override void NamePurchase(ButtonComponent button) => button.SetText("Season|NextPass");
 

@@ -60,7 +60,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     public virtual CargoTO[] goods => [];
 
     /// <summary>Describes the effect of the boon.</summary>
-    public abstract void Describe(TextComponent text);
+    public abstract string Describe();
 
     public virtual void NameGift(ButtonComponent button) => button.SetText("Boon|Take");
 

@@ -24,6 +24,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
     {
         this.boon = boon;
         meaning = boon.title;
+        purpose = () => (boon.title, boon.Describe());
         kind = ButtonKind.Bare;
         layout = LineLayout.Column(0);
         padding = 0;

@@ -62,7 +62,7 @@ public sealed class BoonScreen : Container
     {
         title.SetText(boon.title);
         figure.picture = boon.figure;
-        boon.Describe(text);
+        text.SetText(boon.Describe);
         time.SetTime(() => boon.secondsLeft, boon.timeText, Refresh);
         var rewards = boon.days;
         days.active = rewards.Length > 0;

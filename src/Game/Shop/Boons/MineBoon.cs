@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Online;
 using VL2.Profiles;
@@ -37,7 +38,7 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 
     private static ProductTO? product => player.shop.Find(mine.data.product);
 
-    public override void Describe(TextComponent text) => text.SetText("Mine|Text");
+    public override string Describe() => Localization.Get("Mine|Text");
 
     public override void NamePurchase(ButtonComponent button) => button.SetText("Mine|Buy");
 

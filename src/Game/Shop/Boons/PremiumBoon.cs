@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Features;
 using VL2.Notifications;
@@ -47,7 +48,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     private static IEnumerable<ProductTO> all
         => player.shop.GetProducts(ShopPlace.Premium).Where(product => product.content is [{ type: (int)GiftType.Premium }]);
 
-    public override void Describe(TextComponent text) => text.SetText("Premium|Text", player.premium.goldPercent, player.premium.dailyQuests);
+    public override string Describe() => Localization.Get("Premium|Text", player.premium.goldPercent, player.premium.dailyQuests);
 
     public override void NameGift(ButtonComponent button) => button.SetText("Premium|Gift", CountDays(gift!));
 
