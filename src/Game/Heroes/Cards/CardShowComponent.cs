@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -73,6 +74,8 @@ internal sealed class CardNumbersComponent : PanelComponent
     {
         this.cost.SetText(() => Mana.WriteCost(cost));
         this.rest.SetText("Deck|Seconds", MathF.Round(rest, 1));
+        purpose = () => (default,
+            $"{Localization.Get("Skill|Costs", Mana.WriteCost(cost))}\n{Localization.Get("Skill|Rests", MathF.Round(rest, 1))}");
     }
 
     private TextComponent AddNumber(PictureId sign)

@@ -37,9 +37,10 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     }
 
     /// <summary>
-    /// Returns the name and the description, for the <see cref="Stage.Windows.WindowObject.purpose"/> of components that show the card.
+    /// Returns the name, and the description with the cost, for the <see cref="Stage.Windows.WindowObject.purpose"/> of components that show the card.
     /// </summary>
-    public (LocalizationKey name, LocalizationKey use) Tell() => (info.GetTitle(), ownSkill.Describe());
+    public (LocalizationKey name, LocalizationKey use) Tell()
+        => (info.GetTitle(), $"{ownSkill.Describe()}\n{Localization.Get("Skill|Costs", Mana.WriteCost(info.cost))}");
 
     /// <summary>Whether the hero has the card by default, even if the player doesn't own it.</summary>
     public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);
