@@ -56,6 +56,11 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     /// <summary>Whether a feature was unlocked but not introduced yet.</summary>
     public static bool IsNew(FeatureInfo feature) => SocialUtils.player.binDataRaw.Get(GetKey(feature.clientId)) != 0;
 
+    /// <summary>
+    /// Whether a feature is unlocked and was introduced. The main menu shows what belongs to it only then, so that not everything is new at once.
+    /// </summary>
+    public static bool IsKnown(FeatureId id) => IsAvailable(id) && !(GetInfo(id) is { } feature && IsNew(feature));
+
     /// <summary>Marks a feature as known, because the player has used it before its introduction.</summary>
     public static void NoteUse(FeatureId id)
     {

@@ -27,4 +27,17 @@ public sealed class MarketOpeningTests : LessonTest
         Assert.DoesNotContain("A market has come to your village", driver.Dump());
         Assert.Contains("have a look around first!", driver.Dump());
     }
+
+    /// <summary>Whoever plays on without a rest finds several things new at once.</summary>
+    [Fact]
+    public void PresentsHangAtHomeOnceThePlayerKnowsOfTheMarket()
+    {
+        FeaturesManager.instance.InitializeAfterAuth(null);
+        Fight(CountBattlesUntil(FeatureId.Shop));
+        Assert.IsType<NewFeatureScreen>(WindowSystem.Current); // about quests
+        Assert.DoesNotContain("offer 1 of", driver.Dump());
+        FeaturesManager.NoteUse(FeatureId.Shop);
+        driver.Run(0.1f);
+        Assert.Contains("offer 1 of", driver.Dump());
+    }
 }

@@ -45,7 +45,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         poster.Add(gain.MaxWidth(Width - 16).Align(Align.Start, Align.End).Margin((8, 0, 8, 4)));
         Add(timer.Width(Width));
         SetCallback(() => OffersManager.Show(offers[currentIndex], "home"));
-        this.Follow(Refresh, CallbackEventType.OffersChanged, CallbackEventType.FeaturesChanged);
+        this.Follow(Refresh, CallbackEventType.OffersChanged, CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged);
     }
 
     /// <summary>Whether there is space for offers. Otherwise they are only in the shop.</summary>
@@ -76,7 +76,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     private void Refresh()
     {
         var shown = offers.ElementAtOrDefault(currentIndex)?.data.id;
-        offers = FeaturesManager.IsAvailable(FeatureId.Shop)
+        offers = FeaturesManager.IsKnown(FeatureId.Shop)
             ? [.. OffersManager.all.Where(offer => !SocialUtils.player.isNewcomer || !IsSold(offer)).OrderBy(IsSold).Take(MostOffers)]
             : [];
         active = hasRoom && offers.Length > 0;

@@ -35,7 +35,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
         time.SetTime(() => boon.secondsLeft, onEnd: Refresh);
         SetCallback(() => BoonScreen.Open(boon));
         this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged,
-            CallbackEventType.CargoesChanged, CallbackEventType.FeaturesChanged);
+            CallbackEventType.CargoesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged);
     }
 
     public override string? description => $"button \"{Localization.Get(boon.title)}\"";

@@ -23,7 +23,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     /// <summary>
     /// Whether premium is shown in the main menu: while it is active, or if the player has a chest to which the free days would add gold.
     /// </summary>
-    public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsAvailable(FeatureId.Shop));
+    public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsKnown(FeatureId.Shop));
 
     public override CostTO[]? price => gift == null ? product?.price : null;
 
