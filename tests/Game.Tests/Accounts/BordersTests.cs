@@ -15,7 +15,7 @@ public sealed class BordersTests : NewcomerTest
     [Fact]
     public void WhatIsTriedOnCanBeBoughtAndIsWornAtOnce()
     {
-        SetGems(25);
+        SetGems(80);
         var screen = TryOn(Blossom);
         Assert.Equal(Oak, player.avatarBorderIndex);
         driver.Click(screen.FindAllDown<CostButtonComponent>().Single(button => button.isVisible));
@@ -26,7 +26,7 @@ public sealed class BordersTests : NewcomerTest
             reveal.Hide();
             driver.Run(1);
         }
-        Assert.Equal((Blossom, 5), (player.avatarBorderIndex, player.resources.gems));
+        Assert.Equal((Blossom, 60), (player.avatarBorderIndex, player.resources.gems));
 
         driver.Click(screen.FindAllDown<ListComponent>().First(list => list.Count == player.availableAvatarBorders.Length)
             .GetItem<ButtonComponent>(0));

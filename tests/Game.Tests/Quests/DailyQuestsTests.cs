@@ -254,6 +254,8 @@ public sealed class DailyQuestsTests : NewcomerTest
 
         Play(person => person.quests.daily.ForEach(quest => quest.taken = true));
         driver.Click("More!");
+        driver.Settle();
+        driver.Click("Buy it"); // it is most of what they have
         driver.Run(1);
         Assert.Equal(20 - 3 - 10, player.resources.gems);
         Assert.DoesNotContain(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY), quest => quest.rewarded);

@@ -97,12 +97,14 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
 
     /// <summary>The question shows what people would get, and what they would have left.</summary>
     [Theory]
-    [InlineData(1000, 0, "Buy it", true)]
-    [InlineData(0, 40, "Cancel", false)]
-    [InlineData(999, 39, null, true)]
-    public void OnlyWhatIsDearIsBoughtAfterAQuestion(int gold, int gems, string? reply, bool isWanted)
+    [InlineData(1000, 0, 45, "Buy it", true)]
+    [InlineData(0, 40, 200, "Cancel", false)]
+    [InlineData(999, 39, 200, null, true)]
+    [InlineData(0, 10, 27, "Cancel", false)] // to newcomers that is much
+    [InlineData(0, 9, 9, null, true)]
+    public void OnlyWhatIsDearIsBoughtAfterAQuestion(int gold, int gems, int ownGems, string? reply, bool isWanted)
     {
-        SetGold(1234, gems: 45);
+        SetGold(1234, ownGems);
         server.answer = _ => Task.FromResult(Leave(200));
         var button = WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!;
         button.goods = [CraftManager.MakeCargo(GiftType.Chest, 13, 1)];
@@ -112,7 +114,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         if (reply != null)
         {
             driver.Find("Trunk");
-            driver.Find(gold > 0 ? "234" : "5");
+            driver.Find(gold > 0 ? "234" : $"{ownGems - gems}");
             Assert.Equal(0, calls);
             driver.Click(reply);
             driver.Settle();

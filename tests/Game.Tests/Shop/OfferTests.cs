@@ -199,7 +199,7 @@ public sealed class OfferTests : NewcomerTest
     [Fact]
     public void TheFirstOfSeveralIsChosenUntilAnotherIsOrItIsGivenBack()
     {
-        Change(person => person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 });
+        Change(person => person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 80 });
         OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Weekly)), "shop");
         driver.Run(1);
         Assert.True(choices[0].isSelected);
@@ -210,7 +210,7 @@ public sealed class OfferTests : NewcomerTest
             Assert.Equal((chosen, chosen >= 0), (Array.FindIndex(choices, choice => choice.isSelected), buy.interactable));
         }
         Buy();
-        Assert.Equal((600, 0), (player.resources.gold, player.resources.gems));
+        Assert.Equal((600, 60), (player.resources.gold, player.resources.gems));
     }
 
     /// <summary>Nobody is shown what they can't pay, or have looked at before.</summary>
@@ -263,7 +263,7 @@ public sealed class OfferTests : NewcomerTest
     {
         Change(person =>
         {
-            person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 };
+            person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 80 };
             person.offers.open = Open(Occasion.NewLand);
         });
         OffersManager.Show(OffersManager.all.Single(), "home");
@@ -277,7 +277,7 @@ public sealed class OfferTests : NewcomerTest
         }
         Buy();
         Assert.Null(window);
-        Assert.Equal((300, 0), (player.resources.gold, player.resources.gems));
+        Assert.Equal((300, 60), (player.resources.gold, player.resources.gems));
     }
 
     /// <summary>Whoever lacks gold sees the price once, and chooses what else they get for it.</summary>
@@ -287,20 +287,20 @@ public sealed class OfferTests : NewcomerTest
         Change(person =>
         {
             person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Gear) };
-            person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 };
+            person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 80 };
             person.offers.open = Open(Occasion.NewLand);
         });
         PurchasesManager.ShowPopup(new CostResources(gold: 300, gems: 0).ToCostArray(), _ => { });
         driver.Settle();
         driver.Click(Assert.Single(WindowSystem.Current!.FindAllDown<CostButtonComponent>(), button => new CostResources(button.cost).gems == 20));
         driver.Settle();
-        Assert.Equal(20, player.resources.gems);
+        Assert.Equal(80, player.resources.gems);
         driver.ClickAt(choices[0].placeOnStage.center); // gives the chest back
         driver.Run(0.5f);
         driver.ClickAt(choices[2].placeOnStage.center);
         driver.Run(0.5f);
         Buy();
-        Assert.Equal((300, 0), (player.resources.gold, player.resources.gems));
+        Assert.Equal((300, 60), (player.resources.gold, player.resources.gems));
         Assert.Contains("Go on", driver.Dump());
     }
 

@@ -14,6 +14,9 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
     /// <summary>Purchases from these prices on must be confirmed, since they can't be undone.</summary>
     private const int DearGold = 1000, DearGems = 40;
 
+    /// <summary>Players with few gems also confirm purchases that cost a third of them, from this price on.</summary>
+    private const int DearForFew = 10;
+
     private static readonly ConfirmationPopupSourceInfo question = new()
     {
         header = "Shop|Question", buttonOk = "Shop|Buy", buttonCancel = "Common|Cancel",
@@ -31,9 +34,11 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
         AddCounters();
     }
 
+    private static int dearGems => int.Clamp(SocialUtils.player.resources.gems / 3, DearForFew, DearGems);
+
     /// <summary>Whether the price is high, or the button appeared under the pointer just before the press.</summary>
     public static bool IsWorthwhile(CostTO[] cost) => PricePart.Of(cost).Any(part => !WindowInput.isPressAimed
-        || part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => DearGems, _ => int.MaxValue });
+        || part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => dearGems, _ => int.MaxValue });
 
     /// <param name="onEnd">Called once with whether the player wants to buy.</param>
     /// <param name="name">The title above the goods, or for something that can't be shown as a reward.</param>
