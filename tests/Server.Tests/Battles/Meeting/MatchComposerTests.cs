@@ -170,10 +170,10 @@ public sealed class MatchComposerTests
         Assert.InRange((double)wins / People / Matches, 0.43, 0.57);
     }
 
-    /// <summary>Whoever tries a new hero meets others who are new as well.</summary>
+    /// <summary>Newcomers who have won twice still meet equals, and whoever tries a new hero meets others who are new as well.</summary>
     [Theory]
-    [InlineData(0, 0, 1, 1, "0 0 0")]
-    [InlineData(150, 150, 14, 3, "17 14 4")]
+    [InlineData(24, 24, 1, 1, "0 0 0")]
+    [InlineData(150, 150, 12, 2, "13 12 4")]
     [InlineData(1200, 900, 30, 5, "36 32 13")]
     [InlineData(400, 0, 1, 4, "0 0 0")]
     public void ComputerPlayersHaveGrownAsMuchAsMostPeople(int rating, int heroRating, int level, int cardLevel, string learned)
