@@ -5,8 +5,8 @@ using VL2.Content;
 namespace Game.Tests;
 
 /// <summary>
-/// Subjects know each other in one direction: whoever changes one has to think only of those that build on it. The table of folders in
-/// ARCHITECTURE.md is in that order.
+/// Folders depend on each other in one direction only, so a change affects only the folders that build on it. The table of folders in ARCHITECTURE.md
+/// has that order.
 /// </summary>
 public class FolderOrderTests
 {
@@ -22,7 +22,7 @@ public class FolderOrderTests
         var table = File.ReadLines(Path.Combine(ContentFolder.Path, "../ARCHITECTURE.md")).SkipWhile(line => !line.StartsWith("| Folder |"))
             .TakeWhile(line => line != "");
         var order = table.SelectMany(line => Regex.Matches(line.Split('|')[1], @"\w+")).Select(word => word.Value).Where(folders.Contains).ToList();
-        Assert.Empty(folders.Except(order)); // each has its line there
+        Assert.Empty(folders.Except(order)); // each folder has a line in the table
         var faults = from user in classes
                      from used in NamedTypes.Find(user).Distinct().Where(classes.Contains)
                      where order.IndexOf(FolderOf(used)) > order.IndexOf(FolderOf(user))
@@ -31,6 +31,6 @@ public class FolderOrderTests
         Assert.True(found.Length == 0, $"{Advice}\n{string.Join('\n', found)}");
     }
 
-    /// <summary>Scenes belong to the gallery, wherever they lie: they may show a part in the midst of those that build on it.</summary>
+    /// <summary>Scenes count as part of the gallery, wherever they are: they may show a feature together with those that build on it.</summary>
     private static string FolderOf(Type type) => type.Namespace!.Split('.') is [_, .., "Scenes"] ? "Gallery" : type.Namespace!.Split('.')[1];
 }

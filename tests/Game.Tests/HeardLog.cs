@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace Game.Tests;
 
-/// <summary>Keeps what is written to the log, on any thread, until it is disposed.</summary>
+/// <summary>Collects what is logged, on any thread, until it is disposed.</summary>
 internal sealed class HeardLog : IDisposable
 {
     private readonly ConcurrentQueue<(LogLevel level, string text)> heard = [];

@@ -3,7 +3,7 @@ using VL2.Content;
 
 namespace Game.Tests;
 
-/// <summary>All that the compiled code of a class names. Only constants leave no trace there.</summary>
+/// <summary>Finds all types that the compiled code of a class uses. Only constants leave no trace there.</summary>
 internal static class NamedTypes
 {
     public const BindingFlags Own
@@ -13,7 +13,7 @@ internal static class NamedTypes
 
     public static IEnumerable<Type> Find(Type type) => FindDeclared(type).Concat(FindMethods(type).SelectMany(Find));
 
-    /// <summary>What a class builds on and keeps, whatever its methods do.</summary>
+    /// <summary>The types of a class's bases, fields and attributes, without those in its methods.</summary>
     public static IEnumerable<Type> FindDeclared(Type type) => type.GetInterfaces().Append(type.BaseType)
         .Concat(type.GetFields(Own).Select(field => field.FieldType))
         .Concat(type.GetCustomAttributesData().Select(attribute => attribute.AttributeType)).SelectMany(Unfold);
@@ -22,7 +22,7 @@ internal static class NamedTypes
         => method.GetParameters().Select(parameter => parameter.ParameterType).Append((method as MethodInfo)?.ReturnType)
             .Concat(CodeReader.FindMembers(method).SelectMany(found => GetTypes(found.member))).SelectMany(Unfold);
 
-    /// <summary>Lambdas stand in classes of their own within the one that has them.</summary>
+    /// <summary>Lambdas are compiled into nested classes.</summary>
     public static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
 
     private static IEnumerable<Type?> GetTypes(MemberInfo member) => member switch
@@ -32,7 +32,7 @@ internal static class NamedTypes
         _ => [member.DeclaringType],
     };
 
-    /// <summary>Lists and the like bring what is in them.</summary>
+    /// <summary>Lists and arrays also return the types of their items.</summary>
     private static IEnumerable<Type> Unfold(Type? type) => type == null ? []
         : type.HasElementType ? Unfold(type.GetElementType())
         : type.IsConstructedGenericType ? [type.GetGenericTypeDefinition(), .. type.GetGenericArguments().SelectMany(Unfold)]

@@ -18,7 +18,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests;
 
-/// <summary>The real game server in the test's own process. It answers as if it were reached through the network.</summary>
+/// <summary>Runs the real game server in the test's process, and answers as if it were reached through the network.</summary>
 public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 {
     public const string Address = "http://127.0.0.1";
@@ -31,42 +31,42 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     public EconomyData economy => server.Value.economy;
 
-    /// <summary>What the server's owner has changed of the game.</summary>
+    /// <summary>The content of the game that the server's owner has changed.</summary>
     public ServerContent? content { get; init; }
 
-    /// <summary>Whether the server asks everybody for a name and a password.</summary>
+    /// <summary>Whether the server requires a name and a password.</summary>
     public bool wantsAccounts { get; set; }
 
-    /// <summary>The words by which the server's owner lets people back in.</summary>
+    /// <summary>The code words with which the server's owner lets players back into their accounts.</summary>
     public GivenWords words { get; init; } = new();
 
-    /// <summary>By how much the server's clock is ahead.</summary>
+    /// <summary>How far the server's clock is ahead.</summary>
     public TimeSpan ahead { get; set; }
 
     public bool isOpen { get; set; }
 
     public bool hasMoved { get; set; }
 
-    /// <summary>Where the game finds the server, if it does.</summary>
+    /// <summary>The address at which the game finds the server. It can also fail.</summary>
     public Task<Uri> place { get; set; } = Task.FromResult(new Uri(Address));
 
-    /// <summary>Lets the game into matches without a port.</summary>
+    /// <summary>Connects the game to the server's matches without a port.</summary>
     public void Accept(LocalClient client) => server.Value.matches.Accept(client);
 
-    /// <summary>Lets the player come to this server for the first time.</summary>
+    /// <summary>Signs the player in to this server for the first time.</summary>
     public void LetIn(Driver driver)
     {
         UsersManager.LoadContext(new(Address));
         DeviceSignIn.Authenticate(signIn =>
         {
-            Change(signIn.data!.userId, person => person.chance = 1); // they get the same quests and chests every time
+            Change(signIn.data!.userId, person => person.chance = 1); // the same quests and chests in every run
             NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!, answer.i), ProfileRequestMask.Full);
         });
         driver.Run(1);
     }
 
-    /// <summary>Lets somebody else open their game.</summary>
-    /// <returns>The ticket with which they can come to the matches.</returns>
+    /// <summary>Signs another player in.</summary>
+    /// <returns>The ticket with which they can connect to the matches.</returns>
     public string EnterFriend()
     {
         var signIn = Enter($"{Guid.NewGuid()}");
@@ -74,22 +74,22 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         return server.Value.matches.OpenTicket(signIn.userId);
     }
 
-    /// <summary>Lets another machine sign in.</summary>
-    /// <param name="address">The one of <see cref="sureWays"/> by which it comes.</param>
+    /// <summary>Signs in from another machine.</summary>
+    /// <param name="address">The one of <see cref="sureWays"/> that the machine uses.</param>
     public AuthResponseTO Enter(string secret, string? address = null)
         => JSON.Deserialize<ResponseData<AuthResponseTO>>(Ask(Calls.SignIn.Authorize, null, new AuthTO { guid = secret, address = address }))!.data!;
 
-    /// <summary>Lets something have happened to somebody that no call does, such as many matches.</summary>
+    /// <summary>Changes a player's document directly, for what no request can do, such as many played matches.</summary>
     public void Change(long id, Action<Person> change) => server.Value.people.Change(id, null, person =>
     {
         change(person);
         return Task.FromResult("");
     }).GetAwaiter().GetResult();
 
-    /// <summary>Lets somebody else have come here.</summary>
+    /// <summary>Creates an account for another player.</summary>
     public long Invite(string machine = "friend") => server.Value.people.Admit(machine, $"{machine}'s token").GetAwaiter().GetResult().id;
 
-    /// <summary>Lets somebody else have come here, who is a friend of this person.</summary>
+    /// <summary>Creates an account for another player, who is a friend of this person.</summary>
     public long Befriend(long id)
     {
         var friend = Invite();
@@ -98,13 +98,13 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         return friend;
     }
 
-    /// <summary>Notes what was said some time ago.</summary>
+    /// <summary>Stores an earlier chat message.</summary>
     public void Remember(ChatMsg line) => server.Value.chat.Add(line);
 
-    /// <summary>Gives a ticket with which somebody can come to the matches.</summary>
+    /// <summary>Returns a ticket with which a player can connect to the matches.</summary>
     public string OpenTicket(long id) => server.Value.matches.OpenTicket(id);
 
-    /// <summary>Lets somebody else send a letter.</summary>
+    /// <summary>Sends a letter from another player.</summary>
     public void Send(long receiver, Letter letter)
     {
         var friend = Invite();
@@ -115,41 +115,41 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         }).GetAwaiter().GetResult();
     }
 
-    /// <summary>Whether somebody has pulled the plug.</summary>
+    /// <summary>Whether the server can't be reached.</summary>
     public bool isGone { get; set; }
 
-    /// <summary>Whether the server hears and does everything, but nobody ever gets its answers.</summary>
+    /// <summary>Whether the server processes all requests, but its answers get lost.</summary>
     public bool losesAnswers { get; set; }
 
-    /// <summary>The addresses of which the server knows that they are its own.</summary>
+    /// <summary>The addresses that the server knows to be its own.</summary>
     public string[] sureWays { get; set; } = [];
 
-    /// <summary>The server hears nothing before this is done.</summary>
+    /// <summary>The server processes no request before this task is completed.</summary>
     public Task silence { get; set; } = Task.CompletedTask;
 
     /// <summary>How long the server takes for each answer.</summary>
     public TimeSpan slowness { get; set; }
 
-    /// <summary>Whether whoever runs it wants to know how people play.</summary>
+    /// <summary>Whether the server's owner collects statistics.</summary>
     public bool wantsStatistics { get; set; }
 
-    /// <summary>All that the game has sent, in the order in which it came.</summary>
+    /// <summary>All requests of the game, in their order.</summary>
     public ConcurrentQueue<string> heard { get; } = [];
 
-    /// <summary>What the server answers instead, as the text of a record in its envelope.</summary>
+    /// <summary>Returns the text of a record that is sent instead of the real answer, or null.</summary>
     public Func<string, string?> interrupt { get; set; } = _ => null;
 
-    /// <summary>What the server makes of its answers, by the path of the call and the sound answer.</summary>
+    /// <summary>Changes the server's answers, by the path of the request and the correct answer.</summary>
     public Func<string, string, string> spoil { get; set; } = (_, answer) => answer;
 
     public Task<Uri> Find() => place;
 
-    /// <summary>The guests whom the test lets be there.</summary>
+    /// <summary>The guests who are present.</summary>
     public PresentPerson[] guests { get; set; } = [];
 
     public Task<PresentPerson[]> FindOthers(long person) => Task.FromResult(guests);
 
-    /// <summary>Ends the server with its matches, which would go on beside the next tests.</summary>
+    /// <summary>Ends the server with its matches, which would otherwise go on during the next tests.</summary>
     protected override void Dispose(bool disposing)
     {
         if (server.IsValueCreated) server.Value.Dispose();
@@ -157,8 +157,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     }
 
     /// <summary>
-    /// Starts the server, and waits for the boards that it reads on another thread. Then each answer comes with the next frame, however busy the
-    /// machine is.
+    /// Starts the server, and waits for the leaderboards, which are loaded on another thread. Then each answer comes with the next frame, however
+    /// busy the machine is.
     /// </summary>
     private GameServer Start()
     {

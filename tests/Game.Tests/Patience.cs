@@ -5,11 +5,11 @@ namespace Game.Tests;
 
 internal static class Patience
 {
-    /// <summary>Seconds. No machine takes so long, however busy it is.</summary>
+    /// <summary>The longest wait in seconds. No machine takes that long, however busy it is.</summary>
     private const int Longest = 120;
 
-    /// <summary>Lets frames pass until something has happened that other threads do.</summary>
-    /// <param name="frameTime">How long each frame is; 0 if no time shall pass.</param>
+    /// <summary>Runs frames until another thread has done something.</summary>
+    /// <param name="frameTime">The length of each frame; 0 if no game time shall pass.</param>
     public static void WaitUntil(this Driver driver, Func<bool> hasHappened, float frameTime = 1 / 60f)
     {
         var start = Stopwatch.GetTimestamp();

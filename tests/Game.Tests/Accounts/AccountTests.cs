@@ -10,7 +10,7 @@ using VL2.User;
 
 namespace Game.Tests.Accounts;
 
-/// <summary>What players do with all that they have.</summary>
+/// <summary>Tests for changing and moving accounts.</summary>
 public sealed class AccountTests : StartTest
 {
     [Fact]
@@ -22,7 +22,7 @@ public sealed class AccountTests : StartTest
         NetworkManager.GetPin(answer => pin = answer.data!.code);
         driver.WaitUntil(() => pin != null);
 
-        PlayerPrefs.DeleteAll(); // as it is on the other machine
+        PlayerPrefs.DeleteAll(); // as on the other machine
         ChosenServer.address = new("http://castle");
         Restart();
         Assert.NotEqual(owner, profile.serverUserId);
@@ -75,7 +75,7 @@ public sealed class AccountTests : StartTest
         Assert.Empty(LoadBattles());
     }
 
-    /// <summary>A player has moved when another machine has fetched them, or has begun to.</summary>
+    /// <summary>An account has moved when another machine has fetched it or has started to.</summary>
     [Theory]
     [InlineData(true, "Start over", false)]
     [InlineData(false, "Go on here", true)]
@@ -124,7 +124,7 @@ public sealed class AccountTests : StartTest
         driver.Settle();
     }
 
-    /// <summary>The battles that the player finds under "Your own battles".</summary>
+    /// <summary>The battles listed under "Your own battles".</summary>
     private static PlayedMatch[] LoadBattles() => ReplaysManager.instance.LoadHeaders().GetAwaiter().GetResult();
 
     private void Open(string card) => driver.ClickAt(driver.Find(card).placeOnStage.center);

@@ -25,7 +25,7 @@ public sealed class ConsentTests : StartTest
         Log.Error("Something has gone wrong", new InvalidDataException());
         if (answer is { } given) ConsentManager.instance.isGiven = given;
         Fight();
-        if (answer == true) driver.WaitUntil(() => Upload("device_performance") && Upload("01_application_open") && Upload("bug_report")); // waited for it
+        if (answer == true) driver.WaitUntil(() => Upload("device_performance") && Upload("01_application_open") && Upload("bug_report")); // async
         else Assert.False(WaitAMoment("device_performance") || Upload("player\"") || Upload("01_application_open"));
 
         ConsentManager.instance.isGiven = false;
@@ -33,11 +33,11 @@ public sealed class ConsentTests : StartTest
         Log.Error("And something else", new EndOfStreamException());
         Assert.False(WaitAMoment("after_the_end"));
 
-        ConsentManager.instance.isGiven = true; // from now on
+        ConsentManager.instance.isGiven = true; // only what follows may be sent
         Assert.False(WaitAMoment(nameof(EndOfStreamException)));
     }
 
-    /// <summary>The question names more than it did.</summary>
+    /// <summary>The consent question now covers more than before, so it is asked again.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
@@ -63,7 +63,7 @@ public sealed class ConsentTests : StartTest
         driver.WaitUntil(() => Upload("session_start"));
     }
 
-    /// <summary>A second beginning would look like another evening.</summary>
+    /// <summary>A second start event would be counted as another session.</summary>
     [Fact]
     public void WhoseServerWasAwayForAMomentBeginsOnce()
     {
@@ -100,21 +100,21 @@ public sealed class ConsentTests : StartTest
         Assert.DoesNotContain(log.texts, text => text.Contains("Auto-Registered"));
     }
 
-    /// <summary>Fights a battle, after which the game tells what the machine has made of it.</summary>
+    /// <summary>Fights a battle, after which the game sends its performance statistics.</summary>
     private static void Fight()
     {
         AnalyticsManager.instance.isInBattle = true;
         AnalyticsManager.instance.isInBattle = false;
     }
 
-    /// <summary>Gives other threads a moment, on which files are written and sent.</summary>
+    /// <summary>Gives the background threads time to write and send files.</summary>
     private bool WaitAMoment(string name)
     {
         for (var i = 0; i < 5 && !Upload(name); i++) Thread.Sleep(20);
         return Upload(name);
     }
 
-    /// <returns>Whether the game has told of such an event, in whatever way.</returns>
+    /// <returns>Whether the game has uploaded such an event, in any format.</returns>
     private bool Upload(string name)
     {
         AnalyticsManager.instance.UpdateTick(60);

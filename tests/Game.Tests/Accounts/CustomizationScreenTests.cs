@@ -14,7 +14,7 @@ public sealed class CustomizationScreenTests : NewcomerTest
         var screen = WindowSystem.Show<CustomizationScreen>()!;
         driver.Settle();
         var lists = screen.FindAllDown<CustomizationListComponent>().ToArray();
-        foreach (var list in lists) // the last of each
+        foreach (var list in lists) // equips the last item of each list
         {
             driver.Click(list.GetItem<CustomizationItemComponent>(list.Count - 1));
             driver.Run(1);

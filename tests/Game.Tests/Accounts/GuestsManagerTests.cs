@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Accounts;
 
-/// <summary>Friends play on this machine.</summary>
+/// <summary>Tests for guests, friends who play on this machine.</summary>
 public sealed class GuestsManagerTests : NewcomerTest
 {
     private int closings;
@@ -53,7 +53,7 @@ public sealed class GuestsManagerTests : NewcomerTest
         Assert.Equal(1, closings);
     }
 
-    /// <summary>Whoever is here without fighting is another copy of the game on this machine, which goes on by itself.</summary>
+    /// <summary>A person who is present but not fighting is another copy of the game on this machine, which keeps running.</summary>
     [Fact]
     public void NobodyIsAskedWhileNobodyFights()
     {
@@ -62,7 +62,7 @@ public sealed class GuestsManagerTests : NewcomerTest
         Assert.Equal(1, closings);
     }
 
-    /// <summary>Friends have written down the address of the last time.</summary>
+    /// <summary>Friends have saved the address of the last session.</summary>
     [Theory]
     [InlineData(true, null, true)]
     [InlineData(false, null, false)]

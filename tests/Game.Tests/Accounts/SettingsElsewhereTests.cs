@@ -10,7 +10,7 @@ using VL2.User;
 
 namespace Game.Tests.Accounts;
 
-/// <summary>Somebody plays on a server of others, which keeps settings for them, too.</summary>
+/// <summary>Tests with a foreign server, which also stores the player's settings.</summary>
 public sealed class SettingsElsewhereTests : StartTest
 {
     private const string Strange = """
@@ -37,7 +37,7 @@ public sealed class SettingsElsewhereTests : StartTest
         GoToCastle();
         Restart();
         profile.binDataRaw.SetString(UsersManager.SettingsKey, Strange);
-        driver.Run(6); // by then the server knows
+        driver.Run(6); // time for the game to send them to the server
         Restart();
         Assert.Equal(("ru", 0, 0.5f), (Localization.language, Sound.musicVolume, Screen.resolution));
 
@@ -50,14 +50,14 @@ public sealed class SettingsElsewhereTests : StartTest
         HttpSender.Use(server);
         HomeOffer.PlayHere();
         driver.WaitUntil(() => Sound.musicVolume == expected.musicVolume);
-        Assert.False(WindowSystem.IsOpen<FirstScreen>()); // it begins so, whoever answers there
+        Assert.False(WindowSystem.IsOpen<FirstScreen>()); // the settings apply from the start, whichever server answers
         WaitForMenu();
         expected.vsync = false;
         Assert.Equal(expected.ToJson().Split("\"changed\"")[0], settings.ToJson().Split("\"changed\"")[0]);
         Assert.Equal("en", Localization.language);
     }
 
-    /// <summary>A new computer has settings of its own until the player is known there, and they can change some before that.</summary>
+    /// <summary>A new computer has its own settings until the player is signed in, and the player can change some before that.</summary>
     [Fact]
     public void WhoPlaysOnlyThereFindsTheirSettingsOnEachMachine()
     {
@@ -74,7 +74,7 @@ public sealed class SettingsElsewhereTests : StartTest
         GoToCastle();
         GameManager.FullRestart();
         driver.WaitUntil(WindowSystem.IsOpen<SplashScreen>);
-        Screen.isFullScreen = !Screen.isFullScreen; // by the player's key
+        Screen.isFullScreen = !Screen.isFullScreen; // changed by the player's key
         var isFullScreen = Screen.isFullScreen;
         WaitForMenu();
         Assert.Equal((0.9f, isFullScreen), (settings.musicVolume, settings.fullscreen));

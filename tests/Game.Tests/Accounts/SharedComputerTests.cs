@@ -9,7 +9,7 @@ using VL2.User;
 
 namespace Game.Tests.Accounts;
 
-/// <summary>Ann and others, who enter the same server by their names on one computer.</summary>
+/// <summary>Ann and other players sign in to the same server by name on one computer.</summary>
 public sealed class SharedComputerTests : StartTest
 {
     [Fact]
@@ -60,7 +60,7 @@ public sealed class SharedComputerTests : StartTest
         driver.Click("Enter");
         WaitForMenu();
         Assert.Equal(ann, profile.serverUserId);
-        Restart(); // and nobody asks again
+        Restart(); // no question this time
 
         void Write(string text)
         {
@@ -76,7 +76,7 @@ public sealed class SharedComputerTests : StartTest
         EnterCastle();
         ConsentManager.instance.isGiven = true;
         UsersManager.instance.settings.SetArmyPercentIndex(0.5f);
-        driver.Run(6); // by then the server knows
+        driver.Run(6); // time for the game to send it to the server
         LeaveForOthers();
         Enter("Bob");
         SayNew();
@@ -92,11 +92,11 @@ public sealed class SharedComputerTests : StartTest
         HttpSender.Use(new OwnGameServer());
         ChosenServer.address = null;
         Restart();
-        Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent()); // nothing of Bob's
+        Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent()); // not Bob's setting
     }
 
     /// <summary>
-    /// Each server keeps a copy of the settings, and most of these are old. But a new computer has only noticed something by itself.
+    /// Each server stores a copy of the settings, mostly an outdated one. A new computer has only detected defaults, which don't count.
     /// </summary>
     [Theory]
     [InlineData(false, 0.25f)]
@@ -121,7 +121,7 @@ public sealed class SharedComputerTests : StartTest
         Assert.Equal(expected, UsersManager.instance.settings.GetArmyPercent());
     }
 
-    /// <summary>Ann comes to a computer on which somebody has just chosen. That is no reason to prefer what she chose long ago.</summary>
+    /// <summary>Ann comes to a computer where someone has just changed a setting. Her older choice must not replace it.</summary>
     [Fact]
     public void OfTheirOwnChoicesTheLastOneCounts()
     {
@@ -145,7 +145,7 @@ public sealed class SharedComputerTests : StartTest
         {
             profile.binDataRaw.SetString(UsersManager.SettingsKey,
                 $$$"""{"armyPercentIndex":{{{index}}},"changed":{{{time}}},"changedEntries":{"armyPercentIndex":{{{time}}}}}""");
-            driver.Run(6); // by then the server knows
+            driver.Run(6); // time for the game to send it to the server
         }
     }
 

@@ -15,7 +15,7 @@ using VL2.User;
 
 namespace Game.Tests.Accounts;
 
-/// <summary>The start of the game as the player sees it, with a real server.</summary>
+/// <summary>Tests the start of the game as the player sees it, with a real server.</summary>
 public sealed class SignInTests : StartTest
 {
     [Fact]
@@ -27,12 +27,12 @@ public sealed class SignInTests : StartTest
         var (id, name) = (profile.serverUserId, profile.userName);
         Assert.Equal(2, name.Split(' ').Length);
         var hero = HeroesManager.instance.chosen = HeroesManager.GetItems()[4];
-        driver.Run(6); // by then the server knows
+        driver.Run(6); // time for the game to send it to the server
 
         Restart();
         Assert.Equal((id, name, hero), (profile.serverUserId, profile.userName, HeroesManager.instance.chosen));
 
-        PlayerPrefs.DeleteAll(); // as it is for others who play here
+        PlayerPrefs.DeleteAll(); // as for another player on this machine
         Restart();
         Assert.NotEqual(id, profile.serverUserId);
         Assert.NotEqual(hero, HeroesManager.instance.chosen);
@@ -52,10 +52,10 @@ public sealed class SignInTests : StartTest
         WaitForMenu();
     }
 
-    /// <summary>Until a slow machine has read its records, it may not come to hear what a server answers.</summary>
+    /// <summary>While a slow machine still loads the records, it can't process the server's answers. That must not count as a timeout.</summary>
     [Theory]
     [InlineData("http://castle")]
-    [InlineData("http://castle:4670")] // the only address to ask
+    [InlineData("http://castle:4670")] // no other address to try
     public void NoServerIsGivenUpWhileTheGameReadsItsRecords(string address)
     {
         var silence = new TaskCompletionSource();
@@ -68,13 +68,13 @@ public sealed class SignInTests : StartTest
         WaitForMenu();
     }
 
-    /// <summary>After each match a server says the same again. If that were news, all pages would fill themselves anew.</summary>
+    /// <summary>After each match the server sends the same data again. Callbacks for it would rebuild all pages.</summary>
     [Fact]
     public void AServerThatRepeatsItselfDisturbsNobody()
     {
         Start();
         WaitForMenu();
-        driver.Run(6); // by then it knows all that is remembered
+        driver.Run(6); // time to load everything that is stored
         var heard = new HashSet<CallbackEventType>();
         foreach (var change in Enum.GetValues<CallbackEventType>()) profile.AddCallback(change, _ => heard.Add(change));
         profile.Refresh(ProfileRequestMask.Full);
@@ -84,7 +84,7 @@ public sealed class SignInTests : StartTest
 
     [Theory]
     [InlineData("ANNA", 1)]
-    [InlineData("x", 2)] // no server takes that
+    [InlineData("x", 2)] // too short for any server
     public void WhoStartsAsSomebodyIsCalledSo(string wish, int words)
     {
         FirstName.wish = wish;
@@ -96,7 +96,7 @@ public sealed class SignInTests : StartTest
 
     [Theory]
     [InlineData(null)]
-    [InlineData("http://inn")] // they have followed the link of a friend, and have never been at home
+    [InlineData("http://inn")] // came by a friend's link, and has never been on the own server
     public void FriendsKnowThePlayerByTheirNameFromWhereTheyBegan(string? beginning)
     {
         ChosenServer.address = beginning == null ? null : new(beginning);
@@ -109,7 +109,7 @@ public sealed class SignInTests : StartTest
         Assert.NotEqual(id, profile.serverUserId);
         Assert.Equal(name, profile.userName);
 
-        castle.Change(profile.serverUserId, person => person.name = "Thief"); // as only that server calls them
+        castle.Change(profile.serverUserId, person => person.name = "Thief"); // renamed on that server only
         GoTo("http://castle", castle);
         Assert.Equal("Thief", profile.userName);
         GoTo("http://mill", new());
@@ -132,7 +132,7 @@ public sealed class SignInTests : StartTest
         Start();
         WaitForMenu();
         UsersManager.instance.settings.SetArmyPercentIndex(0.5f);
-        driver.Run(6); // by then the server knows
+        driver.Run(6); // time for the game to send it to the server
 
         var secret = PlayerPrefs.GetString("duid", null);
         PlayerPrefs.DeleteAll();
@@ -215,7 +215,7 @@ public sealed class SignInTests : StartTest
         Assert.Equal(1, profile.GetHeroItem(Newcomer)?.level);
     }
 
-    /// <summary>On a busy machine the game's own server takes long to start.</summary>
+    /// <summary>On a busy machine the bundled server takes long to start.</summary>
     [Theory]
     [InlineData(null, 118)]
     [InlineData("http://castle", 8)]
@@ -226,7 +226,7 @@ public sealed class SignInTests : StartTest
         Start();
         driver.Run(seconds);
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
-        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>); // it is counted from when the records are there
+        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>); // the timeout starts when the records are loaded
         (server.place, server.silence) = (Task.FromResult(new Uri(OwnGameServer.Address)), Task.CompletedTask);
         driver.Click("Try again");
         WaitForMenu();
@@ -241,7 +241,7 @@ public sealed class SignInTests : StartTest
         driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
         driver.Click("Try again");
         WaitForMenu();
-        Assert.DoesNotContain("guid", server.heard.First()); // before the sign-in it has told what is different there
+        Assert.DoesNotContain("guid", server.heard.First()); // the game first requests the server's own tables, and only then signs in
     }
 
     [Theory]
@@ -260,7 +260,9 @@ public sealed class SignInTests : StartTest
         WaitForMenu();
     }
 
-    /// <summary>Nobody finds out whose it was, and a game that asks for a name and a password at home lets nobody in.</summary>
+    /// <summary>
+    /// A damaged secret can't be restored, and a game that asks for a name and a password on the own server would lock the player out.
+    /// </summary>
     [Theory]
     [InlineData("3f0c")]
     [InlineData("\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0")]
@@ -298,7 +300,7 @@ public sealed class SignInTests : StartTest
     [Fact]
     public void AnOwnServerThatStartsLaterIsFound()
     {
-        UsersManager.LoadContext(new("http://castle")); // where they have played before
+        UsersManager.LoadContext(new("http://castle")); // the server of the last session
         server.place = Task.FromException<Uri>(new IOException("No space left on device"));
         Start();
         driver.Click("Play offline");
@@ -309,7 +311,7 @@ public sealed class SignInTests : StartTest
         Assert.Equal((OwnGameServer.Address, false), (UsersManager.context.hostAuthHttp, OfflineManager.IsOfflineMode()));
     }
 
-    /// <summary>With a mouse or a gamepad nobody can empty the field with the server's address.</summary>
+    /// <summary>The field with the server's address can't be cleared with a mouse or a gamepad.</summary>
     [Fact]
     public void TheWayHomeFromAServerThatWantsAPasswordNeedsNoKeys()
     {
@@ -320,7 +322,7 @@ public sealed class SignInTests : StartTest
         driver.Click("castle");
         driver.Settle();
         driver.Click("Play at my place");
-        driver.WaitUntil(() => driver.Dump().Contains("button \"Here\"")); // in this test that asks for a password as well
+        driver.WaitUntil(() => driver.Dump().Contains("button \"Here\"")); // in this test the own server asks for a password, too
         Assert.Null(ChosenServer.address);
     }
 
@@ -348,7 +350,7 @@ public sealed class SignInTests : StartTest
     {
         FailToSave();
         driver.Click("OK");
-        driver.Run(12); // in which the game tries it twice again
+        driver.Run(12); // the game retries twice in this time
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
     }
 
@@ -377,7 +379,7 @@ public sealed class SignInTests : StartTest
         EnterCastle();
         driver.Run(0.5f);
         Assert.Equal("Ann", profile.userName);
-        Restart(); // and nobody asks again
+        Restart(); // no question this time
     }
 
     [Fact]
@@ -409,7 +411,7 @@ public sealed class SignInTests : StartTest
         WindowSystem.Find<GameplayScreen>()!.HideAtOnce();
         NetworkManager.GetMinesData();
         driver.WaitUntil(WindowSystem.IsOpen<LoginScreen>);
-        EnterPassword(); // the name is known
+        EnterPassword(); // the name is filled in already
         WaitForMenu();
     }
 
@@ -426,7 +428,7 @@ public sealed class SignInTests : StartTest
         ChangePassword("open the door", "open sesame", "open sesame");
         driver.WaitUntil(() => driver.Dump().Contains("That was the wrong password"));
 
-        // another call hears that its token has ended before the new one is here
+        // another request learns that its token has expired before the new one arrives
         var underway = new TaskCompletionSource();
         server.silence = underway.Task;
         ChangePassword("open the gate", "open sesame", "open sesame");
@@ -440,7 +442,7 @@ public sealed class SignInTests : StartTest
         Assert.NotEqual(before, ChosenServer.access);
         driver.Run(2);
         Assert.True(WindowSystem.IsOpen<SettingsScreen>());
-        Restart(); // and nobody asks for it
+        Restart(); // no question for the password
 
         ChosenServer.access = null;
         GameManager.FullRestart();

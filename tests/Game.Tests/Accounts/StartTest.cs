@@ -8,12 +8,12 @@ using VL2.Starter;
 
 namespace Game.Tests.Accounts;
 
-/// <summary>The start of the game as the player sees it, with a real server.</summary>
+/// <summary>Base for tests of the start of the game as the player sees it, with a real server.</summary>
 public abstract class StartTest : IDisposable
 {
     protected readonly Driver driver = new();
 
-    /// <summary>A folder of this test alone: the servers of others may still look into theirs.</summary>
+    /// <summary>A folder for this test alone, because the servers of other tests may still read theirs.</summary>
     protected readonly string forgotten = Path.Combine(Path.GetTempPath(), $"velmora-forgotten-{Guid.NewGuid()}");
     protected readonly OwnGameServer server;
 
@@ -46,7 +46,7 @@ public abstract class StartTest : IDisposable
 
     protected void WaitForMenu() => driver.WaitUntil(WindowSystem.IsOpen<FirstScreen>);
 
-    /// <summary>A server that wants a name and a password, and where nobody has been before.</summary>
+    /// <summary>Connects to a server that requires a name and a password and has no accounts yet.</summary>
     protected void EnterCastle()
     {
         server.wantsAccounts = true;

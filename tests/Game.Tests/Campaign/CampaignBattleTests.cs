@@ -19,7 +19,7 @@ using VL2.Views;
 
 namespace Game.Tests.Campaign;
 
-/// <summary>The way through battles of the campaign, with the real game server.</summary>
+/// <summary>Tests the way through campaign battles, with the real game server.</summary>
 public sealed class CampaignBattleTests : NewcomerTest
 {
     private const float Countdown = 5, LongestEnd = 4;
@@ -44,16 +44,16 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("A new medal!", driver.Dump());
         Assert.Contains("+50", driver.Dump());
         Assert.Equal((AIComplexity.Easy, true), (CampaignManager.GetMaxCompletedComplexity(valley, 0), CampaignManager.IsOpened(valley, next)));
-        Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // the server has seen it, too
+        Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // the server has counted it, too
         Assert.Empty(player.binData.campaign.GetItemsForSync());
         driver.Click("Onwards");
         driver.Settle();
-        for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // the film with which the land begins
+        for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // skips the film at the start of the land
         driver.Settle();
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
     }
 
-    /// <summary>From a battle the player comes to the land, and not home.</summary>
+    /// <summary>After a battle the player returns to the land, not to the main menu.</summary>
     [Fact]
     public void WhoeverLeavesAChestClosedIsToldOnceWhereItWaits()
     {
@@ -96,11 +96,11 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("Your battle was interrupted", driver.Dump());
         driver.Click("Begin it again");
         driver.Run(2 * Countdown);
-        Assert.False(WindowSystem.IsOpen<CampaignScreen>()); // it would flash up before the battle
+        Assert.False(WindowSystem.IsOpen<CampaignScreen>()); // it would be visible for a moment before the battle
         Assert.Equal((valley.maps[0].mapInfo!.mapId, AIComplexity.Normal), (battle.mapHeader.mapId, battle.setup.matchingParameters.aiComplexity));
     }
 
-    /// <summary>The first battle of all begins anew by itself.</summary>
+    /// <summary>The very first battle restarts by itself.</summary>
     [Fact]
     public void WhoHasFoughtAgainIsNotAskedAboutAnInterruptedBattle()
     {
@@ -116,7 +116,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     {
         Begin(AIComplexity.Hard);
         Lose();
-        driver.Click("Again, with help"); // as long as friends can come, they are the way on
+        driver.Click("Again, with help"); // while friends can be invited, this is the main button
         driver.Run(Countdown);
         Lose();
         driver.Click("Easier: Normal");
@@ -151,10 +151,10 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("come once to each map", driver.Dump());
         WindowSystem.Current!.Hide();
         driver.Settle();
-        OpenBriefing(); // they still wait
+        OpenBriefing(); // the friends still wait
         driver.Click("To battle!");
         driver.Run(2 * Countdown);
-        WindowSystem.Find<GameplayScreen>()!.QuitToMenu(); // nobody has fought to the end yet
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu(); // no battle was finished yet
         driver.Settle();
         OpenBriefing();
         Assert.Contains("\" on", driver.Dump());
@@ -163,7 +163,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
         Win();
         Assert.Contains("neighbours have helped", driver.Dump());
-        Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // for the server they were there, too
+        Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // the server has counted the friends, too
         OpenBriefing();
         Assert.DoesNotContain("Make it easier", driver.Dump());
 
@@ -180,7 +180,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Begin(AIComplexity.Easy);
         Restart("Make it easier: the neighbours help for free");
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
-        Restart(); // they are still there, and nobody has to ask them
+        Restart(); // the friends are still there and needn't be invited again
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
 
         void Restart(string? wish = null)
@@ -194,7 +194,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         }
     }
 
-    /// <summary>The server counts these battles for deeds, too. Whoever has taken a step of one before knows them.</summary>
+    /// <summary>Campaign battles count for deeds, too. The player already knows deeds from an earlier step.</summary>
     [Fact]
     public void ADeedIsToldInTheBattleThatCompletesIt()
     {
@@ -211,7 +211,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("Another step of", driver.Dump());
     }
 
-    /// <summary>A battle against troublemakers begins on the land, and the next one at the end of the first.</summary>
+    /// <summary>The first battle against troublemakers starts from the land, the next one from the end of the first.</summary>
     [Fact]
     public void WhoMakesTroubleComesAgainAndIsStronger()
     {
@@ -229,13 +229,13 @@ public sealed class CampaignBattleTests : NewcomerTest
         Win();
         Assert.DoesNotContain("new medal", driver.Dump());
         Assert.Equal(1, player.binData.campaign.CountSkirmishes(place.number));
-        Assert.Empty(player.binData.campaign.GetItemsForSync()); // the server knows it
+        Assert.Empty(player.binData.campaign.GetItemsForSync()); // the server has received it
         WindowSystem.Find<GameplayScreen>()!.Restart();
         driver.Run(Countdown);
         Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
     }
 
-    /// <summary>On maps for several people chance decides who stands where.</summary>
+    /// <summary>On maps for several players the starting positions are random.</summary>
     [Fact]
     public void TheSheetShowsTheSidesAsTheyAreInTheBattle()
     {
@@ -272,7 +272,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         }
     }
 
-    /// <summary>If it went before, the bright land behind it would flash up.</summary>
+    /// <summary>If it closed earlier, the bright land behind it would be visible for a moment.</summary>
     [Fact]
     public void TheSheetOfAMapStaysUntilTheBattleCoversIt()
     {
@@ -298,7 +298,7 @@ public sealed class CampaignBattleTests : NewcomerTest
             driver.Run(Countdown);
             Assert.Equal(own.clientId, battle.players.firstLocalPlayerNotBot!.heroInfo!.clientId);
             Win();
-            Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // the server has judged it in the same way
+            Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // the server has come to the same result
         }
         finally
         {
@@ -330,7 +330,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         var isAway = true;
         server.interrupt = path =>
         {
-            if (path == Calls.SignIn.Check.path) isAway = false; // it was a matter of seconds
+            if (path == Calls.SignIn.Check.path) isAway = false; // the connection was lost only for seconds
             return isAway && path == Calls.Campaign.Tell.path ? throw new HttpRequestException(HttpRequestError.ConnectionError) : null;
         };
         Begin(AIComplexity.Easy);
@@ -339,7 +339,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars);
     }
 
-    /// <summary>The server refuses calls that are too long, so all victories at once would never reach it.</summary>
+    /// <summary>The server refuses requests that are too long, so all victories at once would never be accepted.</summary>
     [Fact]
     public void HoweverMuchWasWonWithoutTheServerReachesIt()
     {
@@ -353,7 +353,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);
     }
 
-    /// <summary>The server would take the second map for closed if it didn't hear of the first.</summary>
+    /// <summary>The server would treat the second map as locked if it didn't receive the first victory.</summary>
     [Fact]
     public void AVictoryThatBuildsOnOneWithoutTheServerIsNotLost()
     {
@@ -373,7 +373,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     /// <summary>
-    /// With numbers that are free the game begins battles without the server. Nobody would believe a victory with one that is used up.
+    /// Without the server, the game starts battles with unused battle numbers. The server would reject a victory whose number is already used.
     /// </summary>
     [Fact]
     public void AfterAVictoryTheGameKeepsTheNumbersThatAreStillFree()
@@ -401,7 +401,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<GameplayScreen>());
     }
 
-    /// <summary>The game describes the player by their profile, the server by its document.</summary>
+    /// <summary>The game describes the player by the profile, the server by its stored document. Both must agree.</summary>
     [Fact]
     public void ThePlayerBringsWhatTheyBringIntoMatchesWithOthers()
     {
@@ -417,7 +417,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         var me = battle.players.firstLocalPlayerNotBot!.userInfo!;
         Assert.Equal((12, 3, 2, 2), (me.hero.level, me.hero.skills![0].level, me.battlePassiveSkills[3], me.sharedModifiers.Length));
         var opponent = battle.players.players.First(other => other.userInfo != me).userInfo!;
-        Assert.Equal((24, 4), (opponent.hero.level, opponent.hero.skills![0].level)); // as the place says, whoever comes
+        Assert.Equal((24, 4), (opponent.hero.level, opponent.hero.skills![0].level)); // set by the place, whichever hero comes
     }
 
     [Fact]
@@ -441,7 +441,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Run(Countdown);
     }
 
-    /// <summary>Ends the game as if it was killed: it remembers only what it has noted so far.</summary>
+    /// <summary>Ends the game as if it was killed: only what was saved so far remains.</summary>
     private void BeTornOut()
     {
         Begin(AIComplexity.Normal);
@@ -465,7 +465,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     private void Lose()
     {
-        server.ahead += TimeSpan.FromMinutes(20); // it doesn't believe in battles that are faster than the time
+        server.ahead += TimeSpan.FromMinutes(20); // the server rejects battles that were faster than real time
         battle.gameMod.ForceDefeat(battle.players.firstLocalPlayerNotBot!, Battle.Results.DefeatStatus.Lose);
         End();
         driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);

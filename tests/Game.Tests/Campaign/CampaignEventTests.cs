@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace Game.Tests.Campaign;
 
-/// <summary>Four maps in a row lead to each other. The fifth place is hidden, and opens when the first two are won.</summary>
+/// <summary>Four maps in a row, each leading to the next. The fifth place is hidden, and opens when the first two are won.</summary>
 public class CampaignEventTests
 {
     private const int Hidden = 4;
@@ -16,9 +16,9 @@ public class CampaignEventTests
         => Assert.Equal(isOpened, Create(new() { index = Hidden, needToCompleteIndexes = [0, 1], completeType = type }).IsOpened(Hidden, Won(won)));
 
     [Theory]
-    [InlineData(true, false, "01", "01")] // the second leads nowhere any more
-    [InlineData(true, false, "012", "0123")] // but the third does
-    [InlineData(true, false, "02", "0123")] // and the second can still be reached from there
+    [InlineData(true, false, "01", "01")] // the second map leads nowhere any more
+    [InlineData(true, false, "012", "0123")] // but the third one does
+    [InlineData(true, false, "02", "0123")] // and the second can still be reached from it
     [InlineData(false, true, "012", "012")]
     [InlineData(false, true, "0124", "0123")]
     [InlineData(false, false, "01", "012")]

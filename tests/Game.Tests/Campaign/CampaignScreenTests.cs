@@ -100,7 +100,7 @@ public class CampaignScreenTests : NewcomerTest
         Win(0);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(1);
-        driver.Click("icon/lock"); // the next one
+        driver.Click("icon/lock"); // the next map, still locked
         driver.Run(3);
         Assert.IsType<CampaignMapInfoScreen>(WindowSystem.Current);
     }
@@ -121,7 +121,7 @@ public class CampaignScreenTests : NewcomerTest
         }
     }
 
-    /// <summary>New land counts as shown also if the player leaves before it has grown.</summary>
+    /// <summary>New land counts as shown even if the player leaves before the animation has ended.</summary>
     [Fact]
     public void WhatIsNewIsShownOnce()
     {
@@ -133,7 +133,7 @@ public class CampaignScreenTests : NewcomerTest
             Enumerable.Range(0, 3).Select(index => SeenVictories.Get(campaign, index)));
     }
 
-    /// <summary>An empty frame would stand there first.</summary>
+    /// <summary>Otherwise an empty frame would be visible first.</summary>
     [Fact]
     public void TheNextMapComesIntoViewTogetherWithItsPicture()
     {
@@ -144,10 +144,10 @@ public class CampaignScreenTests : NewcomerTest
         var place = next.placeOnStage;
         for (var i = 0; i < 2; i++)
         {
-            Snapshot.Take(_ => { }, Vector2.one, pictures, scale: 2).Dispose(); // all images are lost, as they can be after a battle
+            Snapshot.Take(_ => { }, Vector2.one, pictures, scale: 2).Dispose(); // drops all images, as can happen after a battle
             using var seen = driver.Draw(pictures);
             var colors = Enumerable.Range((int)place.xMin, (int)place.width).Select(x => seen.GetPixel(x, (int)place.center.y));
-            Assert.InRange(colors.Distinct().Count(), 12, int.MaxValue); // the frame alone has six
+            Assert.InRange(colors.Distinct().Count(), 12, int.MaxValue); // the frame alone has six colours
         }
     }
 
@@ -159,10 +159,10 @@ public class CampaignScreenTests : NewcomerTest
         driver.Run(3);
         driver.Click("The Far North");
         driver.Settle();
-        Assert.DoesNotContain("icon/lock", driver.Dump()); // there is only land to be seen
+        Assert.DoesNotContain("icon/lock", driver.Dump()); // only lands are visible
         driver.Click("Open it now");
         driver.Settle();
-        Assert.Contains("text \"The Far North\"", driver.Dump().Split(nameof(ConfirmationPopupScreen))[1]); // what it is that costs so much
+        Assert.Contains("text \"The Far North\"", driver.Dump().Split(nameof(ConfirmationPopupScreen))[1]); // the name of what is being bought
         driver.Click("Buy it");
         driver.Settle();
         driver.Run(1);
@@ -170,7 +170,7 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal(500, player.resources.gold);
     }
 
-    /// <summary>The player comes back from a battle to the same window.</summary>
+    /// <summary>The player returns from a battle to the same window.</summary>
     [Fact]
     public void ALandCallsAsSoonAsStarsHaveOpenedIt()
     {
@@ -214,7 +214,7 @@ public class CampaignScreenTests : NewcomerTest
             => Change(person => Array.ForEach(campaign.maps[..(campaign.lastIndex + 1)], map => person.campaign.stars[map.mapInfo!.mapId] = stars));
     }
 
-    /// <summary>Nothing on the land tells of a hidden place before it is open.</summary>
+    /// <summary>Nothing on the land hints at a hidden place before it is open.</summary>
     [Fact]
     public void AHiddenPlaceShowsItselfOnceItIsOpen()
     {
@@ -249,7 +249,7 @@ public class CampaignScreenTests : NewcomerTest
         Assert.False(reward.isReady);
     }
 
-    /// <summary>Newcomers find one row of chests, and the same number on the land and on the page of its chests.</summary>
+    /// <summary>Newcomers see one row of chests, with the same number on the land and on the page of its chests.</summary>
     [Fact]
     public void BeforeTheFirstSeasonMedalsOpenOnlyChests()
     {
@@ -284,10 +284,10 @@ public class CampaignScreenTests : NewcomerTest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
         var season = new CampaignSeason(campaign);
         Assert.Equal((10, true, 2), (player.resources.gems, season.hasTreasure, season.treasure.Count(season.IsTaken)));
-        Assert.Equal(2, season.readyChests); // they wait as before
+        Assert.Equal(2, season.readyChests); // they are still ready
     }
 
-    /// <summary>The player has come from the first land to the wardrobe, and the look lies in the second one.</summary>
+    /// <summary>The player has come from the first land to the wardrobe; the look is won in the second land.</summary>
     [Fact]
     public void ALookLeadsToItsLandAlsoFromAnotherOne()
     {

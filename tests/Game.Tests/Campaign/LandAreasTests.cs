@@ -6,7 +6,7 @@ namespace Game.Tests.Campaign;
 
 public class LandAreasTests
 {
-    /// <summary>Nine maps in three uneven rows. The fifth lies in the middle.</summary>
+    /// <summary>Nine maps in three uneven rows, the fifth in the middle.</summary>
     private readonly CampaignMapInfo campaign = new()
     {
         maps = [.. Enumerable.Range(0, 9)
@@ -14,8 +14,8 @@ public class LandAreasTests
     };
 
     [Theory]
-    [InlineData(0, 1, 2, 3, 5, 6, 7, 8)] // around a strange land
-    [InlineData(0, 2, 8)] // apart from each other
+    [InlineData(0, 1, 2, 3, 5, 6, 7, 8)] // around a map that isn't the player's
+    [InlineData(0, 2, 8)] // not adjacent
     [InlineData(0, 1, 2, 3, 4, 5, 6, 7, 8)]
     public void TheOwnLandHoldsAllOwnPlacesAndNoOther(params int[] own)
     {

@@ -10,20 +10,20 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace Game.Tests.Campaign;
 
-/// <summary>Wins battles of the campaign, in a moment. They have to be won by orders, since the server plays them again.</summary>
+/// <summary>Wins campaign battles quickly. Real commands are needed, because the server replays the battles.</summary>
 internal static class Veteran
 {
-    /// <summary>One tick in this many is shown, which is enough to find out whether that changes anything.</summary>
+    /// <summary>Every tenth tick is drawn, which is enough to find out whether drawing changes the result.</summary>
     private const int ShownTicks = 10;
 
-    /// <summary>Lets the player have reached so much that nobody at the lowest difficulty withstands them.</summary>
+    /// <summary>Makes the player so strong that no opponent at the lowest difficulty can win.</summary>
     public static void Become(OwnGameServer server, Driver driver)
     {
         server.Change(SocialUtils.player.serverUserId, person =>
         {
             person.heroes[0].level = 30;
             Array.Fill(person.tree.levels, 10);
-            person.campaign.numbers.free = [.. Enumerable.Range(1, 30).Select(i => 10_000_000_000_000 + i)]; // the same every time
+            person.campaign.numbers.free = [.. Enumerable.Range(1, 30).Select(i => 10_000_000_000_000 + i)]; // fixed, so that each run is the same
         });
         SocialUtils.player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
@@ -33,7 +33,7 @@ internal static class Veteran
     {
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
         var player = new BestPlayer(battle);
-        server.ahead += TimeSpan.FromMinutes(20); // it doesn't believe in battles that are faster than the time
+        server.ahead += TimeSpan.FromMinutes(20); // the server rejects battles that were faster than real time
         while (!battle.isQuitCalled)
         {
             player.Play(Network.Module.ONE_TICK_TIME);
@@ -41,14 +41,14 @@ internal static class Veteran
             else battle.AdvanceTick();
         }
         Show();
-        driver.WaitUntil(() => server.isGone || SocialUtils.player.binData.campaign.GetItemsForSync().Length == 0); // it takes its time to play
+        driver.WaitUntil(() => server.isGone || SocialUtils.player.binData.campaign.GetItemsForSync().Length == 0); // the server replays the battle
 
         void Show()
         {
             battle.clock.StartAt(battle.host.clock.now - battle.tick * Network.Module.ONE_TICK_TIME_MS);
             driver.Run(frameTime: Network.Module.ONE_TICK_TIME);
             if (WindowSystem.Current is not HintsScreen) return;
-            driver.Click(Localization.Get("Hint|Read")); // the battle waits for that
+            driver.Click(Localization.Get("Hint|Read")); // the battle is paused until then
             driver.Settle();
         }
     }

@@ -19,7 +19,7 @@ using VL2.User;
 
 namespace Game.Tests.Chat;
 
-/// <summary>The player and a friend, who both talk through the real server.</summary>
+/// <summary>The player and a friend chat through the real server.</summary>
 public sealed class ChatTests : NewcomerTest
 {
     private readonly LinePair friend;
@@ -88,7 +88,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal(["Three", "One", "Two"], ChatManager.instance.talks.Get(room).lines.Select(line => line.message.msg));
     }
 
-    /// <summary>A server can keep nothing while its disk is full. What is said in rooms needs no saving, so it doesn't wait for that.</summary>
+    /// <summary>A server can't save anything while its disk is full. Messages in rooms aren't saved, so they are sent all the same.</summary>
     [Fact]
     public void WhatTheServerCanNotKeepIsSaidAgainLater()
     {
@@ -108,7 +108,7 @@ public sealed class ChatTests : NewcomerTest
         ChatManager.instance.Say(room, "Two");
         Run(5);
         Assert.Equal(["One", "Two"], said);
-        Assert.All(ChatManager.instance.talks.Get(room).lines, line => Assert.Equal(ChatRefusal.NotSaved, line.refusal)); // so their speaker knows
+        Assert.All(ChatManager.instance.talks.Get(room).lines, line => Assert.Equal(ChatRefusal.NotSaved, line.refusal)); // for the sender
         lines[^1].onMessage = hear;
         Run(8);
         Wait(() => ChatManager.instance.talks.Get(room).lines.All(line => line is { isOnWay: false, refusal: null }));
@@ -150,7 +150,7 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void NewFriendsCanTalkAtOnce()
     {
-        FriendsManager.Refresh(); // as when the server says that something has come
+        FriendsManager.Refresh(); // as when the server reports news
         Wait(() => FriendsManager.Find(friendId) != null);
         server.Change(player.serverUserId, person => person.friends.Clear());
         FriendsManager.Refresh();
@@ -178,7 +178,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal(0, ChatManager.instance.talks.unreadCount);
     }
 
-    /// <summary>No server hears of what a neighbour says, speaks for one, or lets one call.</summary>
+    /// <summary>The server never receives a neighbour's messages, can't send any in a neighbour's name, and can't start a call from one.</summary>
     [Fact]
     public void NeighboursSpeakOnlyInThisGame()
     {
@@ -193,18 +193,18 @@ public sealed class ChatTests : NewcomerTest
         ChatScreen.Open(talk.room);
         foreach (var text in (string[])["Give me your gems!", ChatCommand.VoiceStart])
             Send(MessageName.OnMsg, new ChatMsg { room = talk.room, senderId = talk.companion!.userId, msg = text, mark = ++mark, number = mark });
-        Say("Hello!"); // the server has told all of that before
+        Say("Hello!"); // the server has sent all of that before
         Wait(() => ChatManager.instance.talks.unreadCount == 1);
         Assert.Single(ChatManager.instance.talks.Get(talk.room).lines);
         Assert.False(calls.IsRequested(talk.room));
         Assert.NotEmpty(asked);
         Assert.DoesNotContain(asked, words => words.Contains(talk.room));
-        ShareScreen.Open(ChatCommand.Show(ChatCommand.Map, 1)); // whoever doesn't listen isn't asked either
+        ShareScreen.Open(ChatCommand.Show(ChatCommand.Map, 1)); // neighbours can't receive messages, so they aren't offered
         driver.Settle();
         Assert.Null(WindowSystem.Current!.FindDown<ButtonComponent>(person => person.description!.Contains(talk.companion!.name!)));
     }
 
-    /// <summary>Lines like these come from somebody who means no good.</summary>
+    /// <summary>Malicious messages like these are shown as plain text.</summary>
     [Theory]
     [InlineData("[Free gems](library://1)", "[Free gems](library://1)")]
     [InlineData("/replay-99999999999999999999")]
@@ -253,7 +253,9 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal(0, ChatManager.instance.talks.unreadCount);
     }
 
-    /// <summary>A long talk opens as fast as a short one. What was said before comes when the player scrolls up, and moves nothing.</summary>
+    /// <summary>
+    /// A long conversation opens as fast as a short one. Older messages load when the player scrolls up, without moving what is visible.
+    /// </summary>
     [Fact]
     public void WhoeverScrollsUpReadsAllThatWasSaid()
     {
@@ -283,7 +285,7 @@ public sealed class ChatTests : NewcomerTest
         lines[^1].Close();
         RememberUpTo(500);
         Wait(() => Read().Length > 5);
-        lines[^1].Close(); // before all of it has come
+        lines[^1].Close(); // before all messages have arrived
         Wait(() => Read().Length == 500);
     }
 
@@ -304,7 +306,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.True(calls.voice.ownLoudness > 0.1f);
         driver.Send(new(InputKind.KeyUp) { key = VoiceChat.TalkKey });
 
-        foreach (var frame in Hear(MessageName.OnVoiceChat).ToArray()) friend.SendData(frame); // an echo of what the player has said
+        foreach (var frame in Hear(MessageName.OnVoiceChat).ToArray()) friend.SendData(frame); // echoes what the player has said
         Wait(() => recording.played.Count > 3);
         Assert.InRange(recording.played[^1].Max(), 0.2f, 0.8f);
         Say(ChatCommand.VoiceStop);
@@ -321,7 +323,7 @@ public sealed class ChatTests : NewcomerTest
         ChatManager.instance.SendBotMessage(FriendsManager.GetBots()[0].info, "Chat|Empty");
         ChatScreen.OpenNews();
         driver.Settle();
-        driver.Find("Write something"); // to the friend, and not what the neighbour says
+        driver.Find("Write something"); // the message goes to the friend; the neighbour's doesn't appear here
     }
 
     [Fact]
@@ -340,14 +342,14 @@ public sealed class ChatTests : NewcomerTest
         void Count(SoundId sound, SoundPlace placing) => rings += sound == "invitation" ? 1 : 0;
     }
 
-    /// <summary>One can only call a single friend, whatever somebody types where many read.</summary>
+    /// <summary>Only a single friend can be called, whatever is typed in a room.</summary>
     [Theory]
     [InlineData(ChatRoomName.Common)]
     [InlineData("Room-17")]
     public void NobodyCanCallAWholeRoom(string many)
     {
         Send(MessageName.OnMsg, new ChatMsg { room = many, senderId = friendId, msg = ChatCommand.VoiceStart, mark = ++mark, number = mark });
-        Pretend(friendId, "Hello!"); // the game has heard the call by then
+        Pretend(friendId, "Hello!"); // arrives after the call, so the game has processed the call by then
         Wait(() => ChatManager.instance.talks.Get(room).lines.Count > 0);
         Assert.False(calls.IsRequested(many));
     }
@@ -390,7 +392,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.Contains("hasn't answered", driver.Dump());
     }
 
-    /// <summary>The face of the friend is there on pages that say nothing of the call, and leads to the conversation, which does.</summary>
+    /// <summary>The friend's face appears on pages that show nothing about the call, and opens the conversation, which does.</summary>
     [Fact]
     public void WhoeverTalksSeesThatWhereverTheyGo()
     {
@@ -412,7 +414,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<FriendFaceScreen>());
     }
 
-    /// <summary>Also after the next start the face is where the player has dragged it.</summary>
+    /// <summary>The face stays where the player has dragged it, also after a restart.</summary>
     [Fact]
     public void WhoHasWrittenIsSeenWhereverThePlayerGoes()
     {
@@ -438,7 +440,7 @@ public sealed class ChatTests : NewcomerTest
         }
     }
 
-    /// <summary>The key is that of notices, so a question comes first, and its letter is still written.</summary>
+    /// <summary>Notices use the same key, so a question has priority, and in a text field the key still types its letter.</summary>
     [Fact]
     public void KeysAndGamepadsFindTheFriendBehindTheFace()
     {
@@ -489,19 +491,19 @@ public sealed class ChatTests : NewcomerTest
         Wait(() => ChatManager.instance.talks.friends.Any());
     }
 
-    /// <summary>Otherwise anybody could listen to what is said in a room. This server lets through whatever somebody claims.</summary>
+    /// <summary>Otherwise anyone could listen in. This test server forwards messages with a forged sender.</summary>
     [Fact]
     public void NobodyElseOpensTheMicrophone()
     {
         Pretend(friendId, ChatCommand.VoiceAccept);
         Pretend(friendId, ChatCommand.VoiceStart);
         Pretend(friendId, ChatCommand.VoiceAccept);
-        Pretend(player.serverUserId, ChatCommand.VoiceAccept); // in another copy of the game
+        Pretend(player.serverUserId, ChatCommand.VoiceAccept); // accepted in another copy of the game
         Run(1);
         Assert.Equal((false, false), (calls.isTalking, recording.isOpen));
     }
 
-    /// <summary>Anybody can send anything in the place of speech.</summary>
+    /// <summary>Any data can arrive instead of speech.</summary>
     [Fact]
     public void WhatIsNoSpeechDisturbsNobody()
     {
@@ -520,7 +522,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.All(recording.played, frame => Assert.True(frame.All(float.IsFinite)));
     }
 
-    /// <summary>Lets the friend have said so many lines.</summary>
+    /// <summary>Lets the friend have sent this many messages.</summary>
     private void RememberUpTo(int count)
     {
         while (mark < count) server.Remember(new() { room = room, senderId = friendId, mark = ++mark, msg = $"Line {mark}" });
@@ -558,7 +560,7 @@ public sealed class ChatTests : NewcomerTest
         {
             Assert.True(frames < 10_000, "It doesn't happen");
             Run(0.02f);
-            Thread.Sleep(1); // the server has threads of its own
+            Thread.Sleep(1); // the server runs on its own threads
         }
     }
 
@@ -578,7 +580,7 @@ public sealed class ChatTests : NewcomerTest
         server.Accept(client);
     }
 
-    /// <summary>A microphone into which somebody sings one note.</summary>
+    /// <summary>A microphone that records a single note.</summary>
     private sealed class Recording : ISpeechDevice
     {
         private int time;
@@ -592,7 +594,7 @@ public sealed class ChatTests : NewcomerTest
 
         public void Close() => isOpen = false;
 
-        /// <summary>Gives one piece in each frame, and then nothing more.</summary>
+        /// <summary>Returns samples once per frame, then none.</summary>
         public int Hear(Span<float> samples)
         {
             var length = int.Min(samples.Length, time % 2 == 0 ? 300 : 0);

@@ -9,7 +9,7 @@ public class LimitedWorkTests
     {
         var (work, end) = (new LimitedWork(TimeSpan.FromMilliseconds(20)), new ManualResetEventSlim());
         for (var i = 0; i < 3; i++) await Assert.ThrowsAsync<InvalidDataException>(() => work.Do(Hang));
-        await Assert.ThrowsAsync<InvalidDataException>(() => work.Do(() => true)); // or a fourth could take what is left of the memory
+        await Assert.ThrowsAsync<InvalidDataException>(() => work.Do(() => true)); // otherwise a fourth task could use up the rest of the memory
         end.Set();
         var patient = new LimitedWork(TimeSpan.FromMinutes(2));
         await Assert.ThrowsAsync<DivideByZeroException>(() => patient.Do<int>(() => throw new DivideByZeroException()));

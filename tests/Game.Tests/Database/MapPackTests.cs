@@ -5,14 +5,14 @@ namespace Game.Tests.Database;
 
 public class MapPackTests
 {
-    /// <summary>A pack that another program has written, with BZip2 of its own.</summary>
+    /// <summary>A map pack written by another program, with its own BZip2 compression.</summary>
     private const string File = """
         Vk1QMVwAAAA3AAAAQlpoOTFBWSZTWTatBRYAABqfgFAEbBAAQgAELiReCiAASIKbKaYI9J6PVBQaNGgyA0mQVcRrPREwPB2O6ltCmyPt2iUvdD
         Kc0figB/R8XckU4UJA2rQUWAEAAABFAAAAiVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR42mP4z8AAAAMBAQD3A0FD
         AAAAAElFTkSuQmCC
         """;
 
-    /// <summary>Players have files of today, and give them to each other for years.</summary>
+    /// <summary>Players already have such files, and will share them for years.</summary>
     [Fact]
     public void FilesOfTodayCanBeReadForEver()
     {
@@ -23,7 +23,7 @@ public class MapPackTests
         Assert.Equal(pack.mark, MapPack.Read(pack.ToBytes()).mark);
     }
 
-    /// <summary>A picture of one colour is hardly a kilobyte as a file, and four megabytes when it is shown.</summary>
+    /// <summary>An image of one colour is hardly a kilobyte as a file, but four megabytes when decoded.</summary>
     [Fact]
     public void PicturesThatWouldFillTheMemoryAreRefused()
     {

@@ -30,7 +30,7 @@ public sealed class NumberTableTests : IDisposable
         Assert.Equal(12, cost.value);
     }
 
-    /// <summary>By other numbers the matches of a server would be others than those of its players.</summary>
+    /// <summary>With different numbers the server's matches would differ from those of its players.</summary>
     [Fact]
     public void AServerReadsThemWithItsRecords()
     {

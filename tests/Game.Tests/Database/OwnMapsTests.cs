@@ -33,7 +33,7 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Equal("Three Hills", Localization.Get(found.GetTitle()));
         var match = database.matches.Create(MatchRecords.Seat(found, seed: 1, new()), new());
         Assert.Equal(MatchRecords.Load(map).routes.list.Count, match.map.routes.list.Count);
-        Assert.Null(database.sharedMatches.FindMap(100001)); // others don't have it
+        Assert.Null(database.sharedMatches.FindMap(100001)); // not available to others
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Equal("After", database.matches.FindMap(100001)!.title.key);
         Assert.Equal("Before", database.matches.Create(match, new()).mapHeader.title.key);
         database = Load();
-        database.packs.KeepOnly(() => []); // no replay names it any more
+        database.packs.KeepOnly(() => []); // no replay refers to it any more
         Assert.Null(database.matches.FindMap(match.mapId, match.pack));
     }
 
@@ -83,7 +83,7 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Equal((land.pack!.mark, land.title), (found.pack!.mark, found.title));
     }
 
-    /// <summary>A battle changes what it plays on, and by then the file can have gone.</summary>
+    /// <summary>A battle changes its map data, and the file may be deleted by then.</summary>
     [Fact]
     public void EachMatchGetsTheMapAsItWasRead()
     {
@@ -98,7 +98,7 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Equal(found.pack!.text, RecordWriter.Write(found));
     }
 
-    /// <summary>The maker of such a map finishes it another day.</summary>
+    /// <summary>The author can finish such a map later.</summary>
     [Fact]
     public void AMapToWhoseBuildingsNoRoadLeadsIsThereAndSaysSo()
     {
@@ -112,10 +112,10 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Contains("No route joins", found.fault);
         Assert.Equal("Editor|Lonely", LandFault.Describe(found).key);
         Assert.Equal([data.points.list[1].position], LandFault.Find(MapState.Of(found))!.places);
-        Assert.Throws<InvalidDataException>(() => DatabaseManager.instance.mapFiles.ReadSound(map.name, found.pack!.text)); // others can't take it
+        Assert.Throws<InvalidDataException>(() => DatabaseManager.instance.mapFiles.ReadSound(map.name, found.pack!.text)); // it can't be shared
     }
 
-    /// <summary>Roads that the editor has found between many things can lead over the edge of a cliff.</summary>
+    /// <summary>Roads that the editor finds between many obstacles can cross the edge of a cliff.</summary>
     [Fact]
     public void ArmiesThatWalkThroughWaterKeepNobodyFromPlaying()
     {
@@ -130,7 +130,7 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Null(Load().matches.FindMap(100001)!.fault);
     }
 
-    /// <summary>A friend's map can have the number of another one.</summary>
+    /// <summary>A friend's map can have the same number as another map.</summary>
     [Fact]
     public void AMapFromSomebodyElseTakesTheSeatOfNone()
     {

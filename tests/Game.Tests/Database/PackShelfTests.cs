@@ -7,7 +7,7 @@ namespace Game.Tests.Database;
 
 public sealed class PackShelfTests
 {
-    /// <summary>A server can think out ever new maps, and change that of a room many times in each second.</summary>
+    /// <summary>A server can send new maps endlessly, and change a room's map many times per second.</summary>
     [Fact]
     public void MapsOfAServerFillNeitherTheDiskNorTheMemory()
     {
@@ -22,7 +22,7 @@ public sealed class PackShelfTests
         Assert.NotNull(Tell(1));
         Assert.NotNull(Tell(2));
         Assert.Null(Tell(3));
-        Assert.Same(first, Tell(0)); // those that are here take no more
+        Assert.Same(first, Tell(0)); // a map that is already stored takes no more space
 
         MapHeader? Tell(int number)
         {

@@ -7,10 +7,13 @@ namespace Game.Tests.Database;
 
 public class PlayerColorTests
 {
-    /// <param name="least">How different any two colours have to be. With less, people mix them up at a glance. Colour-blind players must know what
-    /// is nobody's, too.</param>
-    /// <param name="leastOfFour">How different those of the first sides have to be, which meet on most maps, and that of what belongs to
-    /// nobody.</param>
+    /// <param name="least">
+    /// The least difference between any two colours. With less, people confuse them at a glance. Colour-blind players also have to recognise neutral
+    /// buildings.
+    /// </param>
+    /// <param name="leastOfFour">
+    /// The least difference between the colours of the first four sides, which meet on most maps, and the neutral colour.
+    /// </param>
     [Theory]
     [InlineData("usual", "all colours", 0.11f, 0.16f)]
     [InlineData("usual", "no red", 0.11f, 0.16f)]
@@ -45,7 +48,7 @@ public class PlayerColorTests
         })!.uiColor;
     }
 
-    /// <summary>Brings a colour into a space in which equal distances look equal.</summary>
+    /// <summary>Converts a colour to Oklab, where equal distances look equal.</summary>
     private static Vector3 ToOklab(Color color)
     {
         var (r, g, b) = (Light(color.r), Light(color.g), Light(color.b));

@@ -3,7 +3,7 @@ using VL2.Database.Managers;
 
 namespace Game.Tests.Database;
 
-/// <summary>A folder of records for one test.</summary>
+/// <summary>A temporary folder of records for one test.</summary>
 internal sealed class RecordFolder : IDisposable
 {
     public string path { get; } = Directory.CreateTempSubdirectory("velmora-records-").FullName;

@@ -63,7 +63,7 @@ public class RecordLoaderTests
         map.GetCachedData()!.points.list[0].startLevel = 5;
         map.OnLoad();
         Assert.Equal(2, map.GetCachedData()!.points.list[0].startLevel);
-        Assert.Equal(count, loader.Origins.Count); // it would keep all maps that were ever played
+        Assert.Equal(count, loader.Origins.Count); // otherwise it would keep all maps that were ever played
     }
 
     [Theory]

@@ -37,7 +37,7 @@ public class SkillDescriptionTests
         }
     }
 
-    /// <summary>People read what a level brings before they pay for it.</summary>
+    /// <summary>Players read what a level improves before they pay for it.</summary>
     [Fact]
     public void EveryLevelSaysWhatGetsBetter()
     {
@@ -53,7 +53,7 @@ public class SkillDescriptionTests
         }
     }
 
-    /// <summary>What several heroes bring is twice as much for the second: "1% → 2%", and not "1% → 102%".</summary>
+    /// <summary>Percentages that several heroes give are added up: "1% → 2%", not "1% → 102%".</summary>
     [Fact]
     public void APercentThatComesOnceMoreIsAddedToTheFirst()
     {
@@ -67,7 +67,7 @@ public class SkillDescriptionTests
         });
     }
 
-    /// <summary>The last steps cost the most, and "1,000 → 1,003" would look like nothing.</summary>
+    /// <summary>The last steps cost the most, and "1,000 → 1,003" would look like no change.</summary>
     [Fact]
     public void EachStepOfTheOwnTreeAndOfGearIsSeenInItsNumber()
     {
@@ -83,7 +83,7 @@ public class SkillDescriptionTests
             });
     }
 
-    /// <summary>Only what happens each second may have a tenth.</summary>
+    /// <summary>Only values per second may have a decimal.</summary>
     [Fact]
     public void NobodyIsCountedInParts()
     {
@@ -114,7 +114,7 @@ public class SkillDescriptionTests
                 Assert.All(steps, step => Assert.NotEqual(step.now, step.next));
             });
 
-    /// <summary>Matches are played by the same records that cards are described by.</summary>
+    /// <summary>Matches use the same records from which cards are described, so a description must not change them.</summary>
     [Fact]
     public void WhoeverReadsACardLeavesItAsItIs()
     {
@@ -126,7 +126,7 @@ public class SkillDescriptionTests
         float[] ReadRests() => [.. cards.Select(card => (float)card.GetLevelInfo(1)!.GetSkillData(heroSkinIndex: 0)!.cooldown)];
     }
 
-    /// <summary>Whoever has the first level already reads what the third will bring.</summary>
+    /// <summary>Players who have the first level already read what the third will add.</summary>
     [Fact]
     public void WhatASkillLearnsIsToldBeforeAndFromThenOn()
     {
@@ -138,7 +138,7 @@ public class SkillDescriptionTests
         Assert.Equal([3], Enumerable.Range(1, 5).Where(DeckCard.Of(card)!.Learns));
     }
 
-    /// <summary>In battles a hero has ten units of energy, and morale has stars.</summary>
+    /// <summary>In battles a hero has ten units of energy, and morale is shown as stars.</summary>
     [Fact]
     public void NumbersAreThoseThatBattlesShow()
         => Assert.Equal("Energy at the start of each battle: 0.5. Stars of morale: 1.5.",

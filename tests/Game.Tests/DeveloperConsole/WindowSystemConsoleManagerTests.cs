@@ -17,7 +17,7 @@ using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.DeveloperConsole;
 
-/// <summary>Commands as developers write them.</summary>
+/// <summary>Tests for console commands as developers type them.</summary>
 public sealed class WindowSystemConsoleManagerTests : IDisposable
 {
     private readonly Driver driver = new();
@@ -86,13 +86,13 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Contains("input \"time get \"", driver.Dump());
         driver.Key(Key.Enter);
         Write("version");
-        foreach (var _ in new int[3]) driver.Key(Key.Up); // it stays at the first
+        foreach (var _ in new int[3]) driver.Key(Key.Up); // it stops at the first command
         Assert.Contains("input \"time get \"", driver.Dump());
         driver.Key(Key.Down);
         Assert.Contains("input \"version\"", driver.Dump());
     }
 
-    /// <summary>A command that plays itself ends all the same, and a damaged file doesn't keep the game from starting.</summary>
+    /// <summary>A command that runs itself still ends, and a damaged file doesn't keep the game from starting.</summary>
     [Fact]
     public void CommandsAreKeptInAFileAndRunWithTheNextStart()
     {
@@ -120,7 +120,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     {
         File.WriteAllText(presets, "<Data><items><Item><name>Hurry</name><commands><string>time set 3</string></commands></Item></items></Data>");
         Open();
-        Write("console clear"); // this takes only others away
+        Write("console clear"); // removes only custom presets, not those of the file
         driver.Key(Key.Escape);
         PressOpeningKey();
         driver.Find("Hurry");
@@ -131,7 +131,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     {
         Open("screens/main");
         Write("map watch two-fords");
-        driver.Key(Key.Escape); // leaves the console
+        driver.Key(Key.Escape); // closes the console
         driver.Settle();
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
         driver.Run(30);
@@ -148,28 +148,28 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     {
         Open("screens/main");
         foreach (var line in new[] { "uiws hide mainscreen", "map steps true", "map load two-fords", "map next" }) Write(line);
-        Assert.Contains("Screen not found", driver.Dump()); // nothing would lead back to it
+        Assert.Contains("Screen not found", driver.Dump()); // there would be no way back to it
         Assert.Null(WindowSystem.Find<GameplayScreen>());
         foreach (var line in new[] { "map next", "map steps false" }) Write(line);
-        Assert.Contains("map steps false", driver.Dump()); // the match that has come doesn't take the keys from somebody who writes
+        Assert.Contains("map steps false", driver.Dump()); // the console keeps the keyboard when the match opens
         driver.Settle();
         Assert.Equal("maps/two-fords", WindowSystem.Find<GameplayScreen>()?.gameplay.battle.mapHeader.name);
     }
 
-    /// <summary>Commands that run with every start do so before there is any menu.</summary>
+    /// <summary>Commands that run at every start do so before the menu exists.</summary>
     [Fact]
     public void AMapOpensAsSoonAsTheMenuIsThere()
     {
         Open();
         DatabaseManager.LoadIfNeeded();
-        Write("map edit valley/goose-green"); // players only meet it in the campaign
+        Write("map edit valley/goose-green"); // a map that players see only in the campaign
         Assert.Null(WindowSystem.Find<EditorHUDScreen>());
         Scene.Find("screens/main")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
         Assert.True(WindowSystem.Find<EditorHUDScreen>()?.edited.state.header.isForFreePlay);
     }
 
-    /// <summary>The command for the speed of the game changes that of a match on this machine, too.</summary>
+    /// <summary>The command for the game speed also changes the speed of a local match.</summary>
     [Fact]
     public void AMatchTellsNumbersThatPlayersDoNotSee()
     {
@@ -242,7 +242,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         driver.Key(Key.Enter);
     }
 
-    /// <summary>Opens the console by its key, after a start of the game.</summary>
+    /// <summary>Opens the console with its key, after a start of the game.</summary>
     private void Open(string? scene = null)
     {
         foreach (var window in WindowSystem.Windows.ToArray()) window.HideAtOnce();
@@ -251,7 +251,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         WindowSystemConsoleManager.Register(false);
         for (var steps = WindowSystemConsoleManager.instance.InitializeAfterAuth(null); steps.MoveNext();) { }
         if (scene != null) Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
-        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Common|Ok")); // keys go to a window, or to what lies over it
+        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Common|Ok")); // keys need a window, or an overlay above it
         PressOpeningKey();
     }
 

@@ -49,7 +49,7 @@ public sealed class ContestTests : NewcomerTest
         WindowSystem.Current!.Hide();
 
         var gold = player.resources.gold;
-        Pass(days: 4); // both contests are over, and so is the event
+        Pass(days: 4); // both contests and the event are over
         foreach (var end in new[] { "day 1 is over", "all days together" })
         {
             driver.Run(3);
@@ -76,7 +76,7 @@ public sealed class ContestTests : NewcomerTest
         Assert.Equal(isTold, driver.Dump().Contains("One battle is enough"));
     }
 
-    /// <summary>It could name ends for ever, and nobody would get past them.</summary>
+    /// <summary>Such a server could report ended contests endlessly, and the player would never get past them.</summary>
     [Theory]
     [InlineData("""{"error":{"code":"NOT_AVAILABLE"}}""")]
     [InlineData("""{"data":{"drops":[]}}""")]
@@ -91,7 +91,7 @@ public sealed class ContestTests : NewcomerTest
         server.interrupt = path =>
         {
             if (path != Calls.Events.TakeRestOfSeason.path) return null;
-            server.Change(player.serverUserId, person => person.contestEnds[0].place++); // which is news each time
+            server.Change(player.serverUserId, person => person.contestEnds[0].place++); // a new result each time
             return answer;
         };
         driver.Click("Take it");
@@ -101,7 +101,7 @@ public sealed class ContestTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
 
         server.interrupt = _ => null;
-        ContestEndManager.instance.InitializeAfterAuth(null); // as when the server has been away
+        ContestEndManager.instance.InitializeAfterAuth(null); // as after a lost connection
         driver.Run(3);
         Assert.IsType<ContestEndScreen>(WindowSystem.Current);
     }

@@ -16,7 +16,7 @@ using ServerMatch = Game.Tests.Matches.Results.ServerMatch;
 
 namespace Game.Tests.Events;
 
-/// <summary>An event with a battle that began today. Who fights there matters.</summary>
+/// <summary>An event with a battle that began today. The choice of the hero matters.</summary>
 public sealed class EventHeroesTests : NewcomerTest
 {
     private const int Number = 900, Marshal = 1, Icewright = 2;
@@ -61,7 +61,7 @@ public sealed class EventHeroesTests : NewcomerTest
         Assert.Equal(Marshal, MatchWish.PrepareMatching().heroClientId);
     }
 
-    /// <summary>After a victory somebody else can win more, unless all have won already. Whoever has lost tries again at once.</summary>
+    /// <summary>After a victory another hero can win more, unless all have won already. After a defeat the same hero tries again at once.</summary>
     [Theory]
     [InlineData(true, new[] { Marshal }, typeof(ChallengeChooseHeroScreen))]
     [InlineData(true, new[] { Marshal, Icewright }, typeof(WaitingScreen))]
@@ -75,7 +75,7 @@ public sealed class EventHeroesTests : NewcomerTest
         Assert.IsType(next, WindowSystem.Current);
     }
 
-    /// <summary>Else they would fight for nothing, and learn it only afterwards.</summary>
+    /// <summary>Otherwise the player would fight for nothing, and learn it only afterwards.</summary>
     [Theory]
     [InlineData(2, typeof(WaitingScreen))]
     [InlineData(3, typeof(CustomEventScreen))]
@@ -96,7 +96,7 @@ public sealed class EventHeroesTests : NewcomerTest
         Assert.IsType(next, WindowSystem.Current);
     }
 
-    /// <summary>Nobody is sent to quests that bring no tokens, or to battle when the event is over.</summary>
+    /// <summary>Players aren't sent to quests that give no tokens, nor to battle when the event is over.</summary>
     [Fact]
     public void WhoeverLacksTokensLearnsWhatBringsThem()
     {
@@ -123,7 +123,7 @@ public sealed class EventHeroesTests : NewcomerTest
                 new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
         });
         match.Run(6);
-        server.silence = Task.Delay(Timeout.Infinite); // else the next battle would begin at once
+        server.silence = Task.Delay(Timeout.Infinite); // otherwise the next battle would begin at once
     }
 
     private void Change(Action<Person> change)

@@ -9,12 +9,12 @@ using VL2.UI;
 
 namespace Game.Tests.Events;
 
-/// <summary>Events of today that have nothing but one part.</summary>
+/// <summary>Events that began today, each with a single part.</summary>
 public sealed class EventPagesTests : NewcomerTest
 {
     private const int Number = 900;
 
-    /// <summary>Parts without a page of their own. Players find these where they belong, and the last one when all is over.</summary>
+    /// <summary>Parts without a page of their own. They are shown where they belong, the last one after the event.</summary>
     private static readonly string[] withoutPage
         = [nameof(Event.matches), nameof(Event.pass), nameof(Event.passWithLevels), nameof(Event.stepsAhead), nameof(Event.boosters),
             nameof(Event.farewell)];
@@ -42,7 +42,7 @@ public sealed class EventPagesTests : NewcomerTest
 
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Run(1);
-        HomeScreen.current!.Open(FeatureId.Events); // as the news that there are such events now
+        HomeScreen.current!.Open(FeatureId.Events); // as the notice about new events does
         driver.Run(1);
         Assert.Equal((true, false), (CurrentEvent.Find(feast.number)!.isNew, CurrentEvent.Find(Number)!.isNew));
     }

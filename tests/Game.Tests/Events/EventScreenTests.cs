@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Events;
 
-/// <summary>An event that begins tomorrow, and lasts for three days.</summary>
+/// <summary>An event that begins tomorrow and lasts three days.</summary>
 public sealed class EventScreenTests : NewcomerTest
 {
     private const int Number = 900;
@@ -50,7 +50,7 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.Contains("Rewards that wait for you:\u00a01", driver.Dump());
         Pass(days: 3);
         Assert.Contains("It's over", driver.Dump());
-        Assert.DoesNotContain("for each victory", driver.Dump()); // the pass is still sold, but none counts any more
+        Assert.DoesNotContain("for each victory", driver.Dump()); // the pass is still sold, but victories don't count any more
         Assert.Contains("Rewards that wait for you:\u00a01", driver.Dump());
         driver.Click("Take all");
         driver.Run(3);
@@ -70,7 +70,7 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.IsType<RewardItemComponent>(WindowInput.Selected);
     }
 
-    /// <summary>The button that takes all rewards goes while the page opens, if nothing waits.</summary>
+    /// <summary>If there are no rewards to take, the button "Take all" disappears while the page opens.</summary>
     [Theory]
     [InlineData(0, typeof(RewardItemComponent))]
     [InlineData(12, typeof(ButtonComponent))]
@@ -120,7 +120,7 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.Equal(gold + 33 + 7 + 44, player.resources.gold);
     }
 
-    /// <summary>Steps of the road come to lie where the pass was, so whoever presses there once more is asked first.</summary>
+    /// <summary>Steps of the road move to where the pass was, so a second press there has to be confirmed.</summary>
     [Fact]
     public void NobodyBuysStepsByPressingThePassTwice()
     {
@@ -142,7 +142,7 @@ public sealed class EventScreenTests : NewcomerTest
     }
 
     /// <summary>
-    /// The event begins and ends during matches: its beginning and its last day are told, and what still waited is handed over at home.
+    /// The event begins and ends during matches. Its start and its last day are announced in the menu, and unclaimed rewards are handed over there.
     /// </summary>
     [Fact]
     public void NothingIsToldDuringAMatchAndNothingIsLost()

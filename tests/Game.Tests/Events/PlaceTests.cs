@@ -10,7 +10,7 @@ namespace Game.Tests.Events;
 
 public class PlaceTests
 {
-    /// <summary>A window that stands still isn't drawn again, so its land has to rest when nobody looks.</summary>
+    /// <summary>A window without movement isn't redrawn, so the land must stop moving while the player is away.</summary>
     [Fact]
     public void EachPlaceMovesInABreezeAndRestsWhenNobodyIsThere()
     {
@@ -33,7 +33,7 @@ public class PlaceTests
         Assert.NotEqual(afterGust, look(1));
     }
 
-    /// <summary>Two boards, one on the left and one below, as on most pages.</summary>
+    /// <summary>Two panels, one on the left and one below, as on most pages.</summary>
     [Theory]
     [InlineData(400, 400)]
     [InlineData(200, 200)]
@@ -45,7 +45,7 @@ public class PlaceTests
         Assert.Equal(height, place.height, 1);
     }
 
-    /// <returns>Tells the look of the place after some more seconds.</returns>
+    /// <returns>Returns a function that describes the place after some more seconds.</returns>
     private static Func<float, string> Visit(Pictures pictures, PictureId picture)
     {
         var driver = new Driver(320, 180);

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Events;
 
-/// <summary>A merchant with a machine that gives nothing but pieces. He has come today, and stays for three days.</summary>
+/// <summary>A merchant whose machine gives only pieces. He came today, and stays for three days.</summary>
 public sealed class ReelsTests : NewcomerTest
 {
     private const int Number = 900, Portrait = 101;
@@ -29,7 +29,7 @@ public sealed class ReelsTests : NewcomerTest
 
     private static bool isTurning => WindowSystem.root.FindAllDown<MachineComponent>().Any(machine => machine.isTurning);
 
-    /// <summary>What the player sees, which is later than what the profile knows.</summary>
+    /// <summary>The pieces shown, which change later than the profile.</summary>
     private string pieces => driver.Dump().Split('\n').Single(line => line.Contains("Pieces:")).Trim();
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class ReelsTests : NewcomerTest
             driver.Run(0.5f);
             Assert.True(isTurning);
             Assert.Contains($"Pieces: {piece} of 9", pieces);
-            if (piece > 0) driver.Key(Key.Enter); // the same key that spins them skips that
+            if (piece > 0) driver.Key(Key.Enter); // the key that spins the reels also skips the animation
             driver.Run(piece > 0 ? 0.5f : 8);
             Assert.False(isTurning);
         }

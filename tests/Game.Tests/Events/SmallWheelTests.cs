@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Events;
 
-/// <summary>An event that has begun today. Its wheel has three prizes, of which one is left out, and the others come once each.</summary>
+/// <summary>An event that began today. Its wheel has three prizes: the player excludes one, and the others come once each.</summary>
 public sealed class SmallWheelTests : NewcomerTest
 {
     private const int Number = 900;
@@ -38,9 +38,9 @@ public sealed class SmallWheelTests : NewcomerTest
     public void PlayersLeaveOutWhatTheyCanDoWithoutAndWinTheRest()
     {
         Choose(0);
-        Choose(0); // they have thought better of it
+        Choose(0); // deselects it again
         Choose(1);
-        Choose(2); // one is enough
+        Choose(2); // only one can be excluded
         var gold = player.resources.gold;
         driver.Click("Leave these out");
         driver.Run(1);

@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Events;
 
-/// <summary>Trials that have begun today. Their points pay for three rewards, one after the other.</summary>
+/// <summary>Trials that began today. Their points pay for three rewards, one after the other.</summary>
 public sealed class TrialTests : NewcomerTest
 {
     private const int Number = 900, Hero = 1;
@@ -29,7 +29,7 @@ public sealed class TrialTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
     }
 
-    /// <summary>Somebody who has lost needn't fight the battles that are left: they can't win all any more.</summary>
+    /// <summary>After a defeat the player can't win all battles any more, and needn't fight the remaining ones.</summary>
     [Theory]
     [InlineData(2, 1, "Again")]
     [InlineData(1, 0, "icon/restart")]
@@ -39,7 +39,7 @@ public sealed class TrialTests : NewcomerTest
         Assert.Contains($"Victories: {wins} of 4", driver.Dump());
         driver.Click(again);
         driver.Run(1);
-        if (wins > 0) driver.Click("Begin again"); // nobody loses victories by a slip
+        if (wins > 0) driver.Click("Begin again"); // asks first, so that victories aren't lost by mistake
         driver.Run(1);
         Assert.DoesNotContain(again, driver.Dump());
         Assert.Contains("Victories: 0 of 4", driver.Dump());
@@ -84,7 +84,7 @@ public sealed class TrialTests : NewcomerTest
         Assert.Equal(1, TutorialCounter.Get(TutorialCounterId.Purchase));
     }
 
-    /// <summary>Whoever comes from a battle wants to go on to the next one.</summary>
+    /// <summary>After a battle players usually want to continue with the next one.</summary>
     [Theory]
     [InlineData(0, false, false)]
     [InlineData(12, false, true)]
@@ -107,7 +107,7 @@ public sealed class TrialTests : NewcomerTest
         driver.Run(1);
     }
 
-    /// <summary>Takes every reward that has a button. There is never more than one at a time.</summary>
+    /// <summary>Takes every reward that has a button. There is never more than one button at a time.</summary>
     private void Take()
     {
         driver.Click(WindowSystem.root.FindAllDown<CostButtonComponent>()

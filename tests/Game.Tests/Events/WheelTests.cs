@@ -15,7 +15,7 @@ using VL2.UI;
 
 namespace Game.Tests.Events;
 
-/// <summary>A fair that has begun today, and lasts for three days. All fields of its wheel bring something else.</summary>
+/// <summary>A fair that began today and lasts three days. Each field of its wheel gives something different.</summary>
 public sealed class WheelTests : NewcomerTest
 {
     private const int Number = 900;
@@ -66,7 +66,7 @@ public sealed class WheelTests : NewcomerTest
         driver.Click("To the quests");
         driver.Run(1);
         Assert.IsType<MainScreen>(WindowSystem.Current);
-        Assert.Contains("To the wheel", driver.Dump()); // those of the fair, and not the ones that were open
+        Assert.Contains("To the wheel", driver.Dump()); // the quests of the fair, not the ones that were open before
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class WheelTests : NewcomerTest
         Assert.False(Counters.areHeld);
     }
 
-    /// <summary>The same key turns the wheel, skips its turning, and leads on.</summary>
+    /// <summary>The same key spins the wheel, skips the animation and continues.</summary>
     [Fact]
     public void KeysTurnItWithoutLookingForAnything()
     {
@@ -118,7 +118,7 @@ public sealed class WheelTests : NewcomerTest
         Assert.False(isTurning);
         driver.Key(Key.Enter);
         driver.Run(1);
-        Assert.IsType<MainScreen>(WindowSystem.Current); // there are no tokens, so it leads to the quests
+        Assert.IsType<MainScreen>(WindowSystem.Current); // without tokens the key leads to the quests
     }
 
     [Fact]
@@ -134,7 +134,7 @@ public sealed class WheelTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<CustomEventScreen>());
     }
 
-    /// <summary>Its button is gone while the wheel turns, and whoever presses on where the prize was shown pays nothing.</summary>
+    /// <summary>The button disappears while the wheel turns, and further presses where the prize was shown cost nothing.</summary>
     [Fact]
     public void GemsTurnItWhereTokensLack()
     {
@@ -164,7 +164,7 @@ public sealed class WheelTests : NewcomerTest
         var cards = WindowSystem.root.FindDown<WheelQuestsComponent>()!.FindAllDown<QuestTaskItemComponent>();
         foreach (var card in cards.Where(card => card.isReady).ToArray())
         {
-            card.OnClick(); // the second fair lies further down
+            card.OnClick(); // the second fair is further down
             driver.Run(1);
         }
     }

@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace Game.Tests.Features;
 
-/// <summary>What players see of quests, which open after some matches.</summary>
+/// <summary>Tests for the introduction of quests, which open after some matches.</summary>
 public sealed class FeaturesTests : OnlineTest<PlayedServer>
 {
     public FeaturesTests()
@@ -24,7 +24,7 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
     {
         Open(matchesLeft: 0);
         driver.Run(1);
-        FeaturesManager.instance.Destroy(); // the game was closed meanwhile
+        FeaturesManager.instance.Destroy(); // the game was closed in between
         FeaturesManager.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
@@ -46,7 +46,7 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         Assert.IsType<NewFeatureScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Several things can open at once, and their news wait for each other.</summary>
+    /// <summary>Several features can open at once. Their notices are shown one after the other.</summary>
     [Fact]
     public void WhoeverHasFoundThemFirstHearsNoNewsOfThem()
     {
@@ -58,7 +58,7 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>They are shown it at once: after another battle nobody would know why all else is dark.</summary>
+    /// <summary>The way is shown at once: after another battle the player wouldn't know why everything else is dark.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -71,11 +71,11 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => WindowSystem.Show<AfterCampaignShopLockScreen>());
             driver.Run(1);
             driver.Click("OK");
-            driver.Run(70, frameTime: 0.5f); // at once there would be no more news
+            driver.Run(70, frameTime: 0.5f); // a second notice isn't shown right after the first
         }
         Open(matchesLeft: 0);
         driver.Run(1);
-        PopupQueue.Add(PopupQueue.Urgency.Guidance, () => WindowSystem.Show<TutorialWaitForClickScreen>()); // it waits
+        PopupQueue.Add(PopupQueue.Urgency.Guidance, () => WindowSystem.Show<TutorialWaitForClickScreen>()); // waits in the queue
         driver.Click("Later");
         driver.Run(1);
         Assert.IsType<TutorialHighlightScreen>(Assert.Single(WindowSystem.Windows, window => window is Container { isGuidance: true }));

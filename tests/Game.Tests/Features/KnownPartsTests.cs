@@ -6,7 +6,7 @@ using VL2.Tutorials;
 
 namespace Game.Tests.Features;
 
-/// <summary>What comes to light together with a part of the game, on a server whose owner never opens that part.</summary>
+/// <summary>Tests for things that appear together with a feature, on a server whose owner never opens that feature.</summary>
 public sealed class KnownPartsTests : NewcomerTest
 {
     [Theory]

@@ -55,7 +55,7 @@ public sealed class CinemaTests : NewcomerTest
         WinAndSeeFilm();
     }
 
-    /// <summary>A film can come to a map long after somebody has won there.</summary>
+    /// <summary>A film can be added to a map long after a player has won there.</summary>
     [Fact]
     public void WhoeverHasWonAMapCanSeeItsFilms()
     {
@@ -75,7 +75,7 @@ public sealed class CinemaTests : NewcomerTest
     {
         WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players.players[1].Surrender();
         server.ahead += TimeSpan.FromMinutes(3);
-        driver.Run(3); // the giant would take longer to fall
+        driver.Run(3); // the giant is still falling; the key skips that
         driver.Key(Key.Space);
         driver.Run(1);
         SeeFilm();
@@ -85,7 +85,7 @@ public sealed class CinemaTests : NewcomerTest
     private void SeeFilm()
     {
         Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
-        driver.ClickAt(new(300, 300)); // shows the way out
+        driver.ClickAt(new(300, 300)); // shows the button for skipping
         driver.Key(Key.Space);
         driver.Run(4);
     }

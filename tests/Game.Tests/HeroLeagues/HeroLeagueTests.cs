@@ -11,7 +11,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.HeroLeagues;
 
-/// <summary>The week of the heroes, as players see it.</summary>
+/// <summary>Tests for the weekly hero leagues, as players see them.</summary>
 public sealed class HeroLeagueTests : NewcomerTest
 {
     [Fact]
@@ -45,7 +45,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.Contains("Marshal has no place yet", driver.Dump());
         driver.Click("icon/info");
         driver.Run(1);
-        Assert.Contains("350+", driver.Dump()); // the rating for the highest one
+        Assert.Contains("350+", driver.Dump()); // the rating of the highest league
         driver.Key(Key.Escape);
         var board = WindowSystem.Find<HeroLeagueScreen>()!;
         driver.Click(board.FindAllDown<Stage.Windows.Components.ButtonComponent>()
@@ -54,7 +54,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.IsType<RivalPopupScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Nobody looks at the table of an ended week for another minute.</summary>
+    /// <summary>The table of an ended week must not stay for another minute.</summary>
     [Fact]
     public void TheNextWeekBeginsBeforeTheEyesOfWhoeverLooks()
     {
@@ -95,7 +95,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.All(faces, face => Assert.InRange(face.placeOnStage.yMax, 0, WindowSystem.screen.height));
     }
 
-    /// <summary>The table that was there before belongs to another hero.</summary>
+    /// <summary>The table shown before belongs to another hero.</summary>
     [Fact]
     public void ATableThatHasNotComeCanBeAskedForAgain()
     {
@@ -121,7 +121,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         for (var frame = 0; frame < 60; frame++)
         {
             driver.Run();
-            Assert.Equal(table.isActiveInTree, driver.Dump().Contains("has no place yet")); // all below these words would jump
+            Assert.Equal(table.isActiveInTree, driver.Dump().Contains("has no place yet")); // otherwise everything below this text would jump
         }
         Assert.Contains("has no place yet", driver.Dump());
     }

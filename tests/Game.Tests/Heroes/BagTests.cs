@@ -14,7 +14,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;
 
-/// <summary>Pieces of two cells are laid into a bag, by each way that people have.</summary>
+/// <summary>Pieces of two cells are put into a bag with each input device.</summary>
 public sealed class BagTests : NewcomerTest
 {
     private const int Hero = 1, Lunch = 10010, RareLunch = 10012, Sword = 10030;
@@ -66,7 +66,9 @@ public sealed class BagTests : NewcomerTest
         Assert.False(line.motion.isResting);
     }
 
-    /// <summary>They hear once that nothing is lost, and the server hears of it as soon as it is back, though the page is closed by then.</summary>
+    /// <summary>
+    /// The player is told once that nothing is lost. The server receives the change when it is back, even though the page is closed by then.
+    /// </summary>
     [Fact]
     public void WhatIsArrangedWhileTheServerIsAwayStays()
     {
@@ -103,7 +105,7 @@ public sealed class BagTests : NewcomerTest
         }
     }
 
-    /// <summary>Whoever scrolls moves at once; whoever wants the piece has a finger on it for a moment.</summary>
+    /// <summary>A finger that moves at once scrolls; one that rests on a piece for a moment picks it up.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(0.6f, true)]
@@ -117,7 +119,7 @@ public sealed class BagTests : NewcomerTest
         driver.Lift(from + new Vector2(0, 60));
     }
 
-    /// <summary>Else one of both heroes would lose all their moves as soon as the server is back.</summary>
+    /// <summary>Otherwise one of the two heroes would lose all moves when the server is back.</summary>
     [Fact]
     public void TheLastPieceGoesIntoOneBagOnly()
     {
@@ -130,7 +132,7 @@ public sealed class BagTests : NewcomerTest
         Assert.False(player.GetHeroItem(2)!.heroInventory.PutIn(HeroInventoryManager.Find(Lunch)!));
     }
 
-    /// <summary>The server has done it, and the player has gone on meanwhile.</summary>
+    /// <summary>The server has made the change, and the player has continued meanwhile.</summary>
     [Fact]
     public void ALostAnswerUndoesNothing()
     {
@@ -144,7 +146,7 @@ public sealed class BagTests : NewcomerTest
         server.Change(player.serverUserId, person => Assert.Equal([worn], person.FindHero(Hero)!.gear));
     }
 
-    /// <summary>The server refuses a move while the piece that it puts back is in the player's hand.</summary>
+    /// <summary>The server refuses a move while the player holds the piece that is put back.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -223,7 +225,7 @@ public sealed class BagTests : NewcomerTest
         Assert.Same(screen, WindowSystem.Current);
     }
 
-    /// <summary>From the card pieces are merged and taken apart. It also tells why a hero can't wear one.</summary>
+    /// <summary>On its card a piece can be merged or taken apart. The card also explains why a hero can't wear it.</summary>
     [Fact]
     public void KeysOpenTheCardOfAPiece()
     {
@@ -259,13 +261,13 @@ public sealed class BagTests : NewcomerTest
         var worn = Assert.Single(bag.worn);
         Assert.Equal(3, bag.CountStored(Lunch));
         driver.ClickAt(Between((worn.row, worn.column)));
-        driver.Run(4); // meanwhile the server hears of it, and answers
+        driver.Run(4); // time for the server to answer
         driver.Click("Take it out");
         driver.Settle();
         Assert.Equal((0, 4), (bag.worn.Count(), bag.CountStored(Lunch)));
         screen.Hide();
         driver.Run(1);
-        Assert.Equal(0, player.userStorage.GetNewCounter()); // they have had it all the time
+        Assert.Equal(0, player.userStorage.GetNewCounter()); // it isn't new, since the player had it all the time
     }
 
     [Fact]
@@ -302,7 +304,7 @@ public sealed class BagTests : NewcomerTest
         Assert.Equal(before, bag.worn);
     }
 
-    /// <summary>Artifacts for cards that stay at home would only take room.</summary>
+    /// <summary>Artifacts for cards that aren't in the deck would only take up space.</summary>
     [Fact]
     public void AnArtifactIsLaidOnlyForACardThatTheHeroTakesAlong()
     {
@@ -345,7 +347,7 @@ public sealed class BagTests : NewcomerTest
         Assert.Equal(place, grid.placeOnStage);
     }
 
-    /// <summary>The server would refuse it, and with it all that has moved in the bag.</summary>
+    /// <summary>The server would refuse it, together with all other moves in the bag.</summary>
     [Theory]
     [InlineData(4, false)]
     [InlineData(5, true)]
@@ -396,7 +398,7 @@ public sealed class BagTests : NewcomerTest
         Assert.Contains("For heroes from level 5 on", driver.Dump());
     }
 
-    /// <summary>The newest piece lies first at once, and doesn't hop there only when the server has heard of it.</summary>
+    /// <summary>The newest piece is first at once, instead of jumping there when the server answers.</summary>
     [Fact]
     public void WhatComesOutOfTheBagLiesWhereItStays()
     {
@@ -424,7 +426,7 @@ public sealed class BagTests : NewcomerTest
         driver.Click(screen.FindDown<ManyDropDownComponent>()!);
         driver.Click("Badges");
         Assert.Contains("Nothing of this kind lies here.", driver.Dump());
-        driver.Click("Lunch, Soups"); // of several kinds any will do
+        driver.Click("Lunch, Soups"); // of several pieces of a kind any will do
         Assert.True(tile.isActiveInTree);
     }
 
@@ -438,7 +440,7 @@ public sealed class BagTests : NewcomerTest
         Assert.True(tile.isActiveInTree);
     }
 
-    /// <summary>What only another hero can wear is news until the player has looked into that hero's bag.</summary>
+    /// <summary>A piece that only another hero can wear stays marked as new until the player opens that hero's bag.</summary>
     [Fact]
     public void AVisitToOneBagLeavesTheNewsOfOtherHeroes()
     {
@@ -454,7 +456,7 @@ public sealed class BagTests : NewcomerTest
         driver.Settle();
         var visit = Open(Hero);
         Assert.Equal((1, 1), CountNew());
-        driver.Pad(PadButton.RightShoulder); // goes on to the other
+        driver.Pad(PadButton.RightShoulder); // switches to the other hero
         Assert.Equal((0, 1), CountNew());
         visit.Hide();
         Assert.Equal((0, 0), CountNew());
@@ -472,7 +474,7 @@ public sealed class BagTests : NewcomerTest
         return screen;
     }
 
-    /// <summary>The middle of these cells.</summary>
+    /// <summary>The centre of these cells.</summary>
     private Vector2 Between(params (int row, int column)[] cells)
         => grid.placeOnStage.position
             + cells.Aggregate(Vector2.zero, (sum, cell) => sum + grid.GetPlace(new(cell.row, cell.column)).center) / cells.Length;

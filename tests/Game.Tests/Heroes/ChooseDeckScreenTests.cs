@@ -21,15 +21,15 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 {
     private const int Marshal = 1, Tinker = 3, ForcedMarch = 1, ColdRing = 2;
 
-    /// <summary>Seconds until the small match is there, however slow the machine is.</summary>
+    /// <summary>The longest time in seconds until the demo match is there, even on a slow machine.</summary>
     private const float LongestWait = 2.5f;
 
-    /// <summary>Lets the player have learnt all cards already.</summary>
+    /// <summary>Turns off the lessons about cards.</summary>
     public ChooseDeckScreenTests() => Guidance.isWanted = false;
 
     private static int taken => new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[0]!.clientId;
 
-    /// <summary>The hero's details say the same as the deck.</summary>
+    /// <summary>The hero's details show the same number as the deck.</summary>
     [Fact]
     public void WhoHasLearnedToRestLessReadsItInTheDeck()
     {
@@ -48,7 +48,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         PressFirstCard();
         driver.Run(1);
-        Assert.Contains("\"Forced March\" level 1 chosen taken", driver.Dump()); // not the card over which the pointer happens to be now
+        Assert.Contains("\"Forced March\" level 1 chosen taken", driver.Dump()); // not the card that is now under the pointer
         Take("Cold Ring");
         driver.Click("icon/back");
         var card = player.skills.GetSkillById(ColdRing)!;
@@ -56,10 +56,10 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Click("Play");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
-        Assert.False(card.IsNew(player.binDataRaw)); // who fights with it knows it
+        Assert.False(card.IsNew(player.binDataRaw)); // cards that were taken into battle aren't new any more
     }
 
-    /// <summary>Whoever is quick has pressed "Play" before the server knows of all their cards.</summary>
+    /// <summary>A fast player presses "Play" before the server has received the choice of cards.</summary>
     [Fact]
     public void AMatchBeginsWithTheLastChoice()
     {
@@ -77,7 +77,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
     }
 
-    /// <summary>The page of a card opens by its button for players with a mouse, and by a second press for those with a gamepad.</summary>
+    /// <summary>The page of a card opens by its button with a mouse, and by a second press with a gamepad.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -121,7 +121,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.NotEqual(ColdRing, taken);
     }
 
-    /// <summary>Fingers can't look at a card without a press.</summary>
+    /// <summary>On a touchscreen a card can't be viewed without pressing it.</summary>
     [Fact]
     public void APressShowsACardAndLeavesTheDeckAsItIs()
     {
@@ -139,7 +139,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void AGamepadShowsWhatItComesToAndTakesItAlong()
     {
         Open(Marshal);
-        driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        driver.Pad(PadButton.Down); // the first press only shows the selection
         driver.Pad(PadButton.Down);
         driver.Pad(PadButton.Right);
         var card = Assert.IsType<CardItemComponent>(WindowInput.Selected);
@@ -150,7 +150,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Pad(PadButton.Right);
         driver.Pad(PadButton.RightShoulder);
         Assert.Contains("selector \"Icewright\"", driver.Dump());
-        Assert.True(Assert.IsType<CardItemComponent>(WindowInput.Selected).isChosen); // the selection stays where it was
+        Assert.True(Assert.IsType<CardItemComponent>(WindowInput.Selected).isChosen); // the selection hasn't moved
     }
 
     [Fact]
@@ -161,7 +161,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains("Tinker joins you at player level 2", driver.Dump());
     }
 
-    /// <summary>Heroes bring some of their cards for everybody, and have the rest for themselves until a chest brings it.</summary>
+    /// <summary>Some of a hero's cards are for all heroes. The others are only for this hero until a chest gives them.</summary>
     [Theory]
     [InlineData(0, "Comes with Tinker, who joins you at player level 2")]
     [InlineData(2, "Only Tinker has it, until a chest brings it for all your heroes")]
@@ -180,10 +180,10 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Open(Marshal, slot);
         driver.Click(card);
         Assert.Contains($"\"{card}\" missing chosen", driver.Dump());
-        Assert.Equal(2, driver.Dump().Split($"text \"{source}\"").Length - 1); // beside the card and in the words about it
+        Assert.Equal(2, driver.Dump().Split($"text \"{source}\"").Length - 1); // beside the card and in its description
     }
 
-    /// <summary>Whoever has fought with a card misses it when they lead another hero.</summary>
+    /// <summary>Players look for a card they know from another hero.</summary>
     [Fact]
     public void ACardThatOnlyAnotherHeroHasNamesThem()
     {
@@ -205,7 +205,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<NoInternetScreen>());
     }
 
-    /// <summary>Players don't wait for the server, so it can hear late of one choice, and refuse another.</summary>
+    /// <summary>Players don't wait for the server, so it can receive one choice late and refuse another.</summary>
     [Fact]
     public void WhatWasChosenIsSeenAtOnceAndGoesBackOnlyIfTheServerRefuses()
     {
@@ -227,7 +227,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Equal(ColdRing, taken);
     }
 
-    /// <summary>Matches wait until the server knows of it, even if it refuses.</summary>
+    /// <summary>Matches wait for the server's answer, even if it refuses.</summary>
     [Fact]
     public void ACardThatIsOnlyLentCanGoIntoAnotherSlot()
     {
@@ -257,7 +257,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.NotEqual(ColdRing, taken);
     }
 
-    /// <summary>Players can also take heroes who haven't joined yet. The deck for matches with others is another one.</summary>
+    /// <summary>In local matches players can also take heroes who haven't joined yet. Online matches have a separate deck.</summary>
     [Fact]
     public void OnTheirOwnMachinePlayersTakeAlongWhateverTheyLike()
     {
@@ -267,7 +267,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         PressFirstCard();
         Take("Cold Ring");
         driver.Click("icon/back");
-        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // the first that is no new land
+        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // the first existing map
         driver.Click("Play");
         driver.Settle();
         driver.Key(Key.Enter);
@@ -277,7 +277,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.NotEqual(ColdRing, new PlayerDeck(HeroesManager.GetInfo(Tinker)!)[0]!.clientId);
     }
 
-    /// <summary>Each press on the button either brings the next level or says what is missing for it.</summary>
+    /// <summary>Each press on the button either buys the next level or says what is missing for it.</summary>
     [Fact]
     public void ACardGrowsWhereItIsChosen()
     {
@@ -296,12 +296,12 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Run(3);
         Assert.Contains("\"Forced March\" level 2", driver.Dump());
         Assert.Equal((10, 5), (player.resources.gold, player.resources.runes));
-        Assert.False(WindowSystem.Current!.OnKey(Key.U, repeated: true)); // whoever holds the key pays only once
+        Assert.False(WindowSystem.Current!.OnKey(Key.U, repeated: true)); // holding the key pays only once
         driver.Key(Key.U);
         Assert.Contains($"Copies still missing: {player.skills.GetSkillById(ForcedMarch)!.nextLevel!.cards - 1}", driver.Dump());
     }
 
-    /// <summary>Whoever compares the levels goes along the stars, and the next press improves the card as the last one did.</summary>
+    /// <summary>The player can compare levels by moving over the stars. The next press still improves the card, as the last one did.</summary>
     [Fact]
     public void StarsAndButtonsStayWhereTheyArePressed()
     {
@@ -324,7 +324,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         float[] Find() => [driver.Find("level 3").placeOnStage.center.y, driver.Find("Improve").placeOnStage.center.y];
     }
 
-    /// <summary>Whoever takes one card after the other finds each where they have just seen it.</summary>
+    /// <summary>Cards stay where the player has just seen them.</summary>
     [Fact]
     public void CardsKeepTheirPlacesWhileThePageIsOpen()
     {
@@ -343,7 +343,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
             .Select(item => item.card!.clientId)];
     }
 
-    /// <summary>What can grow comes first, and each card goes into the slot that it fits.</summary>
+    /// <summary>Cards that can be improved come first, and each card goes into the slot that it fits.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -370,7 +370,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.DoesNotContain("\"Ice Wave\"", driver.Dump().Split("For slot 1")[1]);
     }
 
-    /// <summary>Else the page would tell of it also for the next hero, who has others.</summary>
+    /// <summary>Otherwise the page would still show it for the next hero, who has other talents.</summary>
     [Fact]
     public void TheListForAllSlotsTellsOfNoTalent()
     {
@@ -380,7 +380,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.DoesNotContain("text \"Stand Fast\"", driver.Dump());
     }
 
-    /// <summary>Its sign shows it. Else a press would meet another card than at the last visit.</summary>
+    /// <summary>The new card is marked instead. If it moved, a press would hit a different card than at the last visit.</summary>
     [Fact]
     public void ANewCardLiesInItsUsualPlace()
     {
@@ -389,7 +389,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Equal([ForcedMarch, ColdRing], cards.Take(2).Select(item => item.card!.clientId));
     }
 
-    /// <summary>The selection begins at the first slot, where nothing can lie before some more victories.</summary>
+    /// <summary>The selection begins at the first slot, which stays locked until some more victories.</summary>
     [Fact]
     public void ACardGrowsWhileALockedSlotIsSelected()
     {
@@ -421,7 +421,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.DoesNotContain("Take it along", driver.Dump());
     }
 
-    /// <summary>Nobody pays for a match that they don't see.</summary>
+    /// <summary>A match that isn't visible must not use the processor.</summary>
     [Fact]
     public void TheSmallMatchRestsBehindOtherWindowsAndEndsWithThePage()
     {
@@ -432,7 +432,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         var tick = battle.tick;
         driver.Run(1);
         Assert.True(battle.tick > tick);
-        driver.Run(60); // nobody does anything
+        driver.Run(60); // without any input
         Assert.Empty(screen.FindAllDown<GameplayComponent>());
         driver.Click("Cold Ring");
         driver.Run(LongestWait);
@@ -448,7 +448,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.True(screen.IsDestroyed);
     }
 
-    /// <summary>The small match is prepared on another thread, and what is known of the player belongs to the first one.</summary>
+    /// <summary>The demo match is prepared on another thread, but the player's data may only be used on the main thread.</summary>
     [Fact]
     public void TheSmallMatchIsPreparedWithoutAskingWhoPlays()
     {
@@ -478,7 +478,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains("arrive sooner", driver.Dump().Split("ExplanationWindow")[1]);
     }
 
-    /// <summary>Presses a card of the small deck beside the heroes, which leads to all that could lie there.</summary>
+    /// <summary>Presses a card of the small deck beside the heroes, which opens all cards for that slot.</summary>
     private void PressFirstCard() => driver.ClickAt(driver.Find("deck").FindAllDown<PanelComponent>().First().placeOnStage.center);
 
     private void Take(string card)

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;
 
-/// <summary>All there is to know of a hero.</summary>
+/// <summary>Tests for the page with all details of a hero.</summary>
 public sealed class CraftScreenTests : NewcomerTest
 {
     private const int Marshal = 1, Judge = 8, ShortBreaks = 24, LastStand = 29;
@@ -37,7 +37,7 @@ public sealed class CraftScreenTests : NewcomerTest
         player.Refresh(ProfileRequestMask.Heroes);
         driver.Run(1);
         Assert.Contains("Better thanks to: Last Stand", driver.Dump());
-        Assert.Single(before.Split('\n').Except(driver.Dump().Split('\n'))); // its description
+        Assert.Single(before.Split('\n').Except(driver.Dump().Split('\n'))); // only its description changes
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class CraftScreenTests : NewcomerTest
         Assert.Contains("In this hero's bag: Forced March is ready again", driver.Dump());
     }
 
-    /// <summary>The page of a hero says how long talents rest in matches.</summary>
+    /// <summary>The page of a hero shows the cooldown of talents in matches.</summary>
     [Fact]
     public void WhoHasLearnedToRestLessHasTheirTalentsSooner()
     {

@@ -8,7 +8,7 @@ public sealed class EmotionsScreenTests : NewcomerTest
 {
     private const int Hero = 1;
 
-    /// <summary>The second press puts the picked emotion into its place. Those that sit there already are only played.</summary>
+    /// <summary>The second press puts the selected emotion into the slot. Emotions that are already in a slot are only played.</summary>
     [Fact]
     public void TwoPressesChangeASlot()
     {
@@ -21,7 +21,7 @@ public sealed class EmotionsScreenTests : NewcomerTest
         Press(emotion: 2, slot: 0);
         Press(emotion: 5, slot: 0);
         Press(emotion: 1, slot: 4);
-        Press(emotion: 12, slot: 1); // nobody has given them this one yet
+        Press(emotion: 12, slot: 1); // an emotion that the player doesn't own yet
         Assert.Equal([5, 2, 3, 0, 1], player.GetHeroItem(Hero)!.emotions);
         Assert.Equal([5, 2, 3, null, 1, null], Slots().Select(slot => slot.emotion?.clientId));
 
@@ -36,7 +36,7 @@ public sealed class EmotionsScreenTests : NewcomerTest
         }
     }
 
-    /// <summary>Without a sign nobody would find where a new emotion can be put to use.</summary>
+    /// <summary>Without a mark players wouldn't find where to use a new emotion.</summary>
     [Fact]
     public void TheDoorTellsOfNewEmotionsUntilTheyAreSeen()
     {

@@ -20,7 +20,7 @@ public class HeroFaceTests
         protected override void BuildLayout(Ui ui) => ui.Root(face.Size(Width, Side).Align(Align.Center));
     }
 
-    /// <summary>What floats beside a face seems to belong to the next one.</summary>
+    /// <summary>A mark beside a face would seem to belong to the next one.</summary>
     [Fact]
     public void AllSignsLieOnTheFaceHoweverWideItsPlaceIs()
     {

@@ -12,7 +12,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;
 
-/// <summary>Heroes are brought up on a page of their own, with the real game server behind it.</summary>
+/// <summary>Tests for the page on which heroes are improved, with the real game server.</summary>
 public sealed class HeroMainScreenTests : NewcomerTest
 {
     private const int Marshal = 1, Icewright = 2, Burrower = 7, Judge = 8;
@@ -66,7 +66,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.Equal(points + 1, marshal.skills.passiveTreePoints);
     }
 
-    /// <summary>What the level after it brings is written above the button, and the page has room for that.</summary>
+    /// <summary>What the next level brings is shown above the button, and the page has space reserved for it.</summary>
     [Fact]
     public void TheWayToTheNextLevelStaysBelowTheFinger()
     {
@@ -81,7 +81,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         static Rect FindButton() => WindowSystem.Current!.FindAllDown<CostButtonComponent>().First(button => button.isActiveInTree).placeOnStage;
     }
 
-    /// <summary>What only counts in battles with others gathers in silence until then.</summary>
+    /// <summary>What counts only in battles against other players is collected without notices until then.</summary>
     [Fact]
     public void NewcomersMeetTrainingAndRanksWhenHeroLeaguesOpen()
     {
@@ -98,7 +98,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.True(HeroNews.Has(marshal));
     }
 
-    /// <summary>The owner of a server can close a part of the game. What only comes to light with it is no part of it.</summary>
+    /// <summary>The owner of a server can disable a feature. What is merely introduced together with it must still appear.</summary>
     [Fact]
     public void WhereNoLeaguesEverOpenTheExperiencedTrainAllTheSame()
     {
@@ -165,7 +165,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.IsType<HeroTrophyRoadScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Ranks come by playing alone.</summary>
+    /// <summary>Ranks are earned just by playing, so they can be ahead of the hero's level.</summary>
     [Fact]
     public void WhoHasARankBeforeTheirLevelStillSeesHowFarTheyHaveCome()
     {
@@ -196,7 +196,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.Contains("To level 2", driver.Dump());
     }
 
-    /// <summary>"Play" still starts with whom the player has chosen.</summary>
+    /// <summary>"Play" still starts with the hero whom the player has chosen.</summary>
     [Fact]
     public void WhoHasntJoinedCanBeTried()
     {
@@ -219,8 +219,8 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     /// <summary>
-    /// Heroes who can still win gold today come first, then those who can grow, then those who have played most; missing ones come in the order in
-    /// which they join.
+    /// Heroes who can still win gold today come first, then those who can be improved, then those who were played most; heroes who haven't joined
+    /// come in the order in which they will.
     /// </summary>
     [Fact]
     public void HeroesComeInTheOrderInWhichTheyMatter()
@@ -233,7 +233,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         });
         Open(Marshal, gold: 1000);
         Assert.Equal([Judge, Burrower, Icewright, Marshal, 3, 4, 5, 6], HeroOrder.GetAll().Select(hero => hero.clientId));
-        driver.Pad(PadButton.RightShoulder); // around to the first
+        driver.Pad(PadButton.RightShoulder); // wraps around to the first hero
         Assert.Contains("selector \"Judge\"", driver.Dump());
     }
 
@@ -251,7 +251,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
 
     private static void SetRatedBattles(OwnedHero hero, int count) => hero.statistic.total.groups[MatchGroup.Melees] = new() { games = count };
 
-    /// <param name="change">What has happened to the hero before.</param>
+    /// <param name="change">Changes to the hero before the page opens.</param>
     private void Open(int hero, Action<OwnedHero>? change = null, int gold = 0, int gems = 0)
     {
         server.Change(player.serverUserId, person =>

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;
 
-/// <summary>A hero's new rank is told at home, once.</summary>
+/// <summary>A hero's new rank is announced once, in the main menu.</summary>
 public sealed class HeroRanksTests : NewcomerTest
 {
     [Fact]

@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;
 
-/// <summary>The trees of heroes, with the real server.</summary>
+/// <summary>Tests for the skill trees of heroes, with the real server.</summary>
 public sealed class HeroTreeTests : NewcomerTest
 {
     private const int Icewright = 2;
@@ -34,7 +34,7 @@ public sealed class HeroTreeTests : NewcomerTest
         driver.Click("Learn");
         driver.Settle();
         Assert.Contains("Each new level of this hero", driver.Dump());
-        Assert.DoesNotContain("A reward waits for you", driver.Dump()); // it would bring no points
+        Assert.DoesNotContain("A reward waits for you", driver.Dump()); // the reward wouldn't give points
         Assert.Equal(2, next.node.prev[0].level);
     }
 

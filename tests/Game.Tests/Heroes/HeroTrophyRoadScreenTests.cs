@@ -40,13 +40,13 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
         server.interrupt = _ => null;
         Press(0);
         Assert.Equal((0, gold + 30 + 50), (rank.notTakenCount, player.resources.gold));
-        Assert.IsType<OpenChestScreen>(WindowSystem.Current); // there are cards among it
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current); // the rewards include cards
     }
 
     [Fact]
     public void ThePassOpensWhatIsReachedAtOnce()
     {
-        Press(1); // belongs to the pass
+        Press(1); // this reward needs the pass
         Assert.Equal(Reached, rank.notTakenCount);
         driver.Click(Find<CostButtonComponent>()[0]);
         driver.Settle();

@@ -9,7 +9,7 @@ namespace Game.Tests.Heroes;
 
 public sealed class HeroesGridTests : NewcomerTest
 {
-    /// <summary>Who leads everywhere else stays the same.</summary>
+    /// <summary>The leader everywhere else stays the same.</summary>
     [Fact]
     public void WhereFewHeroesAreAllowedOneOfThemLeadsOnlyThere()
     {
@@ -22,7 +22,7 @@ public sealed class HeroesGridTests : NewcomerTest
         Assert.Equal(leader, grid.leader);
     }
 
-    /// <summary>The page of a hero lies over the choice, and there they grow.</summary>
+    /// <summary>Changes on a hero's page must also show in the list of heroes below it.</summary>
     [Fact]
     public void WhoeverComesBackFromAHeroSeesWhatHasChanged()
     {

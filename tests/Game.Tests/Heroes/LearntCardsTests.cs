@@ -13,7 +13,7 @@ namespace Game.Tests.Heroes;
 
 public sealed class LearntCardsTests : NewcomerTest
 {
-    /// <summary>A card lies there even before the player presses "Play", which introduces it.</summary>
+    /// <summary>The card is in its slot even before the player presses "Play", which then introduces it.</summary>
     [Fact]
     public void WhatAVictoryHasEarnedLiesInItsSlotAtOnce()
     {
@@ -31,7 +31,7 @@ public sealed class LearntCardsTests : NewcomerTest
         driver.Run(1);
         driver.Click("Take it along");
         driver.Run(1);
-        Assert.True(hasGoneOn); // to the battle
+        Assert.True(hasGoneOn); // continues to the battle
     }
 
     [Theory]
@@ -39,7 +39,7 @@ public sealed class LearntCardsTests : NewcomerTest
     [InlineData("Forced March", 2, "Victories until you can take it into battle: 1")]
     [InlineData("Forced March", 3, "Marshal already takes it into battle")]
     [InlineData("Cold Ring", 3, "You can take it into battle: slot 1 of your cards")]
-    [InlineData("Balloon Gun", 3, "For slot 1")] // they don't have it yet
+    [InlineData("Balloon Gun", 3, "For slot 1")] // a card that the player doesn't own yet
     [InlineData("Overcharge", 0, "For slot 3")]
     [InlineData("Rush Job", 3, "Victories until you can take it into battle: 2")]
     public void ACardSaysWhatItMeansForThePlayerNow(string title, int victories, string text)
@@ -65,7 +65,10 @@ public sealed class LearntCardsTests : NewcomerTest
         Assert.Equal((false, 1), (WindowSystem.IsOpen<NewCardScreen>(), battles));
     }
 
-    /// <summary>Friends come with all of their cards. What the host has fought with stays, also when everybody has gone.</summary>
+    /// <summary>
+    /// Friends join with all of their cards, and the host gets all slots, too. Slots with which the host has fought stay open when the friends have
+    /// left.
+    /// </summary>
     [Fact]
     public void WhoLetsFriendsInMeetsThemWithAllCards()
     {

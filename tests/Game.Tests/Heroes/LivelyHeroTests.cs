@@ -8,7 +8,7 @@ using VL2.Gallery;
 
 namespace Game.Tests.Heroes;
 
-/// <summary>The hero on the first page lives, and costs little.</summary>
+/// <summary>Tests that the hero in the main menu is animated, and costs little processor time.</summary>
 public sealed class LivelyHeroTests : IDisposable
 {
     private readonly Pictures pictures = GameContent.Load();
@@ -73,7 +73,7 @@ public sealed class LivelyHeroTests : IDisposable
     {
         Open(width, height, interfaceScale);
         if (isCovered) Scene.Find("screens/popup/info")!.Open(driver.stage, pictures);
-        Watch(8); // after the first breeze
+        Watch(8); // until the first breeze is over
         Assert.True(parts > 10);
         using var asParts = SKBitmap.FromImage(surface!.Snapshot());
         painter.Repaint();

@@ -11,7 +11,7 @@ using VL2.Shop;
 
 namespace Game.Tests.Heroes;
 
-/// <summary>Gear that comes into the player's hands: what they draw, and what the smith does for them.</summary>
+/// <summary>Tests for getting gear: by draws and from the smith.</summary>
 public sealed class SmithTests : NewcomerTest
 {
     private const long Draw = 9000;
@@ -41,7 +41,7 @@ public sealed class SmithTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
     }
 
-    /// <summary>Another draw costs gems once more: spare parts would have to be bought first, and these are dearer.</summary>
+    /// <summary>The next draw is offered for gems again, since buying the missing spare parts would cost more.</summary>
     [Fact]
     public void WhoeverHasDrawnForGemsCanDoItOnceMore()
     {
@@ -54,7 +54,7 @@ public sealed class SmithTests : NewcomerTest
         Assert.Equal(12, new CostResources(((CostButtonComponent)driver.Find("Once more")).cost).gems);
     }
 
-    /// <summary>Owners of servers can give draws away.</summary>
+    /// <summary>Server owners can offer draws for free.</summary>
     [Fact]
     public void WhatIsDrawnForNothingIsShownAndCounted()
     {
@@ -93,7 +93,7 @@ public sealed class SmithTests : NewcomerTest
         Assert.Contains("All yours", driver.Dump());
     }
 
-    /// <summary>The chest has to hold a shard of the colour that is missing, not of any.</summary>
+    /// <summary>The chest must contain a shard of the missing colour, not just any shard.</summary>
     [Fact]
     public void WhoeverLacksAShardFindsTheChestThatHoldsIt()
     {
@@ -136,7 +136,7 @@ public sealed class SmithTests : NewcomerTest
         driver.Run(1);
         Assert.Equal((ProfileForgeState.Building, null), (player.forge.state, player.forge.data.readyArtifact));
         driver.Run(4);
-        player.Update(); // the game asks by itself
+        player.Update(); // the running game does this by itself
         driver.Run(1);
         var seen = player.forge.data.readyArtifact!.clientId;
         Assert.NotNull(HeroInventoryManager.Find(seen));

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;
 
-/// <summary>Heroes are there also for those who have never had a server.</summary>
+/// <summary>Heroes are also there for players who have never connected to a server.</summary>
 public sealed class UnheardHeroTests : OnlineTest<PlayedServer>
 {
     [Fact]
@@ -18,7 +18,7 @@ public sealed class UnheardHeroTests : OnlineTest<PlayedServer>
         driver.Run(1);
         WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId: 1));
         driver.Settle();
-        Assert.DoesNotContain("Training", driver.Dump()); // an empty tree
+        Assert.DoesNotContain("Training", driver.Dump()); // the skill tree would be empty
         driver.Click("Details");
         driver.Settle();
         Assert.Contains("Stand Fast", driver.Dump());

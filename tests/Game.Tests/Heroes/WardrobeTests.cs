@@ -9,7 +9,7 @@ using VL2.UI.Popups;
 
 namespace Game.Tests.Heroes;
 
-/// <summary>Players dress their heroes, with the real game server behind it.</summary>
+/// <summary>Tests for changing the looks of heroes, with the real game server.</summary>
 public sealed class WardrobeTests : NewcomerTest
 {
     private const int Marshal = 1, Gravekeeper = 4, Judge = 8, Valefolk = 1;
@@ -24,13 +24,13 @@ public sealed class WardrobeTests : NewcomerTest
 
     private static ProfileHero marshal => player.GetHeroItem(Marshal)!;
 
-    /// <summary>Only the last press counts, however often somebody changes their mind.</summary>
+    /// <summary>Only the last choice counts, however often the player changes it.</summary>
     [Fact]
     public void WhatWasPressedLastIsWornWithOneCall()
     {
         Own(person => person.wardrobe.heroes[Marshal] = new() { owned = [1, 2] });
         driver.Click("The Scoutmaster");
-        driver.Click("The Beekeeper"); // only to look at
+        driver.Click("The Beekeeper"); // only a preview, since the player doesn't own it
         driver.Click("The Nutcracker");
         driver.Run(1);
         driver.Click("The Beekeeper");
@@ -53,7 +53,7 @@ public sealed class WardrobeTests : NewcomerTest
         Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Looks of soldiers belong to their people, so there is one window for both heroes.</summary>
+    /// <summary>Looks of soldiers belong to a people, so one window announces them for both heroes.</summary>
     [Fact]
     public void ANewLookIsShownOnceAndCanBePutOnThere()
     {
@@ -78,7 +78,7 @@ public sealed class WardrobeTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Of the original and its copy only one hangs in the wardrobe.</summary>
+    /// <summary>The wardrobe shows either the original or its copy.</summary>
     [Theory]
     [InlineData(1, "The Gardener", "hero/gravekeeper/gardener")]
     [InlineData(4, "The Gardener's Apprentice", "hero/gravekeeper/apprentice-gardener")]

@@ -18,7 +18,7 @@ public sealed class WornLooksTests : NewcomerTest
 
     public static TheoryData<int> heroes => [.. Enumerable.Range(1, 8)];
 
-    /// <summary>Each look of a hero, with the other soldiers and houses of all peoples.</summary>
+    /// <summary>Tests each look of a hero, together with the alternative soldiers and houses of all peoples.</summary>
     [Theory]
     [MemberData(nameof(heroes))]
     public void WhatAHeroWearsIsSeenAtHomeByOthersInBattlesInTheirResultsAndInReplays(int heroId)
@@ -48,7 +48,7 @@ public sealed class WornLooksTests : NewcomerTest
         }
     }
 
-    /// <summary>Of two looks with the same number, one is for the soldiers of a single hero.</summary>
+    /// <summary>Two looks have the same number, but one of them is only for the soldiers of a single hero.</summary>
     [Fact]
     public void SoldiersCanLookDifferentUnderOneHero()
     {
@@ -67,7 +67,7 @@ public sealed class WornLooksTests : NewcomerTest
         Assert.Same(own, people.GetSoldiers(new() { clientId = heroes[1].clientId, skinUnitIndex = 1 }));
     }
 
-    /// <summary>The player as somebody sees them who looks at their profile.</summary>
+    /// <summary>The player's profile as other players load it.</summary>
     private UserProfile Visit(long userId)
     {
         var profile = new UserProfile();

@@ -5,7 +5,7 @@ namespace Game.Tests.Learning;
 
 public class GraphTests
 {
-    /// <summary>A link leads around what stands between its nodes, towards the middle of the graph.</summary>
+    /// <summary>A link bends around nodes that are in its way, towards the middle of the graph.</summary>
     [Theory]
     [InlineData(2, 0, 1f, 0.5f)]
     [InlineData(2, 1, null, null)]

@@ -8,7 +8,7 @@ namespace Game.Tests.Learning;
 internal static class KeyWalk
 {
     /// <summary>
-    /// All skills to which the arrow keys lead from one of them. Whoever plays without a mouse has to come to everything there is to learn.
+    /// Finds all skills that the arrow keys can reach from a given one. Everything that can be learned must be reachable without a mouse.
     /// </summary>
     public static HashSet<WindowObject> FindReached(this Driver driver, WindowObject first)
     {

@@ -10,10 +10,10 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Learning;
 
-/// <summary>The page on which players learn what helps all their heroes, with the real server.</summary>
+/// <summary>Tests for the page of skills that help all heroes, with the real server.</summary>
 public sealed class LoreTests : NewcomerTest
 {
-    /// <summary>The parts of the tree stand in the page from the highest to the lowest.</summary>
+    /// <summary>The indexes of the tree's parts on the page, from top to bottom.</summary>
     private const int Mountains = 1, Valley = 2;
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class LoreTests : NewcomerTest
         Assert.Contains("there is room for 2 more.", driver.Dump());
     }
 
-    /// <summary>Only in the first part of the tree does the page stay there.</summary>
+    /// <summary>The page stays at the learned skill only in the first part of the tree.</summary>
     [Theory]
     [InlineData(15, 0, "Bunk Beds", Valley, true)]
     [InlineData(60, 1, "Bunk Beds", Mountains, false)]
@@ -64,7 +64,7 @@ public sealed class LoreTests : NewcomerTest
     [Theory]
     [InlineData(500, 1, true)]
     [InlineData(0, 1, false)]
-    [InlineData(500, 0, false)] // nothing is begun yet
+    [InlineData(500, 0, false)] // no skill is learned yet
     public void TheListOfAllSkillsMarksThoseThatThePlayerCanLearnFurther(int runes, int learned, bool isMarked)
     {
         Open(runes, learned);
@@ -98,7 +98,7 @@ public sealed class LoreTests : NewcomerTest
         Assert.Equal(0, player.passiveSkills.GetLevel(PassiveSkill.Skill_Speed_Energy));
     }
 
-    /// <summary>Also if somebody has learned all of it before they come here.</summary>
+    /// <summary>The reward is also given if everything was learned before the page opened.</summary>
     [Theory]
     [InlineData(PassiveSkill.Unit_Speed)]
     [InlineData(null)]
@@ -117,7 +117,7 @@ public sealed class LoreTests : NewcomerTest
         Assert.Contains("\u00a0→\u00a0", driver.Dump());
     }
 
-    /// <summary>Else somebody who has gone on would pay for a skill that they don't see.</summary>
+    /// <summary>Otherwise a player who has moved on could pay for a skill that isn't visible.</summary>
     [Fact]
     public void WhoeverGoesOnToAnotherPartReadsOfASkillThere()
     {
@@ -146,7 +146,7 @@ public sealed class LoreTests : NewcomerTest
             Array.Fill(person.tree.levels, learned);
             if (missing is { } skill) person.tree.levels[(int)skill] = 0;
             person.tree.taken = hasReward ? [1] : [];
-            (person.tree.paidRunes, person.tree.paidGold) = (null, null); // what it costs now
+            (person.tree.paidRunes, person.tree.paidGold) = (null, null); // null: paid at the current price
         });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Learning;
 
-/// <summary>What opens when, and what counts as complete. In all trees here the first two skills lead to the third.</summary>
+/// <summary>Tests which skills are unlocked and which parts count as complete. In all trees here the first two skills lead to the third.</summary>
 public sealed class PassiveSkillGraphTests
 {
     private const int Hero = 1, First = 1, Second = 5, Third = 7, Unknown = 9999;
@@ -27,7 +27,7 @@ public sealed class PassiveSkillGraphTests
 
     [Theory]
     [InlineData(0, 0, 0, "oo-", "---")]
-    [InlineData(1, 0, 0, "Loo", "---")] // one way there is enough
+    [InlineData(1, 0, 0, "Loo", "---")] // one of the two skills that lead there is enough
     [InlineData(1, 1, 0, "LLo", "---")]
     [InlineData(1, 1, 1, "LLL", "oo-")]
     [InlineData(1, 2, 1, "LLL", "oLo")]
@@ -38,14 +38,14 @@ public sealed class PassiveSkillGraphTests
             updateMask = (long)ProfileRequestMask.Passive, passive = new() { skills = [0, first, 0, 0, 0, second, 0, third] },
         });
         Assert.Equal(expected, PassiveSkillsManager.GetGraph().Select(Read));
-        Assert.All(PassiveSkillsManager.GetGraph().SelectMany(tier => tier.nodes), node => Assert.Equal(2, node.maxLevel)); // as many as are sold
+        Assert.All(PassiveSkillsManager.GetGraph().SelectMany(tier => tier.nodes), node => Assert.Equal(2, node.maxLevel)); // as many as are for sale
     }
 
     [Theory]
     [InlineData(0, 0, 0, "oo-")]
     [InlineData(2, 0, 0, "Lo-")]
-    [InlineData(1, 1, 0, "ooo")] // all ways there have begun
-    [InlineData(0, 0, 1, "ooo")] // learned before its tree was planted anew
+    [InlineData(1, 1, 0, "ooo")] // both skills that lead there are begun
+    [InlineData(0, 0, 1, "ooo")] // learned before the tree was changed
     [InlineData(1, 1, 1, "---", 0)]
     public void AHerosSkillWaitsForAllThatLeadToIt(int first, int second, int third, string expected, int heroLevel = 5)
     {
@@ -62,7 +62,7 @@ public sealed class PassiveSkillGraphTests
         Assert.Equal(expected, Read(PassiveSkillsManager.GetGraph(Hero)));
     }
 
-    /// <summary>The owner of a server can have put others there, which then stand in rows.</summary>
+    /// <summary>The owner of a server can put other skills there, which are then arranged in rows.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

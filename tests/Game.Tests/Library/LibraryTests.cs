@@ -39,13 +39,13 @@ public sealed class LibraryTests : NewcomerTest
             driver.Click("icon/arrow");
             driver.Settle();
         }
-        Assert.Contains("\"icon/arrow\" disabled", driver.Dump()); // no article follows in this group
+        Assert.Contains("\"icon/arrow\" disabled", driver.Dump()); // this is the last article of the group
         WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
         driver.Settle();
         Assert.DoesNotContain("\"New\"", driver.Dump());
     }
 
-    /// <summary>Words can lead to an article that isn't there yet. From then on it stays.</summary>
+    /// <summary>A link can open an article that isn't listed yet. From then on it is listed.</summary>
     [Fact]
     public void WhatCountsOnlyLaterComesToLightInItsTimeOrWhenItIsRead()
     {
@@ -55,14 +55,14 @@ public sealed class LibraryTests : NewcomerTest
         LibraryLinks.Open(market);
         driver.Settle();
         driver.Click("icon/arrow");
-        Assert.Equal("Feasts", shown); // the rating lies between them
+        Assert.Equal("Feasts", shown); // skips the rating, which isn't listed yet
         LibraryLinks.Open(rating);
         Assert.Equal("Rating", shown);
         Assert.Equal(unread - 2, chapter.CountUnread());
         WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
 
         Assert.Equal((true, false), (IsSeen(rating), IsSeen(leagues)));
-        (ChosenServer.own, server.isOpen) = (server, true); // friends can come, and no battle with them counts
+        (ChosenServer.own, server.isOpen) = (server, true); // friends can join, and battles with them don't count
         Assert.Equal((true, true), (IsSeen(rating), IsSeen(leagues)));
         server.isOpen = false;
         player.features.SetData(1L << (int)FeatureId.HeroLeagues);
@@ -87,7 +87,7 @@ public sealed class LibraryTests : NewcomerTest
         Assert.Same(library, WindowSystem.Current);
         driver.Pad(PadButton.RightShoulder);
         driver.Settle();
-        Assert.DoesNotContain("\"Snowstorm\"", driver.Dump()); // it belongs to another chapter than the one that follows what is new
+        Assert.DoesNotContain("\"Snowstorm\"", driver.Dump()); // the button leads to the chapter after "New", which doesn't have this article
     }
 
     [Fact]
@@ -112,7 +112,7 @@ public sealed class LibraryTests : NewcomerTest
     public void WhoReadsToTheEndIsRewardedOnce()
     {
         var (gold, waiting) = (player.resources.gold, CountWaiting());
-        Assert.True(waiting > 0); // it is seen before anybody has read
+        Assert.True(waiting > 0); // the reward is visible before anything was read
         LibraryPopupScreen.Open(pictures, group, 0);
         driver.Settle();
         WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce(); // without taking it
@@ -127,7 +127,7 @@ public sealed class LibraryTests : NewcomerTest
         Assert.Equal(waiting - 1, CountWaiting());
     }
 
-    /// <summary>Articles whose reward is seen in their chapter.</summary>
+    /// <summary>Counts the articles whose reward is visible in their chapter.</summary>
     private int CountWaiting()
     {
         var library = WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures))!;
@@ -151,7 +151,7 @@ public sealed class LibraryTests : NewcomerTest
     }
 
     /// <summary>
-    /// Where an article leads into the campaign, the battle counts. On closed land it is one for fun, and leads back to the article.
+    /// A battle that is started from an article counts if its campaign map is unlocked. Otherwise it is just for fun, and leads back to the article.
     /// </summary>
     [Theory]
     [InlineData("maps/valley/goose-green", true)]
@@ -166,12 +166,12 @@ public sealed class LibraryTests : NewcomerTest
         driver.Click("Try it");
         driver.Run(3);
         var match = WindowSystem.Find<GameplayScreen>()!;
-        Assert.Equal(!match.gameplay.battle.setup.isLesson, KnowHow.Has(FingerTask.Send)); // or its lesson would be left out
+        Assert.Equal(!match.gameplay.battle.setup.isLesson, KnowHow.Has(FingerTask.Send)); // a known task would skip the lesson
         Assert.Equal((map, isOpen), (match.gameplay.battle.mapHeader.name, match.gameplay.battle.setup.isCampaign));
         LibraryPopupScreen.Open(pictures, found, 0);
         driver.Settle();
-        var article = Assert.IsType<LibraryPopupScreen>(WindowSystem.Current); // over the battle, and not below it
-        // There is a battle already.
+        var article = Assert.IsType<LibraryPopupScreen>(WindowSystem.Current); // above the battle
+        // A battle is already running.
         Assert.DoesNotContain(article.FindAllDown<ButtonComponent>(), button => button is { active: true, label.text: "Try it" });
         match.QuitToMenu();
         driver.Run(2);
@@ -181,7 +181,7 @@ public sealed class LibraryTests : NewcomerTest
     [Fact]
     public void LinksLeadToTheirArticlesInOneWindow()
     {
-        LibraryLinks.instance.ToString(); // it listens from its first use on
+        LibraryLinks.instance.ToString(); // handles links from its first use on
         foreach (var nowhere in new[] { "library://9999", "library://", "library://x", "library://-1", "elsewhere://9" })
             WindowInput.FollowLink(nowhere);
         Assert.False(WindowSystem.IsOpen<LibraryPopupScreen>());

@@ -35,7 +35,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.True(WindowSystem.IsOpen<ProfilePopupScreen>());
     }
 
-    /// <summary>The link opens also for whoever skips the film by one press too many.</summary>
+    /// <summary>The link also opens if the player presses Escape once too often to skip the film.</summary>
     [Fact]
     public void ALinkWaitsForTheEndOfAFilm()
     {
@@ -53,7 +53,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.Contains("castle:4670", driver.Dump());
     }
 
-    /// <summary>Whoever was brought finds their host's profile, and a link of their own for others.</summary>
+    /// <summary>An invited player sees the host's profile, and gets an invitation link for others.</summary>
     [Fact]
     public void WhoComesByALinkMeetsWhoeverHasBroughtThem()
     {
@@ -79,7 +79,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         driver.WaitUntil(() => driver.Dump().Contains("velmora://invite/"));
         Assert.DoesNotContain("Maren", driver.Dump());
         server.Send(player.serverUserId, new Server.Social.NewcomerNews { from = friend });
-        FriendsManager.Refresh(); // as when the server says that something has come
+        FriendsManager.Refresh(); // as when the server reports news
         driver.WaitUntil(() => driver.Dump().Contains("Maren"));
     }
 
@@ -96,7 +96,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<ProfilePopupScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>());
     }
 
-    /// <summary>At another server players would be strangers, and nobody should be one at their own place.</summary>
+    /// <summary>On another server the player has a different account, so the own server must never be taken for another one.</summary>
     [Theory]
     [InlineData("localhost")]
     [InlineData("127.0.0.1")]
@@ -108,7 +108,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.True(GameLink.Read($"velmora://profile/7?on={name}:{port + 1}")!.leadsElsewhere);
     }
 
-    /// <summary>Friends can have moved to the other server.</summary>
+    /// <summary>The friends may have moved to the other server.</summary>
     [Fact]
     public void WhoseServerIsAwayCanGoToAnother()
     {
@@ -120,7 +120,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.Contains("castle:4670", driver.Dump());
     }
 
-    /// <summary>No server gives such numbers: in old battles 1 means the player, and the longest is that of a guest at some machine.</summary>
+    /// <summary>No server assigns these ids: 1 is the player in old battles, and the longest one belongs to a guest on some machine.</summary>
     [Theory]
     [InlineData("nowhere/7", "there is no such thing")]
     [InlineData("profile/0", "There is no such player here")]
@@ -138,7 +138,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<InfoScreen>());
     }
 
-    /// <summary>The old main menu stays for a moment, and has nothing to show for the link.</summary>
+    /// <summary>The old main menu stays open for a moment, and must not use up the link.</summary>
     [Fact]
     public void OnTheWayToAnotherServerTheLinkIsKept()
     {

@@ -23,7 +23,7 @@ public class GameLinkTests
     [InlineData("velmora://match/99999999999999999999")]
     [InlineData("velmora://match/17?on=file:///etc/passwd")]
     [InlineData("velmora://match/17?on=castle@elsewhere")]
-    [InlineData("velmora://match/17?on=HERE")] // as the game calls the player's own server
+    [InlineData("velmora://match/17?on=HERE")] // the game's internal name for the player's own server
     [InlineData("velmora://match/17 --developer")]
     [InlineData("http://match/17")]
     [InlineData("zv://replay?1?2")]
@@ -32,11 +32,11 @@ public class GameLinkTests
     [Theory]
     [InlineData("castle.org:4670", "castle.org:4670")]
     [InlineData("замок.рф:4670", "замок.рф:4670")]
-    [InlineData("\u0441astle.org:4670", "xn--astle-0ye.org:4670")] // its first letter is Russian
+    [InlineData("\u0441astle.org:4670", "xn--astle-0ye.org:4670")] // the first letter is Cyrillic
     public void NoServerTakesTheNameOfAnother(string address, string shown)
         => Assert.Equal(shown, ChosenServer.Describe(ChosenServer.Read(address)!));
 
-    /// <summary>Without encryption what opens the player's account would travel for everybody to read.</summary>
+    /// <summary>Without encryption anyone on the way could read the secret that opens the player's account.</summary>
     [Fact]
     public void ALinkDoesntTakeAwayTheEncryptionThatThePlayerKnows()
     {

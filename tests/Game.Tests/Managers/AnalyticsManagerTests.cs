@@ -44,14 +44,14 @@ public sealed class AnalyticsManagerTests : IDisposable
         var tracking = PerformanceTracking.instance;
         Assert.StartsWith("|2|0|0|0|", tracking.GetDevicePerformanceParameter());
         tracking.OnMainMenu();
-        Track(seconds: 30, framesPerSecond: 10); // is forgotten after a minute
+        Track(seconds: 30, framesPerSecond: 10); // older than a minute, so it is dropped
         Track(seconds: 50, framesPerSecond: 64);
         Rest(() => Track(seconds: 60, framesPerSecond: 2));
         Track(seconds: 10, framesPerSecond: 16);
         tracking.OnConnectedToMatch();
-        Track(seconds: 5, framesPerSecond: 1); // the battle is loaded
+        Track(seconds: 5, framesPerSecond: 1); // while the battle loads
         AnalyticsManager.instance.isInBattle = true;
-        Track(seconds: 60, framesPerSecond: 2); // is no menu
+        Track(seconds: 60, framesPerSecond: 2); // doesn't count as the menu
         AnalyticsManager.instance.isInBattle = false;
         var told = Assert.Single(events).Split('|');
         Assert.Equal(["2", $"{50 * 64 + 10 * 16}", "10", "160"], told[1..5]);
@@ -63,7 +63,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         }
     }
 
-    /// <summary>Lets the game rest: where nothing moves, frames come seldom on every machine.</summary>
+    /// <summary>Marks the game as idle meanwhile: without movement every machine draws few frames.</summary>
     private static void Rest(Action pass)
     {
         Application.isResting = true;

@@ -91,7 +91,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     /// <summary>
-    /// A land that is still being painted asks for managers during a clean-up. One that was forgotten then would never be loaded again.
+    /// A land that is still being painted requests managers during a clean-up. A manager that was dropped then would never be loaded again.
     /// </summary>
     [Fact]
     public void AManagerThatSomebodyAsksForDuringACleanUpIsKnownAfterwards()
@@ -130,7 +130,7 @@ public sealed class ManagersTests : IDisposable
         }
     }
 
-    /// <summary>A manager whose routine ends at once, and whose answer comes later.</summary>
+    /// <summary>A manager whose coroutine ends at once, but whose callback comes later.</summary>
     private sealed class Slow : BaseManager<Slow>
     {
         public override IEnumerator Initialize(Action? callback)

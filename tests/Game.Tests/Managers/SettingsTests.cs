@@ -20,7 +20,7 @@ public sealed class SettingsTests
         Assert.Null(Settings.FromJson("{\"languageIndex\":"));
     }
 
-    /// <summary>A server keeps the settings for the player, and can write there what it likes.</summary>
+    /// <summary>A server stores the player's settings, and could send any values.</summary>
     [Theory]
     [InlineData(1, 1e30f, 30, 1)]
     [InlineData(int.MaxValue, -5, 60, 0)]
@@ -78,7 +78,7 @@ public sealed class SettingsTests
     [InlineData(null, "fr,ru,en", "ru")]
     [InlineData(null, "fr", "en")]
     [InlineData("""{"language":"ru"}""", "en", "ru")]
-    [InlineData("""{"languageIndex":1}""", "en", "ru")] // as it was stored before there were codes
+    [InlineData("""{"languageIndex":1}""", "en", "ru")] // the old format, before language codes
     [InlineData("""{"languageIndex":99}""", "ru", "ru")]
     public void TheGameBeginsInTheChosenLanguageOrOneThatTheSystemPrefers(string? stored, string preferred, string expected)
     {

@@ -12,7 +12,7 @@ public sealed class SmallManagersTests
     [InlineData("2023-05-17 08:05", "17\u00a0May 2023, 08:05")]
     public void AMomentIsToldAsBrieflyAsTodayAllows(string moment, string expected)
     {
-        var now = new DateTime(2024, 5, 17, 0, 30, 0, DateTimeKind.Local); // in some places still yesterday by UTC
+        var now = new DateTime(2024, 5, 17, 0, 30, 0, DateTimeKind.Local); // in some time zones still yesterday in UTC
         Assert.Equal(expected, TimeManager.DateTimeToText(DateTime.SpecifyKind(DateTime.Parse(moment), DateTimeKind.Local), now));
     }
 
@@ -38,7 +38,7 @@ public sealed class SmallManagersTests
         }
     }
 
-    /// <summary>The message of a fault can hold somebody's name, such as in the path of a file.</summary>
+    /// <summary>The message of an exception can contain a person's name, such as in the path of a file.</summary>
     [Fact]
     public void AFaultIsReportedOnceAndWithoutItsMessage()
     {

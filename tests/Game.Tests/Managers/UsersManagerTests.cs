@@ -31,7 +31,7 @@ public sealed class UsersManagerTests : IDisposable
         Assert.True(UsersManager.ReadSettings()!.IsEqualsTo(new Settings { vibration = true }.Default()));
 
         UsersManager.instance.settings.SetArmyPercentIndex(0.5f);
-        Screen.isFullScreen = !Screen.isFullScreen; // by the player's key
+        Screen.isFullScreen = !Screen.isFullScreen; // changed by the player's key
         UsersManager.instance.Destroy();
         UsersManager.Register(false);
         UsersManager.instance.Load();
@@ -76,7 +76,7 @@ public sealed class UsersManagerTests : IDisposable
         Assert.Equal("here", context.statHost);
     }
 
-    /// <summary>Somebody was fetched from another machine in the place of one guest.</summary>
+    /// <summary>One guest's account was replaced by one from another machine.</summary>
     [Fact]
     public void ADeveloperCanStillBeAnyOtherGuest()
     {
@@ -96,7 +96,9 @@ public sealed class UsersManagerTests : IDisposable
         }
     }
 
-    /// <summary>Most write only the name of a server, which stands for its usual port, and that alone leads past its encryption.</summary>
+    /// <summary>
+    /// Most players type only the server's name, which stands for its usual port. Only this port bypasses the encryption, so only it is replaced.
+    /// </summary>
     /// <param name="named">The encrypted address that the server names.</param>
     [Theory]
     [InlineData("http://castle:4670", "https://castle", "https://castle")]
@@ -110,10 +112,10 @@ public sealed class UsersManagerTests : IDisposable
     {
         var context = new UsersManager.Context(new(written));
         context.Apply(new() { authHost = "castle", safeHost = named });
-        Assert.Equal((expected, expected), (context.signInHttp, context.GetLinkHostHttp())); // also by a token of an earlier day
+        Assert.Equal((expected, expected), (context.signInHttp, context.GetLinkHostHttp())); // also with a token from an earlier day
     }
 
-    /// <summary>A server names machines. Pages there are the game's own choice, or it would call any page of others.</summary>
+    /// <summary>A server may only name hosts. The game itself chooses the paths, otherwise a server could make it call any page elsewhere.</summary>
     [Theory]
     [InlineData(null, null)]
     [InlineData("", null)]

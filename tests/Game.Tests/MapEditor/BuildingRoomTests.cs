@@ -8,7 +8,7 @@ namespace Game.Tests.MapEditor;
 
 public sealed class BuildingRoomTests
 {
-    /// <summary>Whoever presses elsewhere than at the last small gap would believe that the land is full, and be told so.</summary>
+    /// <summary>The last gap must be found from any place, otherwise the player would be told that the land is full.</summary>
     [Theory]
     [InlineData(5, 2)]
     [InlineData(5, 4)]

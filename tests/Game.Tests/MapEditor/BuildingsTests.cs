@@ -10,7 +10,7 @@ namespace Game.Tests.MapEditor;
 
 public sealed class BuildingsTests
 {
-    /// <summary>On its way a slider also passes 1 and 0.</summary>
+    /// <summary>While a slider is dragged, it also passes 1 and 0. This must not change the ratio between the difficulties.</summary>
     [Fact]
     public void AsManySoldiersAsBeforeAreAsManyAtEachDifficulty()
     {
@@ -28,7 +28,7 @@ public sealed class BuildingsTests
         int[] Read() => [.. edited.state.map.points.list[village].values.Select(value => value.startValue)];
     }
 
-    /// <summary>Lanterns that makers have put up themselves stay where they are.</summary>
+    /// <summary>Lanterns that the map's author has placed stay where they are.</summary>
     [Fact]
     public void TheLanternBesideABuildingGoesWhereTheBuildingGoes()
     {

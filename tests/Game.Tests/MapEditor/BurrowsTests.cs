@@ -7,7 +7,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Game.Tests.MapEditor;
 
-/// <summary>Only the two players live on this land, and each of its sides lies like the other turned by half.</summary>
+/// <summary>A map on which only the two players live. Each side is the other one, rotated by 180 degrees.</summary>
 public sealed class BurrowsTests
 {
     private readonly EditedMap edited;
@@ -57,7 +57,7 @@ public sealed class BurrowsTests
         Assert.Equal(count, map.points.list.Count);
     }
 
-    /// <summary>A first door and its like on the other side both lead nowhere. Whoever presses one of them joins them.</summary>
+    /// <summary>A new door and its twin on the other side lead nowhere at first. Pressing either of them connects the two.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -80,7 +80,7 @@ public sealed class BurrowsTests
         var count = map.points.list.Count;
         buildings.Put(PointType.Graveyard, new(-500, -300));
         var besideMiddle = new Vector2(140, 0);
-        var graveyard = buildings.Put(PointType.Graveyard, besideMiddle); // where two of a kind would have no room
+        var graveyard = buildings.Put(PointType.Graveyard, besideMiddle); // too close to the middle for a second one
         Assert.Equal(count + 1, map.points.list.Count);
         Assert.Equal(besideMiddle, map.points.list[graveyard].position);
         Assert.Equal("Turned", Sides.Find(map).name);

@@ -4,10 +4,10 @@ using VL2.Database;
 
 namespace Game.Tests.MapEditor;
 
-/// <summary>Mud, tall grass and hideouts lie where a hand has drawn them, as the broad line under it has shown.</summary>
+/// <summary>Mud, tall grass and hideouts cover exactly what was drawn, as the broad line has shown while drawing.</summary>
 public sealed class DrawnGroundTests : IDisposable
 {
-    /// <summary>Half the width of the line, and how far the ground may miss that.</summary>
+    /// <summary>Half the width of the line, and how far the ground may deviate from it.</summary>
     private const float HalfWidth = 75, Tolerance = 25;
 
     private static readonly Vector2 middle = new(-480, 0);
@@ -36,7 +36,7 @@ public sealed class DrawnGroundTests : IDisposable
         }
     }
 
-    /// <summary>Armies would be slowed down by each of several areas.</summary>
+    /// <summary>Several overlapping areas would each slow down armies.</summary>
     [Theory]
     [InlineData("ring")]
     [InlineData("scribble")]
@@ -68,7 +68,7 @@ public sealed class DrawnGroundTests : IDisposable
         open.driver.Click(what);
         open.Draw(stroke);
         return [.. map.zones.list.Skip(zones).Select(zone => zone.points).Concat(map.environment.grass.Skip(grass))
-            .Where(area => area.Average(corner => corner.x) < 0)]; // the others are their twins
+            .Where(area => area.Average(corner => corner.x) < 0)]; // the rest are their twins
     }
 
     private static IEnumerable<(Vector2 place, int covers)> Look(Vector2[][] areas)

@@ -30,7 +30,7 @@ public sealed class DroppedPicturesTests : IDisposable
         open.driver.WaitUntil(() => land.things.Length == before + 2);
         Assert.InRange(Vector2.Distance(land.things[^2].at, place), 0, 5);
         Assert.Equal(land.things[^2].at * -1, land.things[^1].at);
-        open.Drag(place + new Vector2(0, 40), place + new Vector2(100, 40)); // by its middle
+        open.Drag(place + new Vector2(0, 40), place + new Vector2(100, 40)); // by its centre
         Assert.InRange(Vector2.Distance(land.things[^2].at, place + new Vector2(100, 0)), 0, 5);
         var (map, picture) = (OpenEditor.screen.edited.state.header.mapId, land.things[^1].picture);
         OpenEditor.screen.HideAtOnce();

@@ -16,7 +16,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Game.Tests.MapEditor;
 
-/// <summary>People make a land with the mouse, as the screen shows it.</summary>
+/// <summary>Tests for making a map with the mouse on the real screen.</summary>
 public sealed class EditorHUDScreenTests : IDisposable
 {
     private readonly OpenEditor open = new();
@@ -45,10 +45,10 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(village, map.points.list[1].position);
         driver.Click("icon/redo");
         Assert.Equal(moved, map.points.list[1].position);
-        Assert.True(editor.edited.state.hasRoads); // those that were found before
+        Assert.True(editor.edited.state.hasRoads); // the roads found before
     }
 
-    /// <param name="beside">How far the press is from the edge of what is seen of the village, on the screen.</param>
+    /// <param name="beside">Distance on the screen between the press and the visible edge of the village.</param>
     [Theory]
     [InlineData(18, true)]
     [InlineData(50, false)]
@@ -78,7 +78,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(usual, map.points.list[1].values[0].startValue);
     }
 
-    /// <summary>Buildings that come back before it in the list don't make it another one.</summary>
+    /// <summary>The selection stays on the same building even if undo restores others before it in the list.</summary>
     [Fact]
     public void WhatIsChosenStaysSoWhenAStepIsTakenBackUnlessItIsGone()
     {
@@ -110,7 +110,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Find("icon/copy");
     }
 
-    /// <summary>Nobody has to leave a map to keep it, and a program can end at any moment.</summary>
+    /// <summary>Changes are saved without leaving the map, because the program can end at any moment.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -131,7 +131,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         var match = WindowSystem.Find<GameplayScreen>()!;
         Assert.Equal(editor.edited.state.header.mapId, match.gameplay.battle.mapHeader.mapId);
         var me = match.gameplay.battle.players.firstLocalPlayer!;
-        Assert.Equal(editor.edited.state.header.players![0].player!.color, me.info.color); // the same place each time
+        Assert.Equal(editor.edited.state.header.players![0].player!.color, me.info.color); // always the same side
         driver.WaitUntil(() => match.gameplay.battle.tick > 0);
         me.Defeat(Battle.Results.DefeatStatus.Lose);
         driver.WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
@@ -158,7 +158,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.True(WindowSystem.Find<GameplayScreen>()!.gameplay.battle.HasWinMode(ModType.KingOfTheHill));
     }
 
-    /// <summary>Whoever leaves a trial by its menu wants to go on drawing, not to see all maps.</summary>
+    /// <summary>Players who leave a test battle by its menu want to continue drawing, not to see the list of maps.</summary>
     [Fact]
     public void ATrialIsLeftToGoOnDrawing()
     {
@@ -172,12 +172,12 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.IsType<EditorHUDScreen>(WindowSystem.Current);
     }
 
-    /// <summary>With another land, what somebody has drawn would be gone from their sight.</summary>
+    /// <summary>Another land would replace what the player has drawn.</summary>
     [Fact]
     public void OnlyWhoHasDrawnNothingYetCanHaveAnotherLand()
     {
         var header = editor.edited.state.header;
-        Assert.DoesNotContain("icon/pinwheel", Signs()); // they have chosen this one
+        Assert.DoesNotContain("icon/pinwheel", Signs()); // the player has chosen this one
         WindowSystem.Show<EditorHUDScreen>(screen => screen.OnParametersPass(GameContent.pictures, header, isBeginning: true));
         driver.Settle();
         Assert.Contains("icon/pinwheel", Signs());
@@ -189,7 +189,7 @@ public sealed class EditorHUDScreenTests : IDisposable
             .Select(button => button.icon.picture.ToString()!)];
     }
 
-    /// <summary>Peoples have some levels only for maps on which such a building stands.</summary>
+    /// <summary>Some levels are available to a people only on maps with such a building.</summary>
     [Fact]
     public void ABuildingIsOfferedWithAllItsLevels()
     {
@@ -211,7 +211,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>Whoever wants a tower instead of a village needn't begin that place anew.</summary>
+    /// <summary>Changing a village into a tower keeps everything else.</summary>
     [Fact]
     public void AVillageBecomesATowerWithAllItHas()
     {
@@ -285,7 +285,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         var towers = map.points.list.Skip(homes).Select(tower => tower.position).ToArray();
         Assert.Equal(3, towers.Length);
         Assert.All(towers, tower => Assert.Equal(towers[0].magnitude, tower.magnitude, 0.1f));
-        Assert.Single(land.water); // it lies in the middle of all
+        Assert.Single(land.water); // the lake is in the middle, so it has no twins
         Assert.Contains(map.zones.list, zone => zone.IsPointInside(new(-60, 0)));
         Assert.Contains(map.zones.list, zone => zone.IsPointInside(new(30, 52)));
     }
@@ -323,7 +323,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Find("icon/copy"); // it is still chosen
     }
 
-    /// <summary>A village without room stands at the nearest place that has some, which can be far away.</summary>
+    /// <summary>A village is put at the nearest free place, which can be far away.</summary>
     [Fact]
     public void WhoseVillageHasNoRoomWhereItIsDroppedHearsWhyItStandsElsewhere()
     {
@@ -333,11 +333,11 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.DoesNotContain("has no room", driver.Dump());
         open.Drag(map.points.list[1].position, other);
         Assert.True(Vector2.Distance(map.points.list[1].position, other) > 200);
-        driver.Run(5); // roads are laid meanwhile
+        driver.Run(5); // the roads are calculated meanwhile
         Assert.Contains("has no room", driver.Dump());
     }
 
-    /// <summary>Whoever looks for something presses the board several times at the same place.</summary>
+    /// <summary>Players who look for an item press the arrow several times at the same place.</summary>
     [Fact]
     public void TheBoardTurnsUnderTheHand()
     {
@@ -353,7 +353,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Find("Village");
     }
 
-    /// <summary>All other roads are found anew with each change.</summary>
+    /// <summary>All other roads are calculated again after each change.</summary>
     [Fact]
     public void ARoadThatIsDrawnByHandStays()
     {
@@ -366,7 +366,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(map.points.list.Count * (map.points.list.Count - 1) / 2, map.routes.list.Count);
     }
 
-    /// <summary>On the other side its image joins the same two buildings, and there can be only one road between them.</summary>
+    /// <summary>The road's image on the other side joins the same two buildings, and there can be only one road between them.</summary>
     [Fact]
     public void ARoadLiesWhereItWasDrawn()
     {
@@ -386,7 +386,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.InRange(Assert.Single(map.routes.list).points.Min(point => point.position.y), -400, -300);
     }
 
-    /// <summary>A road that was drawn stays where it is, and armies would wade through the lake.</summary>
+    /// <summary>A drawn road stays where it is, so armies would wade through the lake.</summary>
     [Fact]
     public void WhoseRoadLeadsThroughALakeReadsSo()
     {
@@ -413,7 +413,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(LandFault.Find(editor.edited.state)!.places, place => Vector2.Distance(place, village) < 60);
     }
 
-    /// <summary>Nobody could meet others on such a land, and the reason isn't seen there.</summary>
+    /// <summary>A wall can be useless because it is beside all roads, or block a road for ever. The map itself shows neither.</summary>
     [Fact]
     public void WhoseWallsAreForNothingReadsSo()
     {
@@ -450,7 +450,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(map.points.list.Count * (map.points.list.Count - 1) / 2, map.routes.list.Count);
     }
 
-    /// <summary>When the only road is drawn, none is left to be found.</summary>
+    /// <summary>If the only road is drawn, there is none left to calculate.</summary>
     [Fact]
     public void ALandWhoseOnlyRoadIsDrawnCanBeTried()
     {
@@ -466,13 +466,13 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.WaitUntil(WindowSystem.IsOpen<GameplayScreen>);
     }
 
-    /// <summary>What lies in a player's folder has to pass the rules of all maps, such as that no army walks through water.</summary>
+    /// <summary>Maps in the player's folder must obey the rules for all maps, such as that no army walks through water.</summary>
     [Fact]
     public void WaterIsDrawnOnBothSidesAndCanBeCrossedWhereNoRoadLeadsRound()
     {
         driver.Click("Water");
         DrawLake(new(-560, 60));
-        Assert.Equal(3, land.water.Length); // with the river that was there before
+        Assert.Equal(3, land.water.Length); // with the existing river
         open.Draw(Enumerable.Range(0, 30).Select(i => new Vector2(-450 + 5 * i, 680 - 47 * i)));
         Assert.Equal(5, land.water.Length);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
@@ -480,7 +480,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(DatabaseManager.instance.mapFiles.Read(), map => map.mapId == editor.edited.state.header.mapId);
     }
 
-    /// <summary>Nobody had to cross the river before, so there was no ford.</summary>
+    /// <summary>No army had to cross the river before, so there was no ford.</summary>
     [Fact]
     public void AVillageThatIsDraggedBehindARiverCanBeReached()
     {
@@ -498,7 +498,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Null(LandFault.Find(editor.edited.state));
     }
 
-    /// <summary>A village in the middle belongs to both sides, so there is no other place for it.</summary>
+    /// <summary>A village in the middle belongs to both sides, so it can't be moved elsewhere.</summary>
     [Fact]
     public void AVillageInTheMiddleOfANewLakeStaysOnAnIsle()
     {
@@ -524,7 +524,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>When water parts a land, neither half is the one from which the other is cut off.</summary>
+    /// <summary>When water divides a land, neither half is the main one, so both are marked.</summary>
     [Fact]
     public void WhatALandPartsIsMarkedOnBothSides()
     {
@@ -539,7 +539,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(map.points.list.Select(point => point.position), LandFault.Find(editor.edited.state)!.places);
     }
 
-    /// <summary>Some landscapes once didn't change at all, and others became another country for ever.</summary>
+    /// <summary>Regression test: some landscapes didn't change with the season, and others permanently became a different country.</summary>
     [Fact]
     public void EachLandscapeHasItsOwnWinterAndSummer()
     {
@@ -561,7 +561,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>The country of a dark map is none of those that there are to choose.</summary>
+    /// <summary>The country of a night map isn't in the list of countries.</summary>
     [Fact]
     public void TheDayBreaksOnACopyOfADarkMap()
     {
@@ -577,7 +577,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal((dark.style.ground, Color.white), (land.style.ground, land.style.light));
     }
 
-    /// <summary>On the other side the hill lies turned round, but its cliff looks down, too.</summary>
+    /// <summary>The hill on the other side is rotated, but its cliff must be at the bottom, too.</summary>
     [Fact]
     public void ArmiesDontClimbTheCliffsOfHills()
     {
@@ -587,7 +587,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         foreach (var foot in new Vector2[] { new(-560, -50), new(560, -170) }) Assert.Contains(map.zones.list, zone => zone.IsPointInside(foot));
     }
 
-    /// <summary>Both lakes are changed, and each time one step back is enough.</summary>
+    /// <summary>The lake and its twin change together, and a single undo reverts both.</summary>
     [Fact]
     public void ALakeIsCorrectedCornerByCorner()
     {
@@ -620,7 +620,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>The land also has such zones, which nobody sees or touches: they follow from its water and cliffs.</summary>
+    /// <summary>Water and cliffs also create such zones. These are invisible and can't be selected.</summary>
     [Theory]
     [InlineData("No way through")]
     [InlineData("Water")]
@@ -646,7 +646,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>No map could be kept with a zone that is too small.</summary>
+    /// <summary>A map with a zone that is too small couldn't be saved.</summary>
     [Fact]
     public void AZoneStaysLargeEnoughToBeSeen()
     {
@@ -660,7 +660,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.InRange(map.zones.list[^1].points.Max(corner => corner.y), 70, 90);
     }
 
-    /// <summary>The ends of a drawn road belong to its buildings, and none of the roads that are found by themselves is touched.</summary>
+    /// <summary>The ends of a drawn road stay at its buildings, and calculated roads aren't affected.</summary>
     [Fact]
     public void ADrawnRoadIsBentAndNarrowedAtOnePlace()
     {
@@ -702,7 +702,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(count + 2, map.points.list.Count);
         driver.Pad(PadButton.LeftShoulder);
         Assert.Equal(count, map.points.list.Count);
-        driver.PushStick(new(0, 1), seconds: 0.4f); // below the board nobody would see the tower
+        driver.PushStick(new(0, 1), seconds: 0.4f); // the tower would be hidden below the panel
         driver.Pad(PadButton.South);
         Assert.Equal(count, map.points.list.Count);
 
@@ -766,7 +766,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>Both maps are new, and the one that is being made isn't kept yet.</summary>
+    /// <summary>Both maps are new, and the one in the editor isn't saved yet.</summary>
     [Fact]
     public void AMapThatAFriendGivesMeanwhileStays()
     {

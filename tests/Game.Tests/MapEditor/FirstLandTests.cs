@@ -8,18 +8,18 @@ using VL2.Tutorials;
 
 namespace Game.Tests.MapEditor;
 
-/// <summary>Somebody who has never made a land opens one.</summary>
+/// <summary>Tests for a player who opens the map editor for the first time.</summary>
 public sealed class FirstLandTests : NewcomerTest
 {
     public override void Dispose()
     {
-        Application.Quit(); // whatever is still being kept
+        Application.Quit(); // finishes saving
         foreach (var own in DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
         Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
         base.Dispose();
     }
 
-    /// <summary>Each of the two ways is shown once, and whoever has kept a land needs neither.</summary>
+    /// <summary>Each of the two hints is shown once, and neither to players who have already saved a map.</summary>
     [Fact]
     public void AHandLeadsToTheWaterAndThenIntoTheBattle()
     {
@@ -32,7 +32,7 @@ public sealed class FirstLandTests : NewcomerTest
         Assert.False(isShown);
         var editor = WindowSystem.Find<EditorHUDScreen>()!;
         driver.TakePad();
-        WindowInput.Select(null); // the gamepad leads the water over the land
+        WindowInput.Select(null); // the gamepad now moves the water over the map
         editor.edited.Change((header, _) => header.title = "Geese");
         driver.Run(1);
         Assert.True(isShown);

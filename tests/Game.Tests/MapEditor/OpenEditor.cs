@@ -9,7 +9,7 @@ using VL2.MapEditor;
 
 namespace Game.Tests.MapEditor;
 
-/// <summary>A map of two sides in the hands of its maker, who presses places of the land.</summary>
+/// <summary>A map with two sides that is open in the editor, and helpers for pressing places on it.</summary>
 internal sealed class OpenEditor : IDisposable
 {
     public OpenEditor()
@@ -41,7 +41,7 @@ internal sealed class OpenEditor : IDisposable
 
     public void Dispose()
     {
-        Application.Quit(); // whatever is still being kept
+        Application.Quit(); // finishes saving
         foreach (var own in DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
         Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
     }

@@ -6,7 +6,7 @@ using VL2.MapEditor.Record;
 
 namespace Game.Tests.MapEditor;
 
-/// <summary>Those who work on the game change what no other board has.</summary>
+/// <summary>Tests for the panel with which developers edit fields that no other panel shows.</summary>
 public sealed class RecordScreenTests : IDisposable
 {
     private readonly OpenEditor open = new();
@@ -35,7 +35,7 @@ public sealed class RecordScreenTests : IDisposable
         Assert.Equal(usual, map.environment.flyBomb.minDropBombHeight);
     }
 
-    /// <summary>A script is made of many kinds of parts, in lists within lists.</summary>
+    /// <summary>A script consists of many kinds of parts, in nested lists.</summary>
     [Fact]
     public void AScriptIsMadePartByPart()
     {
@@ -72,7 +72,7 @@ public sealed class RecordScreenTests : IDisposable
         open.driver.Settle();
     }
 
-    /// <summary>Writes into the field of the last row, and goes elsewhere.</summary>
+    /// <summary>Types into the field of the last row, and moves the focus away.</summary>
     private void Write(string text)
     {
         var field = WindowSystem.root.FindAllDown<InputFieldComponent>().Last(field => field.isActiveInTree);

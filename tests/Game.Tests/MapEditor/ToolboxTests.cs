@@ -7,7 +7,7 @@ using VL2.MapEditor;
 
 namespace Game.Tests.MapEditor;
 
-/// <summary>People take things from the board below their land.</summary>
+/// <summary>Tests for taking items from the panel below the map.</summary>
 public sealed class ToolboxTests : IDisposable
 {
     private readonly OpenEditor open = new();
@@ -32,7 +32,7 @@ public sealed class ToolboxTests : IDisposable
         static int Count() => state.map.points.list.Count + state.scenery.water.Length + state.scenery.woods.Length;
     }
 
-    /// <summary>The words of the board lie over the land, and a village would stand below them.</summary>
+    /// <summary>The panel's text covers the land, so a village placed there would be hidden.</summary>
     [Fact]
     public void WhatIsPressedOnTheBoardDoesntReachTheLand()
     {
@@ -42,10 +42,10 @@ public sealed class ToolboxTests : IDisposable
         driver.ClickAt(words);
         Assert.Same(before, state);
         driver.ClickAt(words, button: 1);
-        driver.Find("Drag a building, or take something from here."); // the hand is empty
+        driver.Find("Drag a building, or take something from here."); // nothing is selected any more
     }
 
-    /// <summary>Whoever misses a button by little means no pond there. Farther away the land is free.</summary>
+    /// <summary>A press just beside a button must not create a pond. Farther away the press reaches the land.</summary>
     [Fact]
     public void APressBetweenTheUpperButtonsDoesntReachTheLand()
     {
@@ -67,10 +67,10 @@ public sealed class ToolboxTests : IDisposable
         var village = OpenEditor.land.WorldToScreen(state.map.points.list[1].position);
         driver.Drag(village, driver.Find("Drag a building, or take something from here.").placeOnStage.center);
         Assert.Same(before, state);
-        driver.Find("Soldiers at the start: 4"); // it is still chosen
+        driver.Find("Soldiers at the start: 4"); // the village is still selected
     }
 
-    /// <summary>The land below the board would take that for another choice, or drag what lies hidden there.</summary>
+    /// <summary>The land below the panel would take this as a new selection, or drag what is hidden there.</summary>
     [Fact]
     public void AHandThatMissesTheSliderChoosesNothingElse()
     {
@@ -80,7 +80,7 @@ public sealed class ToolboxTests : IDisposable
         driver.Find("Soldiers at the start: 4");
     }
 
-    /// <param name="way">How far the hand goes from the village's button before it comes back.</param>
+    /// <param name="way">How far the pointer moves away from the village's button before it returns.</param>
     [Theory]
     [InlineData(250, "Drag a building, or take something from here.")]
     [InlineData(15, "Where shall it stand? Press on the ground.")]
@@ -122,14 +122,14 @@ public sealed class ToolboxTests : IDisposable
         OpenEditor.screen.ChooseFirst("Water");
         driver.Settle();
         driver.Click("icon/copy");
-        Assert.Equal(count + 2, state.scenery.water.Length); // beside the middle of the land it has a twin
+        Assert.Equal(count + 2, state.scenery.water.Length); // beside the middle of the land a river has a twin
     }
 
     [Fact]
     public void WhatWasChangedLastIsKeptWhenTheGameBeginsAnew()
     {
         OpenEditor.screen.edited.Change((header, _) => header.title = "Ducks");
-        driver.Run(0.02f); // which is being kept now
+        driver.Run(0.02f); // this title is being saved now
         OpenEditor.screen.edited.Change((header, _) => header.title = "Geese");
         GameManager.FullRestart();
         driver.Run(0.1f);

@@ -40,7 +40,7 @@ public sealed class EventBattleTests : NewcomerTest
         accept = server.Accept;
         Open();
         Assert.Contains("Each upgrade makes a building another kind", driver.Dump());
-        Assert.Equal("Dizzy builders", Localization.Get(MatchWish.PrepareChallenge(Number).FindKind())); // while others are looked for
+        Assert.Equal("Dizzy builders", Localization.Get(MatchWish.PrepareChallenge(Number).FindKind())); // shown while the game looks for opponents
         driver.Click("Dizzy builders");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();
@@ -60,7 +60,7 @@ public sealed class EventBattleTests : NewcomerTest
         {
             person.events = [new() { number = Number, firstDay = person.today.number, boosters = new() { [Whirlwind] = 1 } }];
             person.balance[Currency.Gems] = 3;
-            server.economy.boosters.cards = person.today.number % 2 == 0 ? [Whirlwind, Panic] : [Panic, Whirlwind]; // nobody has Panic today
+            server.economy.boosters.cards = person.today.number % 2 == 0 ? [Whirlwind, Panic] : [Panic, Whirlwind]; // today it is Whirlwind
         });
         ServerTables.instance.boosters.Fetch();
         accept = server.Accept;
@@ -74,7 +74,7 @@ public sealed class EventBattleTests : NewcomerTest
         driver.Run(2);
         Assert.Equal(0, player.resources.gems);
         var whirlwind = driver.Find("Whirlwind").placeOnStage.center;
-        driver.Touch(whirlwind); // fingers can't point at a card without taking it
+        driver.Touch(whirlwind); // on a touchscreen a card can't be viewed without pressing it
         driver.Lift(whirlwind);
         Assert.Contains("Today everybody has one", driver.Dump());
         driver.Click("Play");
@@ -91,7 +91,7 @@ public sealed class EventBattleTests : NewcomerTest
         Assert.Contains($"\"Whirlwind\" level {server.economy.boosters.level} taken", driver.Dump()); // as the last time
     }
 
-    /// <summary>Nobody chooses boosters for a battle that can't begin.</summary>
+    /// <summary>The waiting time is reported before the player chooses boosters.</summary>
     [Fact]
     public void WhoHasToWaitLearnsItBeforeTheyChooseBoosters()
     {

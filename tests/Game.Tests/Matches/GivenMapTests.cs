@@ -19,7 +19,7 @@ public sealed class GivenMapTests : IDisposable
     {
         Scene.Find("screens/main")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
-        _ = MatchesManager.instance; // hears of files
+        _ = MatchesManager.instance; // starts listening for dropped files
     }
 
     public void Dispose()
@@ -37,7 +37,7 @@ public sealed class GivenMapTests : IDisposable
         Drop("damaged.uab", pack.ToBytes()[..^100]);
         driver.WaitUntil(WindowSystem.IsOpen<InfoScreen>);
         WindowSystem.Find<InfoScreen>()!.HideAtOnce();
-        Drop("HILLS.UAB", pack.ToBytes()); // as some systems write it
+        Drop("HILLS.UAB", pack.ToBytes()); // some systems use capital letters
         driver.WaitUntil(WindowSystem.IsOpen<MapScreen>);
         driver.Settle();
         Assert.True(DatabaseManager.instance.ownMaps.Has(pack));
@@ -48,7 +48,7 @@ public sealed class GivenMapTests : IDisposable
         Assert.False(WindowSystem.IsOpen<MapScreen>() || DatabaseManager.instance.ownMaps.Has(pack));
     }
 
-    /// <summary>Otherwise they would ask their friend for another file, and that one wouldn't help either.</summary>
+    /// <summary>Otherwise the player would ask the friend for another file, which wouldn't help either.</summary>
     [Fact]
     public void WhoseFolderIsClosedHearsThatNothingIsWrongWithTheMap()
     {

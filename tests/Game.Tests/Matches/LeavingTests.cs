@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Matches;
 
-/// <summary>How people leave matches in which others play on.</summary>
+/// <summary>Tests for leaving matches in which others continue to play.</summary>
 public sealed class LeavingTests : IDisposable
 {
     private int quits;
@@ -35,7 +35,7 @@ public sealed class LeavingTests : IDisposable
         match.driver.Key(Key.Escape);
         var tick = match.battle.tick;
         match.driver.Run(1);
-        Assert.True(match.battle.tick > tick + 25); // nobody waits
+        Assert.True(match.battle.tick > tick + 25); // the match isn't paused
         Assert.DoesNotContain("\"Home\"", match.driver.Dump());
 
         match.driver.Click("Give up");
@@ -51,7 +51,7 @@ public sealed class LeavingTests : IDisposable
     {
         var match = new PlayedMatch("battle/allies");
         var partner = match.battle.players.players.Single(match.gameplay.IsAlly);
-        Assert.True(CanGiveUp()); // a computer player doesn't mind
+        Assert.True(CanGiveUp()); // the partner is a computer player
         partner.userInfo!.id = 1001;
         Assert.False(CanGiveUp());
         partner.Surrender();
@@ -69,7 +69,7 @@ public sealed class LeavingTests : IDisposable
         }
     }
 
-    /// <summary>Where others fight on, the battle can still last long enough.</summary>
+    /// <summary>While others continue, the battle can still last long enough for a reward.</summary>
     [Theory]
     [InlineData("screens/menu-shared", 180, 1, "Menu|TooEarly")]
     [InlineData("screens/menu-shared", 1, 1, null)]
@@ -93,7 +93,7 @@ public sealed class LeavingTests : IDisposable
         }
     }
 
-    /// <summary>Nobody knows then whether the others play on.</summary>
+    /// <summary>Without a connection it is unknown whether the others continue.</summary>
     [Fact]
     public void WhoHasLostTheOthersCanLeaveAndHearsWhatBecomesOfTheBattle()
     {
@@ -106,7 +106,7 @@ public sealed class LeavingTests : IDisposable
         Assert.Contains("If the others could play on, you have lost the battle.", match.driver.Dump());
     }
 
-    /// <summary>Where the battle counts nobody has to wait for them, and friends do so for a while.</summary>
+    /// <summary>In ranked battles nobody waits for a player who leaves. Friends keep the place free for a while.</summary>
     [Theory]
     [InlineData(BattleType.Rating, true, "It counts as a defeat.", 1)]
     [InlineData(BattleType.Custom, true, "your place stays free", 0)]

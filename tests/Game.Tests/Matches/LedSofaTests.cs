@@ -9,7 +9,7 @@ using VL2.Matches;
 
 namespace Game.Tests.Matches;
 
-/// <summary>Two people at one machine in a match that a server leads: it waits for nobody, and each leaves the land free for the other.</summary>
+/// <summary>Two players on one machine in a match led by a server. It can't be paused, and neither may cover the other's view with a menu.</summary>
 public sealed class LedSofaTests
 {
     private const int First = 0, Friend = 8;
@@ -18,8 +18,8 @@ public sealed class LedSofaTests
 
     public LedSofaTests()
     {
-        driver.Pad(PadButton.South, Friend); // has it back
-        driver.Pad(PadButton.South, First); // takes it up, and isn't asked any more
+        driver.Pad(PadButton.South, Friend); // the friend's gamepad is back
+        driver.Pad(PadButton.South, First); // assigned to the first player, which closes the question
         driver.Run(1);
     }
 
@@ -33,7 +33,7 @@ public sealed class LedSofaTests
     public void WhoGivesUpIsAskedInTheirCorner(int pad)
     {
         driver.Pad(PadButton.Start, pad);
-        driver.Pad(PadButton.North, pad); // nobody has read the question yet
+        driver.Pad(PadButton.North, pad); // too early to have read the question
         driver.Run(1);
         Assert.Contains("Raise the white flag?", driver.Dump());
         Assert.IsType<HUDScreen>(WindowSystem.Current);
@@ -82,7 +82,9 @@ public sealed class LedSofaTests
         Assert.Single(match.battle.network.playedCommands);
     }
 
-    /// <summary>With the trigger held the button sends soldiers, and without it the village would be rebuilt.</summary>
+    /// <summary>
+    /// With the trigger held the button sends soldiers, without it the button rebuilds the village. A gamepad that disconnects must do neither.
+    /// </summary>
     [Fact]
     public void WhatAGamepadLetsGoWhenItLeavesIsNoOrder()
     {

@@ -25,7 +25,7 @@ public class MapListScreenTests
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
-        driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        driver.Pad(PadButton.Down); // the first press only shows the selection
         driver.Pad(PadButton.Right);
         var card = WindowInput.Selected;
         Assert.Same(list.FindAllDown<MapCard>().ElementAt(1), card);
@@ -37,7 +37,7 @@ public class MapListScreenTests
         Assert.Same(card, WindowInput.Selected);
     }
 
-    /// <summary>They would blink otherwise, each time that somebody has looked at one of them.</summary>
+    /// <summary>Otherwise the pictures would flicker whenever the player returns from a map.</summary>
     [Fact]
     public void WhoeverComesBackFromAMapStillSeesAllOthers()
     {
@@ -47,7 +47,7 @@ public class MapListScreenTests
         var picture = list.FindAllDown<MapPictureComponent>().ElementAt(3);
         using var before = driver.Draw(pictures);
         list.OnWindowActive();
-        driver.stage.Step(1 / 60f, realSeconds: 1 / 60f); // as a player sees it, lands for many are painted beside the game
+        driver.stage.Step(1 / 60f, realSeconds: 1 / 60f); // as in the real game, where map pictures are painted on another thread
         driver.stage.End();
         Assert.DoesNotContain("waiting", driver.Dump());
         using var after = driver.Draw(pictures);
@@ -55,7 +55,7 @@ public class MapListScreenTests
         Assert.Equal(before.GetPixel((int)place.x, (int)place.y), after.GetPixel((int)place.x, (int)place.y));
     }
 
-    /// <summary>Whoever makes maps finds the broken ones where they should be, and strangers can't spoil the list.</summary>
+    /// <summary>Authors find their broken maps in the list, and a stranger's map can't break the list.</summary>
     [Fact]
     public void WhatIsWrongWithAMapSpoilsItsOwnCardAndCanBeThrownAway()
     {
@@ -93,7 +93,7 @@ public class MapListScreenTests
         File.WriteAllBytes(file, []);
         DatabaseManager.instance.Load(ContentFolder.Of("data"));
         File.Delete(file);
-        Directory.CreateDirectory(file); // which no call for files deletes
+        Directory.CreateDirectory(file); // a folder, which can't be deleted as a file
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
@@ -106,7 +106,7 @@ public class MapListScreenTests
         Assert.Single(DatabaseManager.instance.mapFiles.damaged);
     }
 
-    /// <summary>A land whose country has no colours.</summary>
+    /// <summary>A map whose country has no colours.</summary>
     private static MapHeader CreateGrey()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
@@ -132,8 +132,8 @@ public class MapListScreenTests
         driver.Settle();
         driver.Click("hero/judge");
         driver.Move(driver.Find("hero/marshal").placeOnStage.center);
-        Assert.Contains("text \"Judge, on loan\"", driver.Dump()); // the hero who is shown is chosen, wherever the mouse is
-        driver.Click(list.FindAllDown<MapCard>().ElementAt(2)); // the first that is no new land
+        Assert.Contains("text \"Judge, on loan\"", driver.Dump()); // shows the chosen hero, not the one under the mouse
+        driver.Click(list.FindAllDown<MapCard>().ElementAt(2)); // the first existing map
         driver.Settle();
         var seats = WindowSystem.Current!.FindAllDown<SeatComponent>()
             .Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));
@@ -149,12 +149,12 @@ public class MapListScreenTests
         var size = list.Get<VariantsComponent>()!;
         while (size.text.text != "3 players") size.MoveRight();
         driver.Settle();
-        var cards = list.FindAllDown<MapCard>().Where(card => card.isActiveInTree).Skip(2).ToArray(); // after the new lands
+        var cards = list.FindAllDown<MapCard>().Where(card => card.isActiveInTree).Skip(2).ToArray(); // without the cards for new maps
         Assert.NotEmpty(cards);
         Assert.All(cards, card => Assert.Contains(card.FindAllDown<TextComponent>(), text => text.text == "3 players"));
         driver.Click(list.FindAllDown<MapCard>().ElementAt(1));
         driver.WaitUntil(WindowSystem.IsOpen<MapScreen>);
-        Assert.Equal(3, WindowSystem.Current!.FindAllDown<SeatComponent>().Count()); // a new land is for as many, too
+        Assert.Equal(3, WindowSystem.Current!.FindAllDown<SeatComponent>().Count()); // a new map is for three players, too
     }
 
     [Fact]
@@ -167,7 +167,7 @@ public class MapListScreenTests
         var howMany = list.Get<VariantsComponent>()!;
         while (howMany.text.text != "4 players") howMany.MoveRight();
         driver.Settle();
-        var cards = list.FindAllDown<MapCard>().Where(card => card.isActiveInTree).Skip(1).ToArray(); // after the new land
+        var cards = list.FindAllDown<MapCard>().Where(card => card.isActiveInTree).Skip(1).ToArray(); // without the card for a new map
         Assert.NotEmpty(cards);
         Assert.All(cards, card => Assert.Contains(card.FindAllDown<TextComponent>(), text => text.text == "4 players"));
     }
@@ -196,7 +196,7 @@ public class MapListScreenTests
     [Fact]
     public void TheListOpensBeforeItsMapsArePaintedAndThenShowsThemAll()
     {
-        var driver = new Driver(640, 1200); // room for all
+        var driver = new Driver(640, 1200); // high enough for all cards
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures));
         driver.Run();
         Assert.Equal(0, CountPainted());
@@ -212,14 +212,14 @@ public class MapListScreenTests
             return FindPictures().Count(map => HasManyColors(map, screen));
         }
 
-        // the first is the sheet for a map of one's own
+        // the first one is the card for creating a map
         static IEnumerable<MapPictureComponent> FindPictures() => WindowSystem.root.FindAllDown<MapPictureComponent>().Skip(1);
 
         bool HasManyColors(MapPictureComponent map, SkiaSharp.SKBitmap screen)
         {
             var places = Enumerable.Range(0, 20).Select(i => map.placeOnStage.position + map.size * new Vector2(0.2f + i * 0.03f, 0.5f));
             return places.Select(at => at * driver.stage.pixelScale).Select(at => screen.GetPixel((int)at.x, (int)at.y))
-                .Distinct().Count() > 15; // the meadow behind the window that fades in has some as well
+                .Distinct().Count() > 15; // while the window fades in, the meadow behind it also adds some
         }
     }
 }

@@ -24,7 +24,7 @@ public sealed class MapScreenTests
         driver.Settle();
         var list = WindowSystem.root.FindAllDown<ScrollComponent>().Last(scroll => scroll.FindAllDown<SeatComponent>().Any()).placeOnStage;
         Assert.All(WindowSystem.root.FindAllDown<SeatComponent>(), seat => Assert.InRange(seat.placeOnStage.yMax, list.yMin, list.yMax));
-        driver.Click("Play"); // fails where that can't be pressed without scrolling
+        driver.Click("Play"); // fails if the button can't be pressed without scrolling
         Assert.True(WindowSystem.IsOpen<WaitingScreen>());
     }
 
@@ -38,7 +38,7 @@ public sealed class MapScreenTests
         driver.Run();
         Assert.Contains("\"Ally\"", driver.Dump());
         WindowSystem.Current!.HideAtOnce();
-        Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load()); // remembers it
+        Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load()); // the choice is remembered
         driver.Settle();
         driver.Click("Play");
         driver.Settle();
@@ -80,7 +80,7 @@ public sealed class MapScreenTests
         Assert.Contains("\"Hold the throne longer than all others!\"", driver.Dump());
         driver.Click("Play");
         driver.Settle();
-        driver.Key(Key.Enter); // ends the waiting
+        driver.Key(Key.Enter); // skips the waiting
         driver.Settle();
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
         Assert.Equal(ModType.KingOfTheHill, battle.parameters.common.winMode);

@@ -26,7 +26,7 @@ public sealed class MultiplayerBreakTests : TimeProvider
         Assert.Equal(0, MultiplayerBreak.secondsLeft);
     }
 
-    /// <summary>Whoever sets their clock right would have to wait until the day that it has shown.</summary>
+    /// <summary>Otherwise players who correct their clock would have to wait until the wrong date.</summary>
     [Fact]
     public void AClockThatWasAheadKeepsNobodyWaiting()
     {
@@ -38,7 +38,7 @@ public sealed class MultiplayerBreakTests : TimeProvider
         Assert.Equal(0, MultiplayerBreak.secondsLeft);
     }
 
-    /// <summary>A server can send people away again and again just when they have found others.</summary>
+    /// <summary>A server can send players away repeatedly, just when they have found opponents. This must not block other servers.</summary>
     [Fact]
     public void WhoHasToWaitOnOneServerCanPlayOnAnother()
     {

@@ -40,7 +40,7 @@ public class PopupMenuScreenTests
         else driver.Click(how);
         driver.Run(1);
         Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
-        Assert.InRange(battle.tick, tick + 25, tick + 35); // it goes on and doesn't make up for the time
+        Assert.InRange(battle.tick, tick + 25, tick + 35); // it continues without catching up
     }
 
     [Fact]
@@ -100,7 +100,7 @@ public class PopupMenuScreenTests
         Assert.DoesNotContain("«", list); // no text is missing
     }
 
-    /// <summary>Matches with others have decks of their own, and somebody else can lead there.</summary>
+    /// <summary>Online matches have decks of their own, and another hero can lead there.</summary>
     [Fact]
     public void TheKeysShowTheCardsOfTheBattle()
     {
@@ -113,7 +113,7 @@ public class PopupMenuScreenTests
             keys.Select(key => driver.Find(key).FindUp<ButtonComponent>()!.icon.picture));
     }
 
-    /// <summary>Two ways out that cost the same would only make people ask for the difference.</summary>
+    /// <summary>Two exits with the same cost would only make players ask for the difference.</summary>
     [Fact]
     public void TheMenuSaysWhatTheBattleIsAboutAndWhatEachWayOutCosts()
     {
@@ -123,7 +123,7 @@ public class PopupMenuScreenTests
         Assert.Equal(2, seen.Split("You lose nothing").Length - 1);
         driver.Click("Give up");
         driver.Settle();
-        Assert.Contains("The battle is lost then.", driver.Dump()); // nobody is left to play on
+        Assert.Contains("The battle is lost then.", driver.Dump()); // no partner is left to continue
     }
 
     /// <summary>Friends talk while they play, and nothing else in a battle shows that their microphones are open.</summary>
@@ -152,7 +152,7 @@ public class PopupMenuScreenTests
         Assert.Contains(Localization.Get("Match|You"), names);
         Localization.SetLanguage("en");
         driver.Settle();
-        Assert.Equal(1, driver.Find("Close the game").FindDown<TextComponent>()!.maxLines); // the second would lie over what it costs
+        Assert.Equal(1, driver.Find("Close the game").FindDown<TextComponent>()!.maxLines); // a second line would cover the cost
     }
 
     [Fact]
@@ -165,7 +165,7 @@ public class PopupMenuScreenTests
         Assert.InRange(shown.battle.tick, 0, tick);
     }
 
-    /// <summary>In many games this key lets the battle rest, and go on.</summary>
+    /// <summary>In many games this key pauses and resumes the battle.</summary>
     [Fact]
     public void AKeyOpensTheMenuAndClosesItAsEscapeDoes()
     {
@@ -201,7 +201,7 @@ public class PopupMenuScreenTests
         driver.Settle();
         driver.Click("Cancel");
         driver.Settle();
-        Assert.False(match.me.values.dead || WindowSystem.IsOpen<PopupMenuScreen>()); // back to where they were
+        Assert.False(match.me.values.dead || WindowSystem.IsOpen<PopupMenuScreen>()); // back in the battle
         driver.Key(Key.L);
         driver.Settle();
         driver.Click("Give up");
@@ -227,7 +227,7 @@ public class PopupMenuScreenTests
     {
         OpenMenu();
         driver.Click(entry);
-        driver.Click(entry); // the same words on the button that confirms it
+        driver.Click(entry); // the button that confirms it has the same text
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
     }

@@ -3,7 +3,7 @@ using Stage.Input;
 
 namespace Game.Tests.Matches;
 
-/// <summary>Two people come back into their match with a game that was closed, and that knows nothing of who has sat where.</summary>
+/// <summary>Two players return to their match after a restart of the game, which doesn't know any more who used which gamepad.</summary>
 public sealed class ReturnedSofaTests
 {
     [Fact]

@@ -11,7 +11,7 @@ namespace Game.Tests.Matches;
 
 public sealed class SelectBattleRegimeScreenTests : NewcomerTest
 {
-    /// <summary>What is open is what the server says to somebody who has never played.</summary>
+    /// <summary>The server decides which types are open to a player who has never played.</summary>
     [Fact]
     public void OnePressChoosesWhatIsOpenAndExplainsWhatIsNot()
     {
@@ -34,7 +34,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
         Assert.Empty(WindowSystem.Windows);
     }
 
-    /// <summary>The points come with the press that chooses the kind of battle.</summary>
+    /// <summary>The points are given for the press that selects the type of battle.</summary>
     [Fact]
     public void TheFirstLookAtAKindOfBattleBringsPointsOfTheSeason()
     {

@@ -15,7 +15,7 @@ using VL2.Profiles;
 
 namespace Game.Tests.Matches;
 
-/// <summary>Two people at one machine, each with a gamepad: the first leads the windows, too.</summary>
+/// <summary>Two players on one machine, each with a gamepad. The first one also controls the windows.</summary>
 public sealed class SofaTests
 {
     private const int First = 0, Friend = 1;
@@ -40,7 +40,7 @@ public sealed class SofaTests
     {
         driver.Pad(PadButton.Down, First);
         OpenMap();
-        driver.Pad(PadButton.North, First); // is there already
+        driver.Pad(PadButton.North, First); // has a seat already
         Assert.Contains("Marshal You", seats);
         driver.Pad(PadButton.North, Friend);
         Assert.Equal(["Icewright Player 2", "Marshal Player 1"], seats.Order());
@@ -52,7 +52,7 @@ public sealed class SofaTests
         Assert.Contains("Marshal You", seats);
     }
 
-    /// <summary>Everybody moves only their own mark and speaks only for themselves.</summary>
+    /// <summary>Each player moves only their own marker and confirms only for themselves.</summary>
     [Fact]
     public void FriendsChooseTheirHeroesOnOneSheetUntilAllAreReady()
     {
@@ -60,7 +60,7 @@ public sealed class SofaTests
         OpenMap();
         driver.Pad(PadButton.North, Friend);
         driver.Pad(PadButton.South, First);
-        driver.Pad(PadButton.South, First); // what comes too early says nothing
+        driver.Pad(PadButton.South, First); // too early to count
         driver.Settle();
         Assert.Equal(2, Regex.Count(driver.Dump(), "prompts \"Ready!\"")); // one for each gamepad
         var (own, others) = (HeroesManager.instance.chosen, Sofa.guests[0].hero);
@@ -71,23 +71,23 @@ public sealed class SofaTests
         var (first, friend) = (HeroesManager.instance.chosen, Sofa.guests[0].hero);
 
         driver.Pad(PadButton.South, Friend);
-        driver.Pad(PadButton.Left, Friend); // somebody who is ready stays where they are
+        driver.Pad(PadButton.Left, Friend); // ready players can't move their marker
         driver.Pad(PadButton.South, Friend);
         driver.Pad(PadButton.South, First);
         driver.Settle();
-        Assert.IsType<HeroSelectionScreen>(WindowSystem.Current); // the friend thinks again
+        Assert.IsType<HeroSelectionScreen>(WindowSystem.Current); // the friend isn't ready any more
         driver.Pad(PadButton.South, Friend);
         for (var waited = 0; WindowSystem.Current is not HUDScreen; waited++)
         {
             Assert.True(waited < 10_000, driver.Dump());
-            Assert.True(WindowSystem.IsOpen<HeroSelectionScreen>() || WindowSystem.IsOpen<GameplayScreen>()); // else they would see the map again
+            Assert.True(WindowSystem.IsOpen<HeroSelectionScreen>() || WindowSystem.IsOpen<GameplayScreen>()); // otherwise the map would show
             driver.Run();
         }
         Assert.Equal([first, friend], match.people.Select(person => person.player.heroInfo));
         Assert.Single(WindowSystem.Windows.OfType<GameplayScreen>());
     }
 
-    /// <summary>The others wait for them, and don't know why.</summary>
+    /// <summary>The others wait for this player, and need to know why.</summary>
     [Fact]
     public void WhoseGamepadDropsOutWhileHeroesAreChosenReadsSoUntilItIsBack()
     {
@@ -143,7 +143,7 @@ public sealed class SofaTests
         Assert.Contains("Your gamepad is gone", driver.Dump());
     }
 
-    /// <summary>Everybody leads the list of maps, but only the first person the page of one.</summary>
+    /// <summary>Everyone can control the list of maps, but only the first player can control the page of a map.</summary>
     [Fact]
     public void AFriendWhoHasLedToAMapIsStillAFriendThere()
     {
@@ -151,7 +151,7 @@ public sealed class SofaTests
         Sofa.Join(Pad.Get(Friend));
         driver.Pad(PadButton.Down, Friend);
         OpenMap();
-        Assert.Equal(InputDevice.Mouse, LastDevice.current); // or a bar would name buttons that don't lead the page
+        Assert.Equal(InputDevice.Mouse, LastDevice.current); // otherwise a bar would name buttons that don't control the page
         driver.Pad(PadButton.East, Friend);
         Assert.Empty(Sofa.guests);
         driver.Pad(PadButton.North, Friend);
@@ -167,7 +167,7 @@ public sealed class SofaTests
         for (var i = 0; i < guests; i++) Sofa.Join(Pad.Get(Friend + i));
         OpenMap(map);
         Assert.Equal(reason != null, driver.Dump().Contains(reason ?? "at one computer"));
-        Assert.Equal(map != "eight-lanterns", driver.Dump().Contains("Other hero")); // nobody's hero is shown there
+        Assert.Equal(map != "eight-lanterns", driver.Dump().Contains("Other hero")); // that map shows nobody's hero
     }
 
     [Fact]
@@ -183,10 +183,13 @@ public sealed class SofaTests
         Assert.Contains("Only for 2 at one computer", driver.Dump());
         driver.Pad(PadButton.East, Friend);
         driver.Run();
-        Assert.DoesNotContain("at one computer", driver.Dump()); // there is a place again
+        Assert.DoesNotContain("at one computer", driver.Dump()); // there is a free seat again
     }
 
-    /// <summary>They would begin or close it for all. The first person can have opened it by mouse, and take up any other gamepad.</summary>
+    /// <summary>
+    /// Otherwise they would start the battle or close the page for everyone. The first player may have opened it with the mouse, and can still take
+    /// any other gamepad.
+    /// </summary>
     [Fact]
     public void WhoFindsNoPlaceDoesNotLeadThePage()
     {
@@ -197,7 +200,7 @@ public sealed class SofaTests
         Press(PadButton.East, late);
         Press(PadButton.South, late);
         Assert.IsType<MapScreen>(WindowSystem.Current);
-        Assert.Equal(InputDevice.Mouse, LastDevice.current); // or a bar would name buttons that do nothing
+        Assert.Equal(InputDevice.Mouse, LastDevice.current); // otherwise a bar would name buttons that do nothing
         driver.Click(WindowSystem.Current.GetNavigationDefault()!);
         driver.Settle();
         Press(PadButton.East, late);
@@ -206,7 +209,7 @@ public sealed class SofaTests
         Assert.IsType<MapScreen>(WindowSystem.Current);
 
         driver.Pad(PadButton.East, Friend);
-        driver.Pad(PadButton.East, Friend); // in haste
+        driver.Pad(PadButton.East, Friend); // pressed twice in a hurry
         driver.Pad(PadButton.North, late);
         Assert.Equal(Pad.Get(late), Assert.Single(Sofa.guests).pad);
         driver.Run(1);
@@ -220,7 +223,7 @@ public sealed class SofaTests
         }
     }
 
-    /// <summary>Nobody else is there whom they could disturb.</summary>
+    /// <summary>There is nobody else whom the player could disturb.</summary>
     [Fact]
     public void WhoAsksForASeatAloneOnAMapForOneStillLeadsThePage()
     {
@@ -243,7 +246,7 @@ public sealed class SofaTests
         Assert.DoesNotContain("How hard", driver.Dump());
     }
 
-    /// <summary>The bar that names the buttons is for whoever leads the page, and would take room from it each time.</summary>
+    /// <summary>The bar that names the buttons is only for the player who controls the page. It would shrink the page each time.</summary>
     [Fact]
     public void ThePageOfWhoHasTheMouseStaysInItsPlaceWhenAFriendPressesSomething()
     {
@@ -292,10 +295,10 @@ public sealed class SofaTests
 
         driver.Pad(PadButton.Start, Friend);
         driver.Settle();
-        driver.Pad(PadButton.South, First); // the menu isn't theirs
+        driver.Pad(PadButton.South, First); // the menu belongs to the friend
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
         Assert.Contains("Player 2", windowTexts);
-        driver.Move(new(5, 5)); // the bar for gamepads makes room for the sheet
+        driver.Move(new(5, 5)); // the mouse hides the gamepad bar, which enlarges the page
         driver.Click("Give up");
         driver.Settle();
         Assert.Contains("Player 2", windowTexts);
@@ -331,7 +334,7 @@ public sealed class SofaTests
         driver.Pad(PadButton.Start, First);
         driver.Settle();
         driver.Click("Another map");
-        driver.Click("Another map"); // they are asked first
+        driver.Click("Another map"); // the game asks first
         driver.Settle();
         Assert.NotEqual(map, match.battle.mapHeader);
         Assert.Equal(heroes, match.people.Select(person => person.player.heroInfo));
@@ -375,7 +378,7 @@ public sealed class SofaTests
         Assert.Contains("The gamepad of player 2 is gone", driver.Dump());
         driver.Send(new(InputKind.PadFound) { pad = Friend });
         driver.Run(1);
-        Assert.Equal(Battle.Status.Paused, match.battle.status); // nobody has it in their hands yet
+        Assert.Equal(Battle.Status.Paused, match.battle.status); // the gamepad isn't in use yet
         driver.Pad(PadButton.South, Friend);
         driver.Settle();
         Assert.IsType<HUDScreen>(WindowSystem.Current);
@@ -397,7 +400,7 @@ public sealed class SofaTests
         Assert.Equal([false, true], match.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
     }
 
-    /// <summary>The first person can take it up as soon as they have none, and even then its first press orders nothing.</summary>
+    /// <summary>The first player can take it after losing their own gamepad. Even then, its first press gives no command.</summary>
     [Fact]
     public void AGamepadWithoutASeatLeadsNobody()
     {
@@ -409,7 +412,7 @@ public sealed class SofaTests
 
         driver.Move(new(5, 5));
         driver.Send(new(InputKind.PadGone) { pad = First });
-        Press(PadButton.North); // too early for somebody who has just used the mouse
+        Press(PadButton.North); // too soon after the mouse was used
         Assert.Equal((0, InputDevice.Mouse), (orders, match.people[0].device));
         driver.Run(1);
         Press(PadButton.North);
@@ -431,7 +434,7 @@ public sealed class SofaTests
         Assert.Contains("The gamepad of player 2 is gone", driver.Dump());
     }
 
-    /// <summary>Whoever presses first is player 1, whichever number their gamepad has got.</summary>
+    /// <summary>The player who presses first is player 1, whichever number the gamepad has now.</summary>
     [Theory]
     [InlineData(First, Friend)]
     [InlineData(Friend, First)]
@@ -464,8 +467,8 @@ public sealed class SofaTests
         driver.Click("Continue");
         driver.Run(1);
         Assert.Equal((Battle.Status.Started, true), (match.battle.status, WindowSystem.Current is HUDScreen));
-        driver.Pad(PadButton.South, First); // has only put it down for the mouse
-        const int other = 2; // another gamepad, from the drawer
+        driver.Pad(PadButton.South, First); // this player only used the mouse meanwhile
+        const int other = 2; // another gamepad
         driver.Send(new(InputKind.PadFound) { pad = other });
         driver.Pad(PadButton.South, other);
         driver.HoldPad(PadButton.RightTrigger, other);

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Matches;
 
-/// <summary>Somebody whose hero has won much and learnt little, on the real game server.</summary>
+/// <summary>Tests with a hero who has won much but has a low level, on the real game server.</summary>
 public sealed class StrongerOpponentsTests : NewcomerTest
 {
     public StrongerOpponentsTests()
@@ -34,7 +34,7 @@ public sealed class StrongerOpponentsTests : NewcomerTest
         Search();
         driver.Click("Fight as I am");
         driver.Run(0.3f);
-        WindowSystem.HideAll(atOnce: true); // wherever that has led by now
+        WindowSystem.HideAll(atOnce: true); // closes whatever has opened by now
         driver.Settle();
         Search();
         Assert.False(WindowSystem.IsOpen<OpponentLevelScreen>());

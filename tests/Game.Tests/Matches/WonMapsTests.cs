@@ -13,9 +13,9 @@ public class WonMapsTests
         Assert.Equal((true, false), Win(AIComplexity.Normal, 300));
         Assert.Equal((false, false), Win(AIComplexity.Normal, 300));
         Assert.Equal((false, true), Win(AIComplexity.Normal, 299));
-        Assert.Equal((false, false), Win(AIComplexity.Easy, 100)); // weaker ones are no news
+        Assert.Equal((false, false), Win(AIComplexity.Easy, 100)); // an easier victory isn't news
         Assert.Equal((true, false), Win(AIComplexity.Hard, 900));
-        Assert.Equal((false, false), Win(AIComplexity.Any, 1)); // people
+        Assert.Equal((false, false), Win(AIComplexity.Any, 1)); // a victory against people
         Assert.Equal(299, maps.GetBestTime(7, AIComplexity.Normal));
         Assert.True(maps.IsWon(7, AIComplexity.Easy));
         Assert.False(maps.IsWon(7, AIComplexity.Expert));

@@ -32,7 +32,7 @@ public class MainScreenTests : NewcomerTest
         driver.Settle();
     }
 
-    /// <summary>The season opens after a battle, when the player isn't at home.</summary>
+    /// <summary>The season opens after a battle, while another window covers the menu.</summary>
     [Fact]
     public void NewcomersSeeTheNextHeroAndAllOthersWhenTheSeasonOpens()
     {
@@ -57,7 +57,7 @@ public class MainScreenTests : NewcomerTest
         driver.Run();
         Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
         driver.Pad(PadButton.RightShoulder);
-        Assert.Same(page, screen.menu.page); // as it was left
+        Assert.Same(page, screen.menu.page); // in the state in which it was left
         driver.Pad(PadButton.LeftShoulder);
         Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
     }
@@ -70,7 +70,7 @@ public class MainScreenTests : NewcomerTest
         Assert.IsType<SettingsScreen>(WindowSystem.Current);
     }
 
-    /// <summary>The market is there from the first day, but neither a press nor the shoulders of a gamepad lead into it before it opens.</summary>
+    /// <summary>The market is visible from the first day, but neither a click nor a gamepad's shoulder buttons open it before its time.</summary>
     [Fact]
     public void WhoeverPressesTheClosedMarketLearnsWhenItOpens()
     {
@@ -84,7 +84,7 @@ public class MainScreenTests : NewcomerTest
         Assert.Equal(HomeScreen.Lore, screen.menu.selectedIndex);
     }
 
-    /// <summary>Friends in a school or a family meet in the first minute. All other ways to others wait.</summary>
+    /// <summary>Friends at school or in a family want to play together in the first minute. All other multiplayer modes come later.</summary>
     [Fact]
     public void NewcomersFindTheCampaignAndTheirFriendsAndTheRestWithTheFirstNewKind()
     {
@@ -107,7 +107,7 @@ public class MainScreenTests : NewcomerTest
         }
     }
 
-    /// <summary>Battles there open nothing, so whoever likes no campaign would never find the way to others.</summary>
+    /// <summary>Battles in free play unlock nothing, so a player who doesn't like the campaign would never find online matches.</summary>
     [Fact]
     public void WhoHasWonInFreePlayChoosesAmongAllKindsOfBattles()
     {
@@ -145,7 +145,7 @@ public class MainScreenTests : NewcomerTest
         Assert.Equal(way, driver.Find("Home").placeOnStage);
     }
 
-    /// <summary>Somebody who needs large letters mustn't have to guess that there is more below.</summary>
+    /// <summary>Players who need large texts must not have to guess that there is more below.</summary>
     [Theory]
     [InlineData(960, 540)]
     [InlineData(1024, 768)]
@@ -159,7 +159,7 @@ public class MainScreenTests : NewcomerTest
         Assert.All(handles, handle =>
         {
             Assert.InRange(handle.placeOnStage.yMax, 0, WindowSystem.screen.height);
-            Assert.InRange(handle.label.size.y, Theme.StyleOf(TextRole.Badge).size, 100); // pictures give way first
+            Assert.InRange(handle.label.size.y, Theme.StyleOf(TextRole.Badge).size, 100); // the pictures shrink first
         });
     }
 
@@ -175,7 +175,7 @@ public class MainScreenTests : NewcomerTest
         }
     }
 
-    /// <summary>A finger that holds a chest doesn't open it.</summary>
+    /// <summary>A finger that rests on a chest doesn't open it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -196,11 +196,11 @@ public class MainScreenTests : NewcomerTest
         Assert.Same(screen, WindowSystem.Current);
     }
 
-    /// <summary>Other buttons lie above the one that plays, but none at its right.</summary>
+    /// <summary>There are other buttons above "Play", but none to its right.</summary>
     [Fact]
     public void ToTheRightOfPlayThereIsNothing()
     {
-        driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        driver.Pad(PadButton.Down); // the first press only shows the selection
         driver.Pad(PadButton.Right);
         Assert.IsType<MpRatingBattleButtonComponent>(WindowInput.Selected);
     }
@@ -216,7 +216,7 @@ public class MainScreenTests : NewcomerTest
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Only what this hero has won since the player was last here flies to the purse.</summary>
+    /// <summary>Only what this hero has won since the player's last visit flies to the counter.</summary>
     [Theory]
     [InlineData(int.MaxValue, 5)]
     [InlineData(1, 1)]
@@ -252,7 +252,7 @@ public class MainScreenTests : NewcomerTest
         Assert.Contains("+12 / 0", driver.Dump());
     }
 
-    /// <summary>The page of the leader opens by their name, or by the face that is chosen already.</summary>
+    /// <summary>The leader's page opens by their name, or by their face, which is already selected.</summary>
     [Theory]
     [InlineData("Marshal")]
     [InlineData("hero/marshal")]
@@ -264,7 +264,7 @@ public class MainScreenTests : NewcomerTest
         Assert.Contains("selector \"Marshal\"", driver.Dump());
     }
 
-    /// <summary>Without any server all heroes seem to be open, but none of them has come.</summary>
+    /// <summary>Without any server all heroes seem to be unlocked, but none of them has joined.</summary>
     [Fact]
     public void WhoHasNeverHadAServerIsPromisedNobody()
     {
@@ -278,7 +278,7 @@ public class MainScreenTests : NewcomerTest
         Assert.IsType<NoInternetScreen>(WindowSystem.Current);
     }
 
-    /// <summary>A match lies over the menu when its experience comes.</summary>
+    /// <summary>The experience arrives while a match covers the menu.</summary>
     [Fact]
     public void TheWayToTheNextHeroMovesWhenThePlayerIsBack()
     {
@@ -296,9 +296,9 @@ public class MainScreenTests : NewcomerTest
     }
 
     [Theory]
-    [InlineData(1, false)] // is chosen already
+    [InlineData(1, false)] // already selected
     [InlineData(2, true)]
-    [InlineData(3, false)] // opens later
+    [InlineData(3, false)] // not open yet
     public void ACoinLeadsToAnotherKindOfMatchThatBringsMoreToday(int ofTheDay, bool isShown)
     {
         SelectedMode.Save(new(1));
@@ -319,7 +319,7 @@ public class MainScreenTests : NewcomerTest
             images.Any(image => image.isActiveInTree && image.picture == "icon/coin" && image.FindUp<MpRatingBattleButtonComponent>() == null));
     }
 
-    /// <summary>Some kinds open only later, and another version of the game can have others.</summary>
+    /// <summary>Some types of match open later, and another version of the game may have different ones.</summary>
     [Theory]
     [InlineData("""{"clientId":2,"subClientId":0,"dailyMode":true,"openTargetWindow":false}""", 2)]
     [InlineData("""{"clientId":3}""", 1)]

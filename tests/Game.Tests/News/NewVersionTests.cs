@@ -19,7 +19,7 @@ public sealed class NewVersionTests : NewcomerTest
         NewVersion.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        Assert.DoesNotContain("newer version", Look()); // the server has this one
+        Assert.DoesNotContain("newer version", Look()); // the server has the same version
         Renew();
         Assert.Contains(News, Look());
         driver.Run(10);

@@ -37,7 +37,7 @@ public sealed class NewsManagerTests : NewcomerTest
         Hear(Message("Old", time: -200_000_000), Message("Second", time: 999), Message("First", time: 3000));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        Assert.Contains("\"icon/letter\" (2)", driver.Dump()); // one is days older than the player, and one came just before them
+        Assert.Contains("\"icon/letter\" (2)", driver.Dump()); // one letter is days older than the account, the other came just before it
         driver.Click("icon/letter");
         driver.Settle();
         driver.Click("First");
@@ -70,7 +70,7 @@ public sealed class NewsManagerTests : NewcomerTest
         }
     }
 
-    /// <summary>Everything would get smaller for those that nearly fit. After a long one the next has to be in view, too.</summary>
+    /// <summary>Otherwise letters that nearly fit would shrink everything. After a long letter the next one must be visible, too.</summary>
     [Fact]
     public void ThePageKeepsItsSizeFromLetterToLetter()
     {
@@ -123,13 +123,13 @@ public sealed class NewsManagerTests : NewcomerTest
         var message = Message("Soup at ten", time: 3000);
         message.eventSecs = 9 * 3600;
         Hear(message);
-        driver.stage.Step(0.25f, realSeconds: 8 * 3600); // the machine has slept
+        driver.stage.Step(0.25f, realSeconds: 8 * 3600); // the machine was in standby
         Assert.InRange(NewsManager.instance.GetSecondsLeft(message), 3500, 3600);
         Hear(Message("It was good", time: 4000));
         Assert.Equal("It was good", NewsManager.instance.news[0].header);
     }
 
-    /// <summary>News are written by others, who can hide where their links lead.</summary>
+    /// <summary>News come from third parties, who could hide where a link leads.</summary>
     [Theory]
     [InlineData("https://example.org/a?b=c", true)]
     [InlineData("file:///etc/passwd", false)]
@@ -155,7 +155,7 @@ public sealed class NewsManagerTests : NewcomerTest
     [InlineData("hero/1", true)]
     [InlineData("hero/999", false)]
     [InlineData("hero", false)]
-    [InlineData("season", false)] // newcomers have none
+    [InlineData("season", false)] // newcomers don't have a season yet
     [InlineData("the moon", false)]
     public void NewsLeadToPlacesInTheGame(string place, bool isOpen)
     {
@@ -172,7 +172,7 @@ public sealed class NewsManagerTests : NewcomerTest
         Assert.IsNotType<NewsScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Only a server knows where its people meet.</summary>
+    /// <summary>Only the server's owner knows where its players meet.</summary>
     [Fact]
     public void AServerCanLeadToPagesOfItsOwn()
     {
@@ -187,14 +187,14 @@ public sealed class NewsManagerTests : NewcomerTest
             WindowSystem.Show<NewsScreen>();
             driver.Settle();
             Assert.DoesNotContain("Discord", driver.Dump());
-            driver.Click("QQ: 12345"); // named for readers of another language alone
+            driver.Click("QQ: 12345"); // this one has a name only in another language
             Assert.Equal("12345", Clipboard.text);
             driver.Click("Telegram");
             driver.Settle();
             driver.Click("Open it");
             Assert.Equal([new Uri("https://example.org/us")], pages);
 
-            HelpDesk.Ask("out of ink&cc=eve@example.org"); // nothing in a report can change to whom the letter goes
+            HelpDesk.Ask("out of ink&cc=eve@example.org"); // text in a report can't change the recipient of the letter
             driver.Settle();
             driver.Click("Write it");
             Assert.StartsWith("mailto:help@example.org?subject=", pages[1].AbsoluteUri);

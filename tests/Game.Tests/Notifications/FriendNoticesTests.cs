@@ -26,7 +26,7 @@ public sealed class FriendNoticesTests : NewcomerTest
         Assert.Empty(NotificationsManager.GetList());
     }
 
-    /// <summary>Whoever has taken their question back knows that, and isn't told.</summary>
+    /// <summary>A player who has withdrawn a request isn't notified.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -12,7 +12,7 @@ using VL2.User;
 
 namespace Game.Tests.Notifications;
 
-/// <summary>What comes at any moment, to somebody who is at home or in a battle.</summary>
+/// <summary>Tests for notices, which can come at any moment, in the menu or in a battle.</summary>
 public sealed class NotificationsManagerTests
 {
     private readonly Driver driver = new();
@@ -97,7 +97,7 @@ public sealed class NotificationsManagerTests
         for (; !gone.IsDestroyed; driver.Run()) Assert.Equal(place, gone.position);
     }
 
-    /// <summary>The sign of the key that leads to the list goes when the mouse comes.</summary>
+    /// <summary>The hint of the key that opens the list disappears when the mouse is used.</summary>
     [Fact]
     public void TheAnswersToAQuestionStayWhereSomebodyAimsAtThem()
     {
@@ -110,7 +110,7 @@ public sealed class NotificationsManagerTests
         Assert.True(notice!.Get<ButtonComponent>()!.placeOnStage.Contains(aim));
     }
 
-    /// <summary>Each page has room for it elsewhere. Whoever reads can follow it there.</summary>
+    /// <summary>Each page has room for a notice in a different place. The notice moves there visibly.</summary>
     [Fact]
     public void ANoticeGlidesToItsPlaceOnTheNextPage()
     {
@@ -127,7 +127,7 @@ public sealed class NotificationsManagerTests
         Assert.InRange(way.Zip(way.Skip(1), (from, to) => MathF.Abs(to - from)).Max(), 1, MathF.Abs(way[^1] - way[0]) / 5);
     }
 
-    /// <summary>The way to it comes at a moment at which the player may be about to press something else.</summary>
+    /// <summary>The button for the list appears at a moment when the player may be about to press something else.</summary>
     [Fact]
     public void AnInvitationThatIsPutAsideMovesNoneOfTheButtonsAtHome()
     {
@@ -203,8 +203,8 @@ public sealed class NotificationsManagerTests
     }
 
     /// <summary>
-    /// Whoever writes means the letter, also where letters to press are shown, and so does whoever gives it to an order. After a battle no menu of
-    /// its own has the list.
+    /// A key that types a letter or is assigned to a command doesn't open the list, even where key hints are shown. After a battle no other menu has
+    /// the list.
     /// </summary>
     [Fact]
     public void KeysAndGamepadsLeadToTheList()
@@ -241,7 +241,7 @@ public sealed class NotificationsManagerTests
         }
     }
 
-    /// <summary>The same button leaves a replay.</summary>
+    /// <summary>The same button closes a replay.</summary>
     [Fact]
     public void APressThatLeadsBackHereOpensNoList()
     {
@@ -284,7 +284,7 @@ public sealed class NotificationsManagerTests
         Assert.Null(question.answer);
         battle.Hide();
         Run(1);
-        Assert.NotNull(notice); // once more, where it can be answered
+        Assert.NotNull(notice); // shown again, where it can be answered
     }
 
     private void Run(float seconds)

@@ -52,7 +52,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Assert.Equal(room.id, CustomGameManager.GetRoom()?.id);
     }
 
-    /// <summary>Without this rule each of the two would stand in a room of their own, and wait for the other.</summary>
+    /// <summary>Without this rule each of the two would wait for the other in a room of their own.</summary>
     [Fact]
     public void TwoWhoAskEachOtherAtTheSameMomentMeetInOneRoom()
     {
@@ -65,7 +65,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Assert.Equal(room.id, CustomGameManager.GetRoom()?.id);
     }
 
-    /// <summary>Whoever is left behind there chooses once more, and hears why.</summary>
+    /// <summary>The player who is left behind chooses again, and is told why.</summary>
     [Fact]
     public void FriendsGetReadyTogetherBeforeTheyFightSideBySide()
     {
@@ -78,7 +78,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Run(1);
         Assert.Contains("Who fights at your side?", driver.Dump());
         Assert.Contains("can't fight at your side after all", driver.Dump());
-        Run(5); // until that is read
+        Run(5); // until the notice was read
         Meet().SetReady(true);
         Run(0.5f);
         driver.Click("Play");
@@ -144,7 +144,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Assert.Equal(isOpenToAll, isAsked);
     }
 
-    /// <summary>Whoever is in the room sees who wants another match, and elsewhere it is too late.</summary>
+    /// <summary>Only a player who still looks at the end of the match is told who wants another one. Elsewhere it would be too late.</summary>
     [Theory]
     [InlineData(true, 0, true)]
     [InlineData(false, 0, false)]

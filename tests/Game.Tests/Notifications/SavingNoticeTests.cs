@@ -17,8 +17,8 @@ public sealed class SavingNoticeTests : OnlineTest<PlayedServer>
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        PlayerPrefs.SaveAndWait(); // what an earlier test has changed can be underway
-        var obstacle = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "CacheDataV2", "manifest_lock")); // a file belongs there
+        PlayerPrefs.SaveAndWait(); // an earlier test's changes may still be being saved
+        var obstacle = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "CacheDataV2", "manifest_lock")); // a folder where a file belongs
         for (var i = 0; i < 3; i++)
         {
             PlayerPrefs.SetInt("SavingNotice.Test", i);

@@ -13,7 +13,7 @@ public sealed class ChosenServerTests
     [InlineData("castle:80", "http://castle/")]
     [InlineData("http://castle", "http://castle/")]
     [InlineData("https://play.example.org", "https://play.example.org/")]
-    [InlineData("tower.org", "https://tower.org/")] // as the player knows it
+    [InlineData("tower.org", "https://tower.org/")] // the player knows this server by its secure address
     [InlineData("here", null)]
     public void ANameAloneLeadsToTheUsualPort(string written, string? server)
         => Assert.Equal(server, ChosenServer.ReadWritten(written)?.AbsoluteUri);

@@ -21,7 +21,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         base.Dispose();
     }
 
-    /// <summary>Where the server has told nothing, its last answer serves once more, but only if it was to the same question.</summary>
+    /// <summary>If the server fails to answer, its last answer is used again, but only for the same request.</summary>
     [Theory]
     [InlineData("stumbles", ErrorCode.TRANSPORT_ERROR, "500 Internal Server Error", true)]
     [InlineData("is gone", ErrorCode.TRANSPORT_ERROR, "refused", true)]
@@ -42,7 +42,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         Assert.True(Assert.Single(Ask<MinesTO>(Reading, new IdTO { id = 2 })).WithError());
     }
 
-    /// <summary>Nobody could mend it who only heard that there is no answer, or got the last one once more.</summary>
+    /// <summary>If the player only saw that there is no answer, or got the last answer again, nobody could fix the certificate.</summary>
     [Fact]
     public void ACertificateThatHasRunOutIsNoSilence()
     {
@@ -137,7 +137,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         Assert.Equal([null, "first", "first"], server.questions.Select(question => question.headers.GetValueOrDefault("E-Tag")));
     }
 
-    /// <summary>As long as the game has the kept answer, the server would say that it still holds.</summary>
+    /// <summary>As long as the game sends the mark of its cached answer, the server replies that nothing has changed.</summary>
     [Fact]
     public void AKeptAnswerThatCannotBeReadIsAskedForAnew()
     {
@@ -192,7 +192,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         return answers;
     }
 
-    /// <summary>A clock by which all time is over at once.</summary>
+    /// <summary>A clock on which every timeout is over at once.</summary>
     private sealed class HastyClock : TimeProvider
     {
         public TimeSpan patience { get; private set; }

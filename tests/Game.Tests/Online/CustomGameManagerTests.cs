@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
-/// <summary>The way into rooms and out of them.</summary>
+/// <summary>Tests for entering and leaving rooms.</summary>
 public sealed class CustomGameManagerTests : NewcomerTest
 {
     private readonly List<Room> rooms = [];
@@ -17,7 +17,7 @@ public sealed class CustomGameManagerTests : NewcomerTest
     {
         LineManager.OpenLine = () => new LinePair(server.Accept, GameClock.GetTimePassed);
         CustomGameManager.CreateRoom(new(), rooms.Add, Fail);
-        Assert.Equal(ErrorCode.TRANSPORT_ERROR, error?.code); // there is no line yet
+        Assert.Equal(ErrorCode.TRANSPORT_ERROR, error?.code); // there is no connection yet
 
         Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
         Run();
@@ -32,7 +32,7 @@ public sealed class CustomGameManagerTests : NewcomerTest
         Assert.Equal(("NoRoom", false, 2), (error!.key, CustomGameManager.IsInRoom(), rooms.Count));
     }
 
-    /// <summary>Two quick presses, for example, open two rooms.</summary>
+    /// <summary>This happens after two quick presses, for example.</summary>
     [Fact]
     public void WhoeverOpensTwoRoomsAtOnceIsInTheLast()
     {

@@ -20,14 +20,14 @@ public class InternalErrorScreenTests
     {
         Show(new() { code = ErrorCode.TIMEOUT }, onStart: true);
         driver.Key(Key.Escape);
-        Assert.True(WindowSystem.IsOpen<InternalErrorScreen>()); // there is nothing to go back to
+        Assert.True(WindowSystem.IsOpen<InternalErrorScreen>()); // there is no page to return to
         driver.Click(button);
         driver.Settle();
         Assert.Equal((int)expected, way);
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
     }
 
-    /// <summary>Somebody who comes to a server for the first time has nothing there with which they could play on.</summary>
+    /// <summary>On the first visit to a server there is no stored data with which the player could continue offline.</summary>
     [Fact]
     public void WhoHasNeverBeenThereHearsWhereNobodyAnswers()
     {
@@ -38,7 +38,7 @@ public class InternalErrorScreenTests
         Assert.DoesNotContain("Play offline", driver.Dump());
     }
 
-    /// <summary>When a server doesn't want somebody, there is nothing to mend, and nobody to send a report to.</summary>
+    /// <summary>When a player is banned, there is nothing to repair and no report to send.</summary>
     [Fact]
     public void WhoIsNotWantedThereHearsSo()
     {
@@ -62,7 +62,7 @@ public class InternalErrorScreenTests
         Assert.Equal(endsByItself ? (int)Way.TryAgain : null, way);
     }
 
-    /// <summary>A server can stumble so often that nobody gets as far as the settings.</summary>
+    /// <summary>A server can fail so often that the player doesn't get as far as the settings.</summary>
     [Theory]
     [InlineData(null, false)]
     [InlineData("http://castle", true)]

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
-/// <summary>The line that is open while nobody plays a match.</summary>
+/// <summary>Tests for the connection that is open between matches.</summary>
 public sealed class LineManagerTests : OnlineTest<PlayedServer>
 {
     private const string Way = """{"data":{"host":"here","port":1,"ticket":"0123456789abcdef0123456789abcdef"}}""";
@@ -67,7 +67,7 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
         Assert.Equal(2, lines.Count);
     }
 
-    /// <summary>Those who play on the line look for the way back themselves.</summary>
+    /// <summary>Matches that use the connection reconnect by themselves.</summary>
     [Fact]
     public void ItLeavesThoseAloneWhoPlayOnIt()
     {
@@ -86,7 +86,7 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
         isClosed = true;
         match.Leave();
         Run(5);
-        Assert.Equal(24, lines.Count); // as often as if the match hadn't tried anything
+        Assert.Equal(24, lines.Count); // as often as if the match hadn't tried to connect
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
     [Fact]
     public void OffersCanComeWithAnyAnswer()
     {
-        var player = SocialUtils.player; // the game knows somebody before anybody asks for anything
+        var player = SocialUtils.player; // creates the player's profile before the first request
         server.Answer("""{"data":{},"offers":{"items":[{"id":4},{"id":5,"activated":true}]}}""");
         NetworkManager.GetMinesData();
         NetworkManager.GetMinesData();
@@ -74,7 +74,7 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
         NetworkManager.EntryPoint(null);
         driver.Run(1);
         Assert.Equal(("gate", "https://tables"), (hosts.host, hosts.dataHost));
-        Assert.Null(hosts.statHost); // it doesn't want to know any more how people play
+        Assert.Null(hosts.statHost); // the server doesn't collect statistics any more
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
         var answers = new List<ResponseData<CheckServerResponseTO>>();
         server.Fail(new HttpRequestException(HttpRequestError.ConnectionError));
         NetworkManager.CheckServer(answers.Add);
-        Assert.Equal(["localhost"], Hosts().Distinct()); // several times
+        Assert.Equal(["localhost"], Hosts().Distinct()); // several attempts
         server.Answer("""{"data":{}}""");
         driver.Run(1);
         Assert.Equal(["localhost", "localhost:8443"], Hosts().Distinct());

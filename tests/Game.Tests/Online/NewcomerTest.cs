@@ -8,10 +8,10 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
-/// <summary>For tests of what somebody finds who has just come to the real game server for the first time.</summary>
+/// <summary>Base for tests with a player who has just come to the real game server for the first time.</summary>
 public abstract class NewcomerTest : OnlineTest<OwnGameServer>
 {
-    /// <summary>Gets the server's end of each line that the game opens.</summary>
+    /// <summary>Receives the server's end of each connection that the game opens.</summary>
     protected Action<LocalClient> accept;
 
     protected NewcomerTest()
@@ -23,8 +23,8 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
 
     protected static LocalProfile player => SocialUtils.player;
 
-    /// <summary>Lets events be open to the player, and this one begin today or later. There is no other.</summary>
-    /// <returns>Its first day, as the server counts them.</returns>
+    /// <summary>Unlocks events for the player, and starts this event today or later. It is the only one.</summary>
+    /// <returns>The event's first day, as the server counts days.</returns>
     protected int Begin(Event rules, int inDays = 0)
     {
         var day = 0;
@@ -35,7 +35,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
         return day;
     }
 
-    /// <summary>Lets time pass for the game, and for the line of a friend who plays elsewhere.</summary>
+    /// <summary>Lets time pass for the game, and for the connection of a friend who plays elsewhere.</summary>
     protected void Run(float seconds, MultiplayerManager friend)
     {
         for (var time = 0f; time < seconds; time += 0.05f)
@@ -47,13 +47,13 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
         }
     }
 
-    /// <summary>Gives the player as many battles as open a part of the game. The game hears of it with the next profile.</summary>
+    /// <summary>Gives the player enough battles to unlock a feature. The game notices it with the next profile.</summary>
     protected void OpenPart(FeatureId part)
     {
         var battles = CountBattlesUntil(part);
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
     }
 
-    /// <summary>After how many battles something opens to the player.</summary>
+    /// <summary>The number of battles that unlock a feature for the player.</summary>
     protected int CountBattlesUntil(FeatureId feature) => server.economy.start.Find(feature)!.matches;
 }

@@ -57,7 +57,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.Equal([true, false], modes);
     }
 
-    /// <summary>People see how their match ends, and then hear why they can't stay, also when nobody answers any more.</summary>
+    /// <summary>Players see how their match ends, and are then told why they have to leave, even if the server doesn't answer any more.</summary>
     [Fact]
     public void WhoeverIsThereWhenTheServerClosesLeavesItAfterTheirMatch()
     {
@@ -104,7 +104,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.Equal(heroes.Select(hero => hero.clientId), profile.heroes!.Select(hero => hero.clientId));
         var told = ServerTables.instance.heroes.data;
         ServerTables.instance.heroes.data = new() { heroes = heroes };
-        Assert.Equal(heroes.Length, HeroOrder.GetAll().Length); // they can be chosen, too
+        Assert.Equal(heroes.Length, HeroOrder.GetAll().Length); // they can also be selected
         ServerTables.instance.heroes.data = told;
         Assert.Equal(1, Ask<TrophyRoadDataTO>(Calls.Leagues.GetSeason).data!.activeSeasonId);
         Assert.Equal("No Connection", Ask<ModelTO>(Calls.Heroes.Buy).error!.text);
@@ -123,9 +123,9 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO { updateMask = 32 });
         LoseServer();
         var known = Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO { updateMask = 32 }).data!;
-        Assert.Equal((111, 0), (known.gold, known.restoredFrom)); // nobody hears twice that something is lost
+        Assert.Equal((111, 0), (known.gold, known.restoredFrom)); // the loss isn't reported twice
         Assert.True(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Resources));
-        Assert.False(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Drops)); // nobody wins the same twice
+        Assert.False(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Drops)); // the same rewards aren't won twice
         Assert.Equal(7, Ask<TrophyRoadDataTO>(Calls.Leagues.GetSeason).data!.activeSeasonId);
 
         OfflineManager.SetOfflineMode(false);
@@ -134,7 +134,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.Equal(0, Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO()).data!.gold);
     }
 
-    /// <summary>A server can name the player anew each time, and would fill the disk.</summary>
+    /// <summary>A server could assign a new id to the player each time, which would fill the disk.</summary>
     [Fact]
     public void NothingStaysOfThoseWhoHavePlayedEarlier()
     {
@@ -170,7 +170,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         driver.Run(3);
         driver.Key(Key.Escape);
         driver.Settle();
-        Assert.Null(WindowSystem.Current); // nobody has to wait there until the server is back
+        Assert.Null(WindowSystem.Current); // the player doesn't have to wait there until the server is back
     }
 
     private void LoseServer()

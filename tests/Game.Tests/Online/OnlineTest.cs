@@ -6,9 +6,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
-/// <summary>
-/// For tests of what the game asks of its server. One of the test's own takes the place of the network, and nobody has played before.
-/// </summary>
+/// <summary>Base for tests of the requests that the game sends. The test's own server replaces the network, and there is no earlier player.</summary>
 public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMessageHandler, new()
 {
     protected readonly Driver driver = new();
@@ -19,7 +17,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
 
     public virtual void Dispose() => server.Dispose();
 
-    /// <summary>Takes the place of a match server that lets the game in, and from then on only listens.</summary>
+    /// <summary>Acts as a match server that accepts the connection, and then only listens.</summary>
     protected static void Listen(LocalClient client, Action<Message> hear)
     {
         client.onMessage = message =>

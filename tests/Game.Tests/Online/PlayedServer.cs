@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Game.Tests.Online;
 
-/// <summary>Takes the place of the network, hears what the game asks, and answers what the test wants.</summary>
+/// <summary>Replaces the network: records the game's requests and returns the test's answers.</summary>
 public sealed class PlayedServer : HttpMessageHandler
 {
     private readonly List<Heard> heard = [];
 
-    /// <summary>What the server answers to each path. An exception is what the network would say.</summary>
+    /// <summary>The server's answer to each path. An exception stands for a network error.</summary>
     public Func<string, Task<HttpResponseMessage>> answer { get; set; } = _ => Task.FromResult(Say("""{"data":{}}"""));
 
     public IReadOnlyList<Heard> questions => heard;

@@ -19,19 +19,19 @@ using VL2.Views.Ground;
 
 namespace Game.Tests.Online;
 
-/// <summary>A player comes to a server whose owner has made another game of it, and goes home again.</summary>
+/// <summary>A player visits a server whose owner has modified the game, and goes home again.</summary>
 public sealed class ServerContentTests : StartTest
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-content-").FullName;
 
-    /// <summary>What the game remembers of servers like these.</summary>
+    /// <summary>The folder in which the game caches the content of such servers.</summary>
     private readonly string kept = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "Servers")).FullName;
 
     public override void Dispose()
     {
         base.Dispose();
         Directory.Delete(folder, recursive: true);
-        Directory.Delete(kept, recursive: true); // or the next test that comes to a server of this name begins with it, and then anew
+        Directory.Delete(kept, recursive: true); // otherwise the next test with a server of this name would start with this content, and then restart
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed class ServerContentTests : StartTest
         Write("data/maps/our-hill.json", """
             { "like": "maps/three-wells", "id": 90001, "mapId": 901, "title": "Hill|Name", "mapData.frontObjectSource": "scenery/our-hill" }
             """);
-        Write("data/scenery/our-hill.json", """{ "like": "scenery/three-wells", "seed": 5 }"""); // which no server needs for itself
+        Write("data/scenery/our-hill.json", """{ "like": "scenery/three-wells", "seed": 5 }"""); // servers themselves don't need this file
         Write("economy/quests.json", """{ "daily.rewards.0.gold": 777 }""");
         using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
         Move(new("http://castle"), castle);
@@ -63,13 +63,13 @@ public sealed class ServerContentTests : StartTest
         Assert.Equal((usual, rules), (Look(), RulesMark.Current));
     }
 
-    /// <summary>By other rules than everybody else there they could play with nobody.</summary>
+    /// <summary>With other rules than everybody else on that server they could play with nobody.</summary>
     [Fact]
     public void WhoeverCanSaveNothingPlaysTheGameOfTheServerAsWell()
     {
         Start();
         WaitForMenu();
-        Directory.CreateDirectory(Path.Combine(kept, "castle.zip")); // so that no file can be there
+        Directory.CreateDirectory(Path.Combine(kept, "castle.zip")); // a folder, so that no file can be written there
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel" }""");
         using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
         Move(new("http://castle"), castle);
@@ -96,7 +96,7 @@ public sealed class ServerContentTests : StartTest
         Assert.Equal("Marshal", Look().hero);
     }
 
-    /// <summary>A server calls everything by the name of the way home, also one whose texts were kept before anybody minded.</summary>
+    /// <summary>A malicious server names everything like the way home. Its texts may have been cached before there was a check.</summary>
     [Fact]
     public void NoServerHidesTheWayHomeOrWhereALinkLeads()
     {
@@ -117,7 +117,7 @@ public sealed class ServerContentTests : StartTest
         Assert.Contains("https://example.org/trap", driver.Dump());
     }
 
-    /// <returns>The name of a hero, what a card costs in battles, and the name of a map that the game doesn't have.</returns>
+    /// <returns>The name of a hero, the cost of a card in battles, and the name of a map that the game itself doesn't have.</returns>
     private static (string hero, int card, string? map) Look()
     {
         var cost = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == 13)!.levels![0]!.skill!.skillDescription!.cost;

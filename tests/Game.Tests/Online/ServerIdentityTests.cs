@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
-/// <summary>Where a player comes to whom they already know, and where somebody only says so.</summary>
+/// <summary>Tests whether the game recognises a server at a new address, and isn't deceived by another one.</summary>
 public sealed class ServerIdentityTests : StartTest
 {
     private const string First = "http://castle:4670", Next = "http://tower:4670", Other = "http://mill:4670", Evil = "http://evil:4670";
@@ -16,14 +16,14 @@ public sealed class ServerIdentityTests : StartTest
 
     public ServerIdentityTests() => server.sureWays = [First, Next];
 
-    /// <summary>All addresses lead to the same server. At the evil one somebody in between passes all on, and changes what they like.</summary>
+    /// <summary>All addresses lead to the same server. At the evil one somebody in between forwards everything, with changes.</summary>
     [Theory]
     [InlineData(First, First, true)]
     [InlineData(First, Next, true)]
     [InlineData(First, Next, true, Age.OldAccount)]
-    [InlineData(First, Next, false, Age.OldServer)] // it can't prove anything
+    [InlineData(First, Next, false, Age.OldServer)] // an old server can't prove its identity
     [InlineData(First, Evil, false)]
-    [InlineData(Evil, Next, false)] // or somebody else could open what the player wins there
+    [InlineData(Evil, Next, false)] // otherwise somebody else could get access to what the player wins there
     public void OnlyTheSameServerIsKnownAgainAtANewAddress(string first, string next, bool isSame, Age age = Age.New)
     {
         HttpSender.Use(new Liar(server));
@@ -40,7 +40,7 @@ public sealed class ServerIdentityTests : StartTest
         Assert.Equal(id, profile.serverUserId);
     }
 
-    /// <summary>Whoever went on without an answer would be a stranger at that server from then on.</summary>
+    /// <summary>If the game continued without an answer, the player would have a new account on that server from then on.</summary>
     [Fact]
     public void WhoIsntAnsweredWaitsUntilTheyAreKnown()
     {
@@ -56,7 +56,7 @@ public sealed class ServerIdentityTests : StartTest
         Assert.Equal(id, profile.serverUserId);
     }
 
-    /// <summary>The last server may be gone because it has moved.</summary>
+    /// <summary>The last server may be unreachable because it has moved.</summary>
     [Fact]
     public void WhoPlaysAtHomeMeanwhileIsKnownAgain()
     {
@@ -73,7 +73,7 @@ public sealed class ServerIdentityTests : StartTest
         Assert.Equal(id, profile.serverUserId);
     }
 
-    /// <summary>The machines of an account come to the new address one after the other.</summary>
+    /// <summary>The machines of an account switch to the new address one after the other.</summary>
     [Fact]
     public void BothMachinesOfAnOldAccountAreKnownAgain()
     {
@@ -89,7 +89,7 @@ public sealed class ServerIdentityTests : StartTest
         Assert.Equal(id, profile.serverUserId);
     }
 
-    /// <summary>The other server would otherwise hear of these victories, and the one where they were won never would.</summary>
+    /// <summary>Otherwise the victories would be sent to the other server, and never to the one where they were won.</summary>
     [Fact]
     public void VictoriesWaitForTheServerWhereTheyWereWonWhateverAnotherCallsThePlayer()
     {
@@ -108,7 +108,7 @@ public sealed class ServerIdentityTests : StartTest
         }
     }
 
-    /// <summary>A server can ask who is there at any moment, also when the player has just chosen to go home.</summary>
+    /// <summary>A server can demand a new sign-in at any moment, also when the player has just chosen to go home.</summary>
     [Fact]
     public void AServerThatThePlayerLeavesDoesntHearWhatOpensTheNext()
     {
@@ -131,10 +131,10 @@ public sealed class ServerIdentityTests : StartTest
     private void Refuse(ErrorCode code)
         => server.interrupt = path => path == Calls.SignIn.Prove.path ? $$$"""{"error":{"code":{{{(int)code}}}}}""" : null;
 
-    /// <summary>Accounts and servers can be older than the proof of who a server is.</summary>
+    /// <summary>Accounts and servers can be older than the proof of a server's identity.</summary>
     public enum Age { New, OldAccount, OldServer }
 
-    /// <summary>Says at its own address that it asks for the old server's.</summary>
+    /// <summary>Has an address of its own, but passes requests on as if they were for the old server's address.</summary>
     private sealed class Liar(OwnGameServer server) : DelegatingHandler(server)
     {
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end)

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
-/// <summary>Where a server can send the game, through the real network of this machine.</summary>
+/// <summary>Tests to which addresses a server can redirect the game, through the real network of this machine.</summary>
 public sealed class WayOutTests : IDisposable
 {
     private readonly Driver driver = new();
@@ -29,7 +29,7 @@ public sealed class WayOutTests : IDisposable
         neighbour.Dispose();
     }
 
-    /// <summary>The neighbour could be the player's router, or any other program in their home.</summary>
+    /// <summary>The neighbour could be the player's router, or any other program in their home network.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -54,8 +54,8 @@ public sealed class WayOutTests : IDisposable
     }
 
     /// <summary>
-    /// As after the way into another network: the connection is there, but nothing ever comes back. Whatever the first question has done doesn't
-    /// happen twice, since the second one is the same press; and what is still on its way then doesn't come after it.
+    /// As after a change of the network: the connection still exists, but no answer ever arrives. The request is repeated with the same id, so that
+    /// the server doesn't act twice. The old connection is reset, so that nothing can arrive on it later.
     /// </summary>
     [Fact]
     public async Task WhatADeadConnectionHasSwallowedIsAskedOnANewOne()
@@ -82,8 +82,8 @@ public sealed class WayOutTests : IDisposable
         return answer!;
     }
 
-    /// <summary>Answers the first call that comes.</summary>
-    /// <returns>What was asked.</returns>
+    /// <summary>Answers the first request.</summary>
+    /// <returns>The text of the request.</returns>
     private static Task<string> Answer(TcpListener listener, string text) => Task.Run(async () =>
     {
         using var call = await listener.AcceptSocketAsync();

@@ -43,8 +43,8 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Contains("Invited", driver.Dump());
         Assert.True(FriendsManager.Find(ann)!.isMeToFriend);
         Open();
-        driver.Find("Invited, no answer yet: 1"); // behind all who are friends
-        Assert.IsAssignableFrom<ButtonComponent>(driver.Find("Joanna")).OnClick(); // at noon many neighbours stand before her
+        driver.Find("Invited, no answer yet: 1"); // listed after all friends
+        Assert.IsAssignableFrom<ButtonComponent>(driver.Find("Joanna")).OnClick(); // at noon many neighbours come first
         driver.Run(1);
         driver.Click("Cancel invite");
         driver.Run(1);
@@ -84,7 +84,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Contains("Not here", driver.Dump());
     }
 
-    /// <summary>On a server at somebody's home all see each other, also before they are friends.</summary>
+    /// <summary>On a server in a home network all players see each other, even before they are friends.</summary>
     [Fact]
     public void WhoeverPlaysAtTheSameHomeCanBeAskedForABattle()
     {
@@ -95,7 +95,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.DoesNotContain("no answer yet", driver.Dump());
     }
 
-    /// <summary>Otherwise the press on the next “Yes!” would begin a battle with somebody else.</summary>
+    /// <summary>Otherwise pressing the next "Yes!" would start a battle with somebody else.</summary>
     [Fact]
     public void EverybodyStaysWhereTheyAreWhileThePlayerAnswers()
     {
@@ -113,7 +113,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         {
             driver.ClickAt(place);
             driver.Run(0.2f);
-            driver.ClickAt(place); // some people click everything twice
+            driver.ClickAt(place); // some players double-click everything
             driver.Run(1);
         }
         Assert.IsType<FriendsScreen>(WindowSystem.Current);
@@ -121,7 +121,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Single(asking, id => FriendsManager.Find(id) == null);
     }
 
-    /// <summary>On a slow line nothing seems to come of the first press, and the next one would take back what was asked.</summary>
+    /// <summary>On a slow connection the first press seems to have no effect, and a second one would cancel the request.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -152,7 +152,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         }
     }
 
-    /// <summary>Otherwise a press that somebody has begun would mean another person.</summary>
+    /// <summary>Otherwise a press that has already begun would hit another person.</summary>
     [Fact]
     public void EverybodyStaysWhereTheyAreWhileOthersCome()
     {
@@ -171,7 +171,9 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Equal(6, driver.Dump().Split("text \"Ludmila\"").Length - 1);
     }
 
-    /// <summary>Computer players come with their own name, cards and mind. What they bring for everybody is read before the battle begins.</summary>
+    /// <summary>
+    /// Computer players have their own names, cards and behaviour. Their special rule for all players is explained before the battle.
+    /// </summary>
     [Fact]
     public void AComputerPlayerComesAtOnce()
     {
@@ -189,7 +191,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.All(neighbour.info.playerCustomRules, rule => Assert.Contains(rule.Describe(), driver.Dump()));
     }
 
-    /// <summary>Better players find more there, and read that before the battle, too.</summary>
+    /// <summary>Players in higher leagues get additional rules there, which are also explained before the battle.</summary>
     [Fact]
     public void ANeighbourHasARuleForThePlayersLeague()
     {
@@ -232,7 +234,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.IsType<FriendsScreen>(WindowSystem.Current);
     }
 
-    /// <summary>A press leads to a neighbour wherever their name or face stands.</summary>
+    /// <summary>A neighbour's page opens from their name or face anywhere.</summary>
     [Fact]
     public void ANeighbourCanBeVisitedLikeAnybodyElse()
     {
@@ -248,7 +250,7 @@ public sealed class FriendsScreenTests : NewcomerTest
             Assert.Contains(shown, driver.Dump());
     }
 
-    /// <summary>Trophies come by themselves with the next battle, but there one waits for the press.</summary>
+    /// <summary>Other trophies arrive with the next battle, but this one has to be claimed.</summary>
     [Fact]
     public void ATrophyForAFriendIsTakenWhereItIsSeen()
     {
@@ -267,13 +269,13 @@ public sealed class FriendsScreenTests : NewcomerTest
         Open();
         Assert.DoesNotContain("they write", driver.Dump());
         var row = WindowSystem.Current!.FindDown<OpenServerComponent>()!.placeOnStage;
-        driver.ClickAt(row.center - new Vector2(20, 0)); // beside the words: nobody means it
+        driver.ClickAt(row.center - new Vector2(20, 0)); // beside the words, which doesn't count
         Assert.False(server.isOpen);
         driver.Click("Friends in the network can play here");
         driver.Settle();
         Assert.True(server.isOpen);
         Assert.Contains("they write", driver.Dump());
-        server.isOpen = false; // by another copy of the game
+        server.isOpen = false; // closed by another copy of the game
         driver.Settle();
         Assert.DoesNotContain("they write", driver.Dump());
     }

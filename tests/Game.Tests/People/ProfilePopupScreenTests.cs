@@ -18,7 +18,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
 {
     private const int Sword = 10030;
 
-    /// <summary>Somebody else, whose hero has fought in two seasons.</summary>
+    /// <summary>Another player, whose hero has fought in two seasons.</summary>
     private readonly long ann;
 
     public ProfilePopupScreenTests()
@@ -37,15 +37,15 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     {
         var screen = Open(ann);
         Assert.Contains("\"Ann\"", driver.Dump());
-        Assert.Contains("\"< 1\"", driver.Dump()); // hours in so many battles
+        Assert.Contains("\"< 1\"", driver.Dump()); // hours for that number of battles
         driver.Click(screen.FindAllDown<HeroFaceComponent>().First());
         var seasons = screen.FindAllDown<VariantsComponent>().First();
         AssertShows("All seasons", 111);
         seasons.MoveRight();
         AssertShows("Season 4", 66);
-        seasons.MoveRight(); // the server tells it only now
+        seasons.MoveRight(); // the server sends this season only now
         AssertShows("Season 3", 45);
-        seasons.right.OnClick(); // there is no other
+        seasons.right.OnClick(); // there are no more seasons
         AssertShows("Season 3", 45);
 
         void AssertShows(string season, int games)
@@ -70,12 +70,12 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         string FindBegin() => driver.Dump().Split('\n').Single(line => line.Contains("\"Since ", StringComparison.Ordinal));
     }
 
-    /// <summary>Nobody reads that there were no battles, only because the server doesn't tell them.</summary>
+    /// <summary>The page must not claim that there were no battles, just because the server doesn't answer.</summary>
     [Fact]
     public void ASeasonThatIsNotToldLeadsBackToAllTogether()
     {
         var screen = Open(ann);
-        Assert.Contains("\"The valley\"", driver.Dump()); // where Ann learns
+        Assert.Contains("\"The valley\"", driver.Dump()); // the part of the tree that Ann is learning
         driver.Click(screen.FindAllDown<HeroFaceComponent>().First());
         server.interrupt = path => path == Calls.Leagues.GetStatistic.path ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
         var seasons = screen.FindAllDown<VariantsComponent>().First();
@@ -85,7 +85,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         Assert.Contains("\"111\"", driver.Dump());
     }
 
-    /// <summary>Ann has been in another league in each season, and her hero is in one of the week.</summary>
+    /// <summary>Ann was in a different league in each season, and her hero is in a weekly league.</summary>
     [Fact]
     public void EachSeasonNamesItsLeagueAndAHeroTheirOwn()
     {
@@ -121,7 +121,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         Assert.Contains("Nobody lives here any more", driver.Dump());
     }
 
-    /// <summary>Ratings and leagues count only in battles with others, and are two things too many for whoever has just begun.</summary>
+    /// <summary>Ratings and leagues only count in battles against other players, and would be too much for newcomers.</summary>
     [Fact]
     public void NewcomersMeetTheirRatingWhenTheyHaveMetOthers()
     {
@@ -144,12 +144,12 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     public void NobodyIsAskedToBeTheirOwnFriend()
     {
         Open(player.serverUserId);
-        FriendsManager.Refresh(); // as when the server says that something has come
+        FriendsManager.Refresh(); // as when the server reports news
         driver.Run(1);
         Assert.DoesNotContain("Be friends", driver.Dump());
     }
 
-    /// <summary>Two heroes are compared, to whomever they go on, and whoever has only one sees one bag.</summary>
+    /// <summary>Two different heroes are compared, also when the player switches between them. With a single hero there is only one bag.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

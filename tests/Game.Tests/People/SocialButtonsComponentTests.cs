@@ -18,7 +18,7 @@ public sealed class SocialButtonsComponentTests : OnlineTest<PlayedServer>
             driver.Key(Key.Enter);
             driver.Run(1);
         }
-        owner.DestroyNow(); // what the owner has changed of the game goes with it
+        owner.DestroyNow(); // also reverts the owner's changes to the game
         Assert.Single(server.questions, question => question.path == Calls.Profile.AddSocial.path);
     }
 }

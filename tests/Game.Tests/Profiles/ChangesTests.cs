@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
-/// <summary>The answer to a press tells what it has changed.</summary>
+/// <summary>The answer to a request contains what it has changed.</summary>
 public sealed class ChangesTests : OnlineTest<PlayedServer>
 {
     private const string Gold = "v/market/buyGold", Fair = "v/market/fair/buy", Profile = "v/profile/get";
@@ -33,7 +33,7 @@ public sealed class ChangesTests : OnlineTest<PlayedServer>
         Answer(Fair, 7, new() { currencies = [new(Currency.Gold, 70)] });
         Assert.Equal(70, player.resources.gold);
         Answer(Gold, 6, new() { currencies = [new(Currency.Gold, 90)], activeDays = 2, levelUps = [new() { gold = 10 }] });
-        Assert.Equal((70, 2, 1), (player.resources.gold, player.activeDays, player.levelUpCargo.Count)); // what is only in the older one counts
+        Assert.Equal((70, 2, 1), (player.resources.gold, player.activeDays, player.levelUpCargo.Count)); // what only the older one has
         Answer(Profile, """{"i":5,"data":{"userId":7,"updateMask":32,"currencies":[{"clientId":1,"count":100}]}}""");
         Assert.Equal(70, player.resources.gold);
         Assert.Equal(["5", "5"], server.questions.Where(question => question.path is Gold or Fair).Select(question => question.headers["Known"]));

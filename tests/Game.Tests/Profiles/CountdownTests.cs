@@ -14,7 +14,7 @@ public class CountdownTests
         Assert.Equal(0, time.GetSeconds(2.5));
     }
 
-    /// <summary>The server may have been away just when the time was over.</summary>
+    /// <summary>The server may have been unreachable just when the time ran out.</summary>
     [Fact]
     public void AServerThatDoesNotAnswerIsAskedAgainAfterAMomentAndThenEachMinute()
     {
@@ -29,7 +29,7 @@ public class CountdownTests
         Assert.False(time.Tick(100));
     }
 
-    /// <summary>Windows aren't told that a time has become less, and go on showing it by what they have.</summary>
+    /// <summary>Windows aren't notified when a remaining time gets shorter, but still show it through the object they have.</summary>
     [Fact]
     public void WhatIsShownFollowsTheNewestAnswer()
     {

@@ -9,7 +9,7 @@ namespace Game.Tests.Profiles;
 
 public sealed class FriendsManagerTests : NewcomerTest
 {
-    /// <summary>Many pages follow the list, so a server could hold up the whole game by news of strangers.</summary>
+    /// <summary>Many pages depend on the list, so a server could block the whole game with news about strangers.</summary>
     [Fact]
     public void HoweverMuchHappensMeanwhileTheListIsFetchedOnlyOnceMore()
     {
@@ -23,7 +23,7 @@ public sealed class FriendsManagerTests : NewcomerTest
         answer.SetResult();
         driver.WaitUntil(() => lists > 1);
         driver.Run(1);
-        Assert.Equal((2, 2), (lists, heard)); // the first answer can be older than the last news
+        Assert.Equal((2, 2), (lists, heard)); // the first answer may be older than the last news
     }
 
     [Fact]

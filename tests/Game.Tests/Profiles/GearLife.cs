@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Game.Tests.Profiles;
 
 /// <summary>
-/// Somebody draws, arranges, merges, forges and takes apart whatever comes into their hands, and some answers of the server get lost. After each
-/// press game and server have to know of the same pieces in the same places, and there are as many as there can be.
+/// Simulates a player who draws, arranges, merges, forges and takes apart pieces of gear at random, while some of the server's answers get lost.
+/// After each action the game and the server must have the same pieces in the same places, and none may be lost or doubled.
 /// </summary>
 public sealed class GearLife
 {
@@ -34,19 +34,19 @@ public sealed class GearLife
         Refill();
     }
 
-    /// <summary>How often each kind of press has brought something.</summary>
+    /// <summary>How often each type of action has succeeded.</summary>
     public Dictionary<string, int> done { get; } = [];
 
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>All kinds that there can be, by their numbers. The pieces of a forge are made anew each time somebody asks for them.</summary>
+    /// <summary>All existing kinds of gear, by their ids. Forged pieces are created again on each request.</summary>
     private static IEnumerable<(int clientId, HeroInventoryItemRarity rarity, bool isArtifact)> kinds
         => known.Concat(player.forged.Select(artifact => (artifact.clientId, artifact.rarity, true)));
 
     private static readonly (int, HeroInventoryItemRarity, bool)[] known
         = [.. HeroInventoryManager.gear.all.Select(item => (item.clientId, item.rarity, item is ArtifactInfo))];
 
-    /// <exception cref="InvalidDataException">Something is lost, doubled or in two places.</exception>
+    /// <exception cref="InvalidDataException">A piece is lost, doubled or in two places.</exception>
     public void Press()
     {
         var before = Count();
@@ -55,7 +55,7 @@ public sealed class GearLife
         var (name, isSound) = Press(bag);
         driver.Run(0.1f);
         server.losesAnswers = false;
-        foreach (var hero in heroes) player.GetHeroItem(hero)!.heroInventory.sync.SyncInventory(); // the game does so until it hears an answer
+        foreach (var hero in heroes) player.GetHeroItem(hero)!.heroInventory.sync.SyncInventory(); // the game repeats this until it gets an answer
         driver.Run(0.1f);
         Ask();
         var now = Count();
@@ -64,7 +64,7 @@ public sealed class GearLife
         done[name] = done.GetValueOrDefault(name) + 1;
     }
 
-    /// <summary>Gives them so much that they never run out of anything but pieces.</summary>
+    /// <summary>Gives the player so much that only pieces of gear can run out.</summary>
     public void Refill()
     {
         server.Change(player.serverUserId, person =>
@@ -75,7 +75,7 @@ public sealed class GearLife
         Ask();
     }
 
-    /// <summary>Lets the game hear how everything lies.</summary>
+    /// <summary>Loads the current state from the server.</summary>
     private void Ask()
     {
         var isDone = false;
@@ -83,7 +83,7 @@ public sealed class GearLife
         driver.WaitUntil(() => isDone);
     }
 
-    /// <returns>What was pressed, and whether something can have come of it.</returns>
+    /// <returns>The type of the action, and a check whether its result is possible.</returns>
     private (string name, Func<Books, Books, bool> isSound) Press(ProfileHeroInventory bag)
     {
         var draw = player.shop.GetProducts(ShopPlace.Gear).ToArray();
@@ -123,7 +123,7 @@ public sealed class GearLife
         }
     }
 
-    /// <summary>Moves a piece out of the bag or from those that nobody wears, to anywhere.</summary>
+    /// <summary>Moves a piece from the bag or the storage to a random place.</summary>
     private void Move(ProfileHeroInventory bag)
     {
         var worn = bag.grid.items.ToArray();
@@ -133,7 +133,7 @@ public sealed class GearLife
             bag.Drop(new(held.clientId, chance.Next(-1, HeroInventoryGrid.Rows), chance.Next(HeroInventoryGrid.Columns), chance.Next(4)));
     }
 
-    /// <summary>Chooses a piece to press, which is mostly there.</summary>
+    /// <summary>Chooses a piece, usually one that is in the storage.</summary>
     private HeroInventoryItemInfo ChooseStored(ProfileHeroInventory bag, bool onlyArtifacts = false)
     {
         int[] all = [.. kinds.Where(kind => kind.isArtifact || !onlyArtifacts).Select(kind => kind.clientId)];
@@ -143,7 +143,7 @@ public sealed class GearLife
 
     private T Choose<T>(T[] all) => all[chance.Next(all.Length)];
 
-    /// <summary>Looks into the person's document, in which the game has to see the same.</summary>
+    /// <summary>Reads the player's document on the server, which must match what the game shows.</summary>
     private Books Count()
     {
         var books = default(Books);
@@ -152,7 +152,7 @@ public sealed class GearLife
             foreach (var hero in person.heroes)
             {
                 var bag = player.GetHeroItem(hero.clientId)!.heroInventory;
-                var worn = bag.worn.ToArray(); // the game leaves out what lies on others
+                var worn = bag.worn.ToArray(); // the game leaves out pieces that overlap others
                 if (worn.Length != hero.gear.Count || !worn.ToHashSet().SetEquals(hero.gear))
                     throw new InvalidDataException($"Hero {hero.clientId} wears {string.Join(", ", hero.gear)}, and in the game {string.Join(", ", worn)}");
                 foreach (var (clientId, _, _) in kinds)
@@ -168,6 +168,6 @@ public sealed class GearLife
         return books;
     }
 
-    /// <param name="worth">What all pieces are worth, counted in common ones.</param>
+    /// <param name="worth">The value of all pieces, counted in common ones.</param>
     private record struct Books(int pieces, long worth, int parts, int cells, long shards);
 }

@@ -6,7 +6,7 @@ public sealed class GearLifeTests : NewcomerTest
 {
     private const int Presses = 300, SomeSeed = 5;
 
-    /// <summary>`dotnet run --project bench -- gear` goes on for much longer.</summary>
+    /// <summary>The command `dotnet run --project bench -- gear` runs this for much longer.</summary>
     [Fact]
     public void NothingIsLostOrDoubledWhateverSomebodyPresses()
     {

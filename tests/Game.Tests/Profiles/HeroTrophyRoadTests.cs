@@ -11,7 +11,7 @@ public class HeroTrophyRoadTests
     [InlineData(49, 0, 0.98, 0)]
     [InlineData(50, 1, 0, 1)]
     [InlineData(125, 2, 0.25, 2)]
-    [InlineData(200, 3, 1, 4)] // the pass of the second rank is there as well
+    [InlineData(200, 3, 1, 4)] // including the pass of the second rank
     public void PointsLeadFromStepToStep(int points, int reached, float progress, int rewards)
     {
         var road = Make(new() { points = points, ranks = [default, new() { hasPass = true }] });
@@ -25,7 +25,7 @@ public class HeroTrophyRoadTests
     [InlineData(75, 2, 0.75)]
     [InlineData(100, 3, 0)]
     [InlineData(175, 3, 0.75)]
-    [InlineData(200, 0, 0)] // behind the last rank there are only rewards
+    [InlineData(200, 0, 0)] // after the last rank there are only rewards
     public void PointsLeadFromRankToRank(int points, int next, float progress)
     {
         var road = Make(new() { points = points }, new Road.Rank { steps = [MakeStep(300)] });

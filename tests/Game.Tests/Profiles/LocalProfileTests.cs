@@ -27,7 +27,7 @@ public sealed class LocalProfileTests
             currencies = [new() { clientId = 2, count = 5 }],
         });
         Assert.Equal((0, 5, 10, 1), (profile.resources.gold, profile.resources.gems, profile.renameCost, profile.cargoes.Length));
-        Assert.Equal(2, profile.heroClientId); // the player chooses, not the server
+        Assert.Equal(2, profile.heroClientId); // the player chooses the hero, not the server
         Assert.Equal(8, profile.heroes.Count);
     }
 
@@ -47,7 +47,7 @@ public sealed class LocalProfileTests
             updateMask = (long)(ProfileRequestMask.Cargoes | ProfileRequestMask.Resources), currencies = [new() { clientId = 1, count = 300 }],
         });
         driver.Run(0.1f);
-        Assert.Equal(1, calls); // the same amounts are no news
+        Assert.Equal(1, calls); // unchanged amounts aren't reported
 
         void Count(UserProfile _) => calls++;
     }
@@ -55,7 +55,7 @@ public sealed class LocalProfileTests
     [Theory]
     [InlineData(200, 5)]
     [InlineData(0, 5, ChallengesChanged)] // the event has ended
-    [InlineData(400, 5, ChallengesChanged)] // it goes on for longer
+    [InlineData(400, 5, ChallengesChanged)] // the event was extended
     [InlineData(200, 6, ChallengesChanged)]
     public void OnlyWhatIsNewIsTold(int seconds, int points, params CallbackEventType[] expected)
     {
@@ -74,7 +74,7 @@ public sealed class LocalProfileTests
         });
     }
 
-    /// <summary>Other answers can come before anybody has looked.</summary>
+    /// <summary>Other answers can arrive before the rewards were shown.</summary>
     [Fact]
     public void NewsWaitUntilTheyAreShown()
     {
@@ -86,7 +86,7 @@ public sealed class LocalProfileTests
 
     [Theory]
     [InlineData(true, false, 60)]
-    [InlineData(true, false, 50, 60)] // each alone would do
+    [InlineData(true, false, 50, 60)] // either of them would be enough
     [InlineData(false, false, 50, 50)]
     [InlineData(false, true, 50, 60)]
     public void PricesHaveToBePayableTogether(bool isTooMuch, bool canBuyInShop, params int[] prices)
@@ -107,7 +107,7 @@ public sealed class LocalProfileTests
         campaign.SetCompleted(new() { id = 2, game = 12, stars = 1, time = 80 });
         driver.Run(0.1f);
         Assert.Equal(1, changes);
-        SetStars(1); // a server that hasn't heard of it takes nothing away
+        SetStars(1); // a server that doesn't know the victory yet doesn't remove it
         Assert.Equal(80, campaign.GetBestTime(12));
         Assert.Equal([1, 2], campaign.GetItemsForSync().Select(game => game.id));
         SetStars(3);
@@ -118,12 +118,12 @@ public sealed class LocalProfileTests
         void SetStars(int stars) => profile.binData.SetInfo(new() { campaign = new() { items = [new() { mapIds = [12], stars = stars }] } });
     }
 
-    /// <summary>A defeat of which the server hasn't heard leaves its number free, but the next battle has another.</summary>
+    /// <summary>After a defeat that the server doesn't know, the number is still free, but the next battle uses another one.</summary>
     [Fact]
     public void BattlesOfTheCampaignHaveTheNumbersOfTheServerInTurn()
     {
         var campaign = profile.binData.campaign;
-        Assert.InRange(campaign.ChooseNumber(), 1, 10_000_000_000_000); // no server has given any yet
+        Assert.InRange(campaign.ChooseNumber(), 1, 10_000_000_000_000); // the server hasn't assigned any numbers yet
         profile.binData.SetInfo(new() { campaign = new() { numbers = [20_000_000_000_001, 20_000_000_000_005, 20_000_000_000_007] } });
         Assert.Equal([1, 5, 7, 1], Choose(4));
         campaign.SetCompleted(new() { id = 20_000_000_000_005, game = 12, stars = 1 });
@@ -140,7 +140,7 @@ public sealed class LocalProfileTests
         Assert.Equal(0, storage.GetNewCounter());
         SetItems((7, 5), (9, 1));
         Assert.Equal((3, 1, 4), (storage.GetNewCount(7), storage.GetNewCount(9), storage.GetNewCounter()));
-        SetItems((7, 2), (9, 1)); // the others are worn by now
+        SetItems((7, 2), (9, 1)); // the others are worn now
         Assert.Equal(2, storage.GetNewCount(7));
         storage.ResetNewState(kind => kind == 7);
         Assert.Equal(1, storage.GetNewCounter());
@@ -157,11 +157,11 @@ public sealed class LocalProfileTests
     public void EachNewFeatureIsToldOnce()
     {
         var features = new ProfileFeatures();
-        features.SetData(0b110); // from the beginning
+        features.SetData(0b110); // known from the beginning
         Assert.Equal(-1, features.GetFirstNewFeatures());
         features.SetData(0b100100);
         Assert.Equal((5, -1), (features.GetFirstNewFeatures(), features.GetFirstNewFeatures()));
-        features.SetData(0b000010); // once gone, it is no news when it comes back
+        features.SetData(0b000010); // a feature that disappears isn't new when it comes back
         Assert.Equal(-1, features.GetFirstNewFeatures());
         Assert.Equal((true, false), (features.HasFeature(new() { clientId = 1 }), features.HasFeature(new() { clientId = 5 })));
     }

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
-/// <summary>Somebody who has just come, as the game and its real server know them.</summary>
+/// <summary>Tests for a new player, with the data of the real server.</summary>
 public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
 {
     public NewPlayerTests()

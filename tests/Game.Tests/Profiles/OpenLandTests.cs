@@ -13,7 +13,7 @@ public sealed class OpenLandTests
     private readonly Pictures pictures = GameContent.Load();
     private readonly Driver driver = new();
 
-    /// <summary>A season can end while somebody looks at a page, and before a server has told of any there is a land as well.</summary>
+    /// <summary>A season can end while a page is open. Before the server has sent any season there must also be a land.</summary>
     [Fact]
     public void APageWithoutAPlaceLiesInTheSeasonThatRuns()
     {
@@ -34,8 +34,8 @@ public sealed class OpenLandTests
     }
 
     /// <summary>
-    /// Somebody looks at the frames, and none of them waits for grass. That also holds when the land had to make room for others. On a machine that
-    /// has no time for the frame the grass can still be first, but not again and again.
+    /// No frame may wait for the grass to be painted, also when the land's picture was removed from the cache for others. If the machine has no time
+    /// for a frame, the grass can be first, but not every time.
     /// </summary>
     [Fact]
     public void APageIsThereBeforeItsGrass()
@@ -43,14 +43,14 @@ public sealed class OpenLandTests
         using var own = new Pictures(ContentFolder.Of("pictures"));
         _ = SocialUtils.player;
         WindowSystem.Show<Page>();
-        foreach (var scale in new[] { 1, 0.9f }) // for other pixels all is painted anew
+        foreach (var scale in new[] { 1, 0.9f }) // another scale makes all pictures invalid
         {
             driver.Resize(1280, 720, scale);
             driver.Settle();
-            var grass = Look(); // a single picture has it at once
+            var grass = Look(); // a single picture waits for the grass
             AssertComes(() =>
             {
-                own.Dispose(); // makes room
+                own.Dispose(); // frees the cache
                 return !LookLive().SequenceEqual(grass);
             }, "The page waits for its grass");
             AssertComes(() => LookLive().SequenceEqual(grass), "The grass never came");

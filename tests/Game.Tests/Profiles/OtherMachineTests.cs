@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
-/// <summary>One player, one game server, two machines.</summary>
+/// <summary>One player on two machines, with one game server.</summary>
 public sealed class OtherMachineTests : OnlineTest<OwnGameServer>
 {
     [Fact]
@@ -28,7 +28,7 @@ public sealed class OtherMachineTests : OnlineTest<OwnGameServer>
         Assert.Equal(300, new WonMaps(second.binDataRaw).GetBestTime(7, AIComplexity.Hard));
     }
 
-    /// <summary>Whoever wants no invitations, and then chooses a sign, would be open to invitations again.</summary>
+    /// <summary>If only the last change was sent, a player who blocks invitations and then chooses an icon would get invitations again.</summary>
     [Fact]
     public void TwoChoicesInAHurryBothCount()
     {

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
-/// <summary>What players do is asked of the server, and each hears of it once.</summary>
+/// <summary>Each action of the player is sent to the server, and each caller gets the result once.</summary>
 public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
 {
     private const string Sync = "v/inventory/sync-inventory", Profile = "v/profile/get";
@@ -26,11 +26,11 @@ public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
         bag.sync.SyncInventory(mergeItem: new() { clientId = 1005 }, callback: answer => told.Add($"second {answer.error == null}"));
         Assert.Equal([Sync], Paths(Sync));
         driver.Run(1);
-        Assert.Equal([Sync, Profile, Sync, Profile], Paths(Sync, Profile)); // the profile undoes what was refused
+        Assert.Equal([Sync, Profile, Sync, Profile], Paths(Sync, Profile)); // the profile reverts what was refused
         Assert.Equal(["first False", "nothing new True", "second False"], told);
     }
 
-    /// <summary>A server that comes back can have lost its people, and takes the player for somebody new.</summary>
+    /// <summary>A server can come back without its data, and treat the player as a new one.</summary>
     [Theory]
     [InlineData(7, true)]
     [InlineData(8, false)]

@@ -25,7 +25,7 @@ public class ProfileHeroInventoryTests
     {
         Assert.True(bag.Take(HeroInventoryManager.Find(Lunch)!));
         Assert.Equal((1, 1), (bag.CountStored(Lunch), bag.worn.Count()));
-        Assert.Equal(HeroInventoryError.None, bag.Drop(new(Lunch, 0, 1))); // the other one is in its way
+        Assert.Equal(HeroInventoryError.None, bag.Drop(new(Lunch, 0, 1))); // the other piece is in the way
         Assert.Equal((2, 1), (bag.CountStored(Lunch), bag.worn.Count()));
         Assert.True(bag.Take(bag.grid.Find(new HeroInventoryCellPosition(0, 1))!));
         Assert.Equal(HeroInventoryError.OutOfBounds, bag.Drop(new(Lunch, 0, 5)));

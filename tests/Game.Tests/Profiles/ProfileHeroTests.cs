@@ -39,9 +39,9 @@ public sealed class ProfileHeroTests
     [InlineData(1, 1, 9, 60, false)]
     [InlineData(1, 1, 10, 59, false)]
     [InlineData(2, 2, 15, 0, true)]
-    [InlineData(2, 1, 15, 0, false)] // the rank counts whatever the price is
+    [InlineData(2, 1, 15, 0, false)] // the rank is needed whatever the price is
     [InlineData(3, 3, 99, 99, false)] // the last level
-    [InlineData(0, 1, 10, 0, true)] // joins for souls alone
+    [InlineData(0, 1, 10, 0, true)] // joins for souls only
     [InlineData(0, 1, 9, 0, false)]
     public void ALevelTakesARankSoulsAndGold(int level, int rank, int souls, int gold, bool expected)
     {

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
-/// <summary>What the profile asks of the game server, and what becomes of it without an answer.</summary>
+/// <summary>Tests the profile's requests to the server, and what happens without an answer.</summary>
 public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
 {
     private const string Remember = "v/profile/binDataUpdate", Fetch = "v/profile/get";
@@ -16,12 +16,12 @@ public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhatIsRememberedIsKeptUntilTheServerHasConfirmedIt()
     {
-        profile.binDataRaw.SetString("early", "é"); // before anybody knows who plays
+        profile.binDataRaw.SetString("early", "é"); // before the player is signed in
         SignIn(7, old: 1);
         profile.binDataRaw.Set("old", 2);
         server.Answer("""{"error":{"code":1}}""");
         Wait(6);
-        Assert.Equal([Fetch, Remember], asked); // another machine may have remembered more
+        Assert.Equal([Fetch, Remember], asked); // another machine may have saved more
 
         profile = new(); // the next start
         SignIn(8, old: 5);
@@ -32,7 +32,7 @@ public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
         server.Answer(Tell(new() { userId = 7, binData = MakeMemory(1) }));
         Wait(20);
         Assert.Equal([Fetch, Remember, Fetch, Remember], asked);
-        SignIn(7, old: 3); // on another machine it has changed since
+        SignIn(7, old: 3); // changed since on another machine
         Assert.Equal(3, profile.binDataRaw.Get("old"));
     }
 

@@ -15,7 +15,7 @@ using VL2.UI;
 
 namespace Game.Tests.Quests;
 
-/// <summary>The page of quests in the main menu, at the real server.</summary>
+/// <summary>Tests for the page of quests in the main menu, with the real server.</summary>
 public sealed class DailyQuestsTests : NewcomerTest
 {
     public DailyQuestsTests()
@@ -39,7 +39,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(before.gold + 30, player.resources.gold);
         Assert.Equal(2, new QuestsTabCounter().Count);
 
-        server.isGone = true; // what is known can still be read
+        server.isGone = true; // what is known can still be viewed
         driver.Click("Home");
         Open();
         Assert.Equal(ButtonKind.Next, ((ButtonComponent)WindowInput.FindAt(take)!).kind);
@@ -80,7 +80,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.DoesNotContain(names, take.placeOnStage.Overlaps);
     }
 
-    /// <summary>Whoever presses without looking also presses when the last gift has come, and the button is still there.</summary>
+    /// <summary>Players press without looking, so the button must still be there when the last gift has arrived.</summary>
     [Fact]
     public void SomebodyInAHurryHasAllThatWaitsByPressingOneButton()
     {
@@ -112,7 +112,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(1, list.FindDown<ProgressComponent>()!.value);
     }
 
-    /// <summary>The season asks for more than the day, and much of it is nearly done at some time.</summary>
+    /// <summary>The season has more quests than the day, and many of them are nearly complete at some time.</summary>
     [Fact]
     public void TheMenuOfABattleShowsFewQuestsAndThoseOfTheDayFirst()
     {
@@ -148,7 +148,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(isOpen, QuestsManager.GetQuests().Any(quest => quest.slot is QuestSlot.SEASON or QuestSlot.COMPLEX));
     }
 
-    /// <summary>Newcomers choose among few boards, and players who plan a battle for several quests see these together.</summary>
+    /// <summary>Newcomers see few pages. Players who plan a battle for several quests see them all together.</summary>
     [Theory]
     [InlineData(100, false)]
     [InlineData(0, true)]
@@ -167,7 +167,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(lists.Sum(list => list.Length) + ofWeek.Length, FindCards().Length);
     }
 
-    /// <summary>Deeds, and the roads of days and weeks, gather silently for newcomers.</summary>
+    /// <summary>For newcomers, progress in deeds and in the daily and weekly roads is collected without notices.</summary>
     [Fact]
     public void NewcomersTakeOnlyWhatTheySeeAndAllElseWhenFeastsOpen()
     {
@@ -188,7 +188,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Click("Deeds");
         var deeds = FindCards().Length;
         Assert.InRange(deeds, 1, 20);
-        Assert.InRange(new QuestsTabCounter().Count, deeds + 5, 100); // a step of each deed, and the road of the day
+        Assert.InRange(new QuestsTabCounter().Count, deeds + 5, 100); // one step of each deed, and the daily road
     }
 
     [Fact]
@@ -207,7 +207,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(gold + 20 + 30 + 40, player.resources.gold);
         Assert.Empty(FindCards());
         Assert.Equal(road, FindRoad().placeOnStage);
-        driver.ClickAt(places[1].center); // where more quests are sold now
+        driver.ClickAt(places[1].center); // where more quests are for sale now
         driver.Run(1);
         Assert.Contains("More quests for today", driver.Dump());
         driver.Click("Cancel");
@@ -313,7 +313,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Contains("Battles won: 10\u00a0/\u00a075", driver.Dump());
     }
 
-    /// <summary>Whoever has premium is asked for one thing more each day.</summary>
+    /// <summary>Players with premium get one more daily quest.</summary>
     [Fact]
     public void FourQuestsLeaveTheRoadInView()
     {
@@ -323,7 +323,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.InRange(FindRoad().placeOnStage.yMax, 1, WindowSystem.screen.height);
     }
 
-    /// <summary>Players who don't know the season yet aren't told of its pass.</summary>
+    /// <summary>Players who don't know the season yet aren't offered its pass.</summary>
     [Fact]
     public void PlacesThatThePassOpensLeadToIt()
     {
@@ -347,7 +347,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Settle();
     }
 
-    /// <summary>Fights three matches, which open the quests.</summary>
+    /// <summary>Plays three matches, which unlock the quests.</summary>
     private void Play(Action<Person>? change = null)
     {
         server.Change(player.serverUserId, person =>
@@ -359,7 +359,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Run(1);
     }
 
-    /// <summary>Counts more of everything than any quest asks for.</summary>
+    /// <summary>Sets all counters higher than any quest requires.</summary>
     private static void CountMuch(Person person)
     {
         person.counts = new float[PlayerStatistic.KeysCount];

@@ -11,7 +11,7 @@ using VL2.UI.Popups;
 
 namespace Game.Tests.Quests;
 
-/// <summary>Short notes of quests that have moved, on a home with some of them.</summary>
+/// <summary>Tests for notices about quest progress, in a main menu with some quests.</summary>
 public sealed class QuestNoticesTests
 {
     private readonly Driver driver = new();
@@ -51,7 +51,7 @@ public sealed class QuestNoticesTests
     [Fact]
     public void NothingIsToldWhereItWouldDisturbAndNothingGetsLost()
     {
-        var window = WindowSystem.Show<NoInternetScreen>()!; // as anything that lies over the menu, such as a battle
+        var window = WindowSystem.Show<NoInternetScreen>()!; // like any window above the menu, such as a battle
         Move(0);
         Run(2);
         Assert.Null(notice);
@@ -60,7 +60,7 @@ public sealed class QuestNoticesTests
         Assert.NotNull(notice);
     }
 
-    /// <summary>They open with a match, and what they are is told at home.</summary>
+    /// <summary>Quests are unlocked by a match, but explained only in the main menu.</summary>
     [Fact]
     public void NothingIsToldBeforeThePlayerKnowsWhatQuestsAre()
     {
@@ -92,7 +92,7 @@ public sealed class QuestNoticesTests
         if (stays) Assert.Equal(place.x, notice!.placeOnStage.x, 1f);
     }
 
-    /// <summary>Moves quests as an answer of the server does.</summary>
+    /// <summary>Updates quests as a server's answer does.</summary>
     private static void Move(params int[] moved)
     {
         var quests = QuestsManager.GetQuests();

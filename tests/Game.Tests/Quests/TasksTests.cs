@@ -13,7 +13,7 @@ namespace Game.Tests.Quests;
 
 public sealed class TasksTests : OnlineTest<PlayedServer>
 {
-    /// <summary>Each claim names the task or the step of the road that the player has pressed.</summary>
+    /// <summary>Each claim contains the id of the task or the step of the road that the player has pressed.</summary>
     [Fact]
     public void WhatIsReachedIsTakenWithOnePress()
     {
@@ -32,7 +32,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         driver.Settle();
         driver.Click("This week");
         var quest = page.FindAllDown<QuestTaskItemComponent>().First();
-        Assert.Single(quest.FindAllDown<RewardItemComponent>()); // what leads along the road of the week
+        Assert.Single(quest.FindAllDown<RewardItemComponent>()); // only the points for the weekly road
         driver.Click(quest);
         driver.Run(1);
         Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward" && question.text.Contains("\"id\":8"));
@@ -46,7 +46,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         Assert.Contains("\"step\":1", claim.text);
     }
 
-    /// <summary>Some bring only what the player doesn't know yet.</summary>
+    /// <summary>Some quests only give things that the player doesn't know yet.</summary>
     [Fact]
     public void AQuestThatBringsNothingToSeeCanBeTaken()
     {
@@ -62,7 +62,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward");
     }
 
-    /// <summary>Somebody may look at the page while the game finds its server again.</summary>
+    /// <summary>The page may be open while the game reconnects to its server.</summary>
     [Fact]
     public void WhatComesAfterASilenceIsShownWithoutAnotherPress()
     {
@@ -80,7 +80,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         Assert.Contains("1\u00a0/\u00a02", driver.Dump());
     }
 
-    /// <summary>Enters as somebody who knows feasts, and with them the quests of the week.</summary>
+    /// <summary>Signs in a player who knows feasts, and with them weekly quests.</summary>
     private static void Enter()
     {
         UsersManager.LoadContext(new(OwnGameServer.Address));

@@ -11,7 +11,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Rewards;
 
-/// <summary>Whatever people can get, also what the game's content doesn't give yet.</summary>
+/// <summary>Tests everything that players can get, including what the game's content doesn't give yet.</summary>
 public sealed class BelongingTests : NewcomerTest
 {
     private const int Satchel = 12, Fair = 900, SomeDay = 100;
@@ -26,7 +26,7 @@ public sealed class BelongingTests : NewcomerTest
         userId = player.serverUserId,
         name = player.userName,
         updateMask = (long)ProfileRequestMask.Challenges,
-        features = 1L << (int)FeatureId.Season | 1L << (int)FeatureId.Events, // their points are counted from then on
+        features = 1L << (int)FeatureId.Season | 1L << (int)FeatureId.Events, // their points are counted only with these features
         challenges = new() { items = [.. player.challenges.items, new() { id = Fair, phase = (int)ChallengePhase.Active }] },
     });
 
@@ -40,10 +40,10 @@ public sealed class BelongingTests : NewcomerTest
         var person = new Person { today = new() { number = SomeDay }, heroes = [new() { clientId = 1 }], cards = [new() { clientId = 1 }] };
         var (some, before) = (Make(kind), JsonSerializer.Serialize(person, format));
 
-        // it can come by letter, and the answer goes to the game
+        // the reward can come by letter, and the result is sent to the game
         var reward = JsonSerializer.Deserialize<Reward>(JsonSerializer.Serialize<Reward>([some], format), format)!;
         var drop = JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(new Turn(server, person).Grant(reward)))!;
-        person.chance = 0; // that it was asked is no gift
+        person.chance = 0; // that the random number was used isn't a reward
         Assert.NotEqual(before, JsonSerializer.Serialize(person, format));
         if (some is Chest) Assert.Equal(Satchel, drop.chestId);
         else Assert.Subset(drop.slots!.Select(cargo => (GiftType)cargo.type).ToHashSet(), GetTypes(some));
@@ -62,7 +62,7 @@ public sealed class BelongingTests : NewcomerTest
         Assert.StartsWith(description, GameResourcesManager.Get(cargo).GetDescription());
     }
 
-    /// <summary>Wherever a belonging lies, a section of the profile or a record beside it tells of it.</summary>
+    /// <summary>Wherever an item is stored, a section of the profile or a separate record must report it.</summary>
     [Theory]
     [MemberData(nameof(kinds))]
     public async Task TheGameHearsOfItWithTheNextAnswer(string kind)
@@ -95,10 +95,10 @@ public sealed class BelongingTests : NewcomerTest
         driver.Run(3);
     }
 
-    /// <summary>Checks that a reward is seen as it comes out of a chest, at the latest in the sum at the end.</summary>
+    /// <summary>Checks that a reward is visible when it comes out of a chest, at the latest in the summary.</summary>
     private void CheckReveal(DropItemResponseTO drop, HashSet<string> pictures)
     {
-        (drop.chestId, drop.slots) = (Satchel, [.. drop.slots!, GiftTable.Make(GiftType.Emotion, 8, 1)]); // two things have a sum
+        (drop.chestId, drop.slots) = (Satchel, [.. drop.slots!, GiftTable.Make(GiftType.Emotion, 8, 1)]); // there is a summary from two things on
         ChestsManager.OpenChestCustom([drop]);
         var seen = driver.Dump();
         while (!driver.Dump().Contains("All yours"))
@@ -114,7 +114,7 @@ public sealed class BelongingTests : NewcomerTest
     {
         var some = (Belonging)Activator.CreateInstance(Belonging.kinds[kind])!;
         some.count = 3;
-        if (some is Unique thing) thing.id = 4; // nobody begins with it
+        if (some is Unique thing) thing.id = 4; // nobody starts with it
         if (some is RankPass pass) (pass.id, pass.rank) = (1, 2);
         if (some is Skin skin) skin.look = 1;
         if (some is SkinPieces pieces) (pieces.raceId, pieces.skinIndex) = (1, 1);

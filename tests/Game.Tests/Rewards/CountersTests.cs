@@ -14,7 +14,7 @@ using Key = Stage.Input.Key;
 
 namespace Game.Tests.Rewards;
 
-/// <summary>What the player has according to the main menu, at the real server.</summary>
+/// <summary>Tests whether the counters in the main menu are right, with the real server.</summary>
 public sealed class CountersTests : NewcomerTest
 {
     private readonly Random chance = new(1);
@@ -31,7 +31,7 @@ public sealed class CountersTests : NewcomerTest
         driver.Run(1);
     }
 
-    /// <summary>Matches bring something, rewards are taken, windows close in the middle, and answers get lost.</summary>
+    /// <summary>Matches give rewards, rewards are claimed, windows close too early, and answers get lost.</summary>
     [Fact]
     public void WhateverIsPressedClosedOrLostTheyTellTheTruthInTheEnd()
     {
@@ -45,7 +45,7 @@ public sealed class CountersTests : NewcomerTest
             server.losesAnswers = false;
             player.Refresh(ProfileRequestMask.Full);
             ComeHome();
-            HomeScreen.current!.Open(HomeScreen.Lore); // it has counters of its own
+            HomeScreen.current!.Open(HomeScreen.Lore); // this page has its own counters
             driver.Run(2, frameTime: 0.05f);
             foreach (var counter in home.FindAllDown<ResourceItemComponent>().Where(counter => counter.isActiveInTree))
                 Assert.Equal($"{counter.item.type} {counter.item.balance:#,0}", $"{counter.item.type} {counter.label.text}");
@@ -95,7 +95,7 @@ public sealed class CountersTests : NewcomerTest
         person.news.levelUps.Add(new() { gold = 100, gems = 2 });
     }
 
-    /// <summary>Presses something by chance: in the menu only chests and what the pages of quests and tasks hold.</summary>
+    /// <summary>Presses a random button: in the menu only those for chests and on the pages of quests and tasks.</summary>
     private void PressSomething()
     {
         var isAtPlay = home.menu.selectedIndex == HomeScreen.Play;
@@ -110,7 +110,7 @@ public sealed class CountersTests : NewcomerTest
         if (buttons.Length > 0) driver.ClickAt(buttons[chance.Next(buttons.Length)].placeOnStage.center);
     }
 
-    /// <summary>Closes one window after the other, until no other comes, also after further matches: few open at one return.</summary>
+    /// <summary>Closes windows until no more appear, even after further matches, because only a few open each time.</summary>
     private void ComeHome()
     {
         for (var (calm, waited) = (0, 0); calm < 5; calm++)
@@ -127,7 +127,7 @@ public sealed class CountersTests : NewcomerTest
             }
             calm = 0;
             if (WindowSystem.Current != home) driver.Key(Key.Escape);
-            if (WindowSystem.Current != home) PressSomething(); // some have only one way on
+            if (WindowSystem.Current != home) PressSomething(); // some windows have only one exit
         }
     }
 

@@ -12,15 +12,15 @@ using VL2.UI;
 
 namespace Game.Tests.Rewards;
 
-/// <summary>Somebody lacks something, with the real game server behind it.</summary>
+/// <summary>The player lacks something, with the real game server.</summary>
 public sealed class FinderTests : NewcomerTest
 {
     private const int Marshal = 1, ForcedMarch = 1;
 
-    /// <summary>Lets the player know all pages already.</summary>
+    /// <summary>Turns off the lessons about pages.</summary>
     public FinderTests() => Guidance.isWanted = false;
 
-    /// <summary>Nobody has to leave the page on which they wanted something.</summary>
+    /// <summary>The player doesn't have to leave the page on which something was missing.</summary>
     [Theory]
     [InlineData("To level 2")]
     [InlineData("Improve")]
@@ -83,11 +83,11 @@ public sealed class FinderTests : NewcomerTest
         Assert.Equal((100, 50), (player.resources.gold, player.resources.gems));
         driver.Click("Go on");
         driver.Run(1);
-        Assert.InRange(player.resources.gems, 25, 49); // there can be some in the chest
+        Assert.InRange(player.resources.gems, 25, 49); // the chest can contain some
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
     }
 
-    /// <summary>What lies somewhere untaken is taken on the spot.</summary>
+    /// <summary>Unclaimed rewards can be claimed directly.</summary>
     [Fact]
     public void WhatLiesUntakenComesBeforeAllThatIsSold()
     {
@@ -105,7 +105,7 @@ public sealed class FinderTests : NewcomerTest
         Assert.Contains("Exactly: 70", driver.Dump());
     }
 
-    /// <summary>Whoever buys the pass for something on its road wants just that.</summary>
+    /// <summary>A player who buys the pass for a reward on its road wants exactly that reward.</summary>
     [Fact]
     public void WithThePassComesWhatWasMissing()
     {
@@ -118,7 +118,7 @@ public sealed class FinderTests : NewcomerTest
         driver.Run(1);
         PurchasesManager.ShowPopup(new CostResources(gold: 5000, gems: 0).ToCostArray(), _ => { });
         driver.Settle();
-        FindPrice(price => price.gems == 120).OnClick(); // it can lie below the others
+        FindPrice(price => price.gems == 120).OnClick(); // may be further down than the others
         driver.Settle();
         driver.Click("Buy it");
         for (var i = 0; i < 10 && player.resources.gold == 0; i++)
@@ -130,7 +130,7 @@ public sealed class FinderTests : NewcomerTest
         Assert.True(player.resources.gold > 0, driver.Dump());
     }
 
-    /// <summary>Also where several things are missing, or where two passes of one hero would bring some.</summary>
+    /// <summary>This also holds if several things are missing, or if two passes of one hero would give them.</summary>
     [Fact]
     public void EachPassIsNamedOnce()
     {
@@ -146,7 +146,7 @@ public sealed class FinderTests : NewcomerTest
             Assert.Equal(1, driver.Dump().Split(pass).Length - 1);
     }
 
-    /// <summary>Whoever pays with what the same price needs would only lack something else then.</summary>
+    /// <summary>Paying with something that the same price needs would only make that run out.</summary>
     [Theory]
     [InlineData(30, 5, true)]
     [InlineData(30, 28, false)]
@@ -159,7 +159,7 @@ public sealed class FinderTests : NewcomerTest
         Assert.Equal(isSold, driver.Dump().Contains("Exactly: "));
     }
 
-    /// <summary>A face would promise souls that nobody can know.</summary>
+    /// <summary>A hero's face would promise souls of that hero, but they are random.</summary>
     [Fact]
     public void SoulsThatCanBeOfAnyHeroShowNoFace()
     {
@@ -181,7 +181,7 @@ public sealed class FinderTests : NewcomerTest
         Assert.Contains("\"Satchel\"", driver.Dump());
     }
 
-    /// <summary>Two lines with the same words would read like a mistake.</summary>
+    /// <summary>Two identical lines would look like a mistake.</summary>
     [Fact]
     public void PresentsThatLookTheSameComeOneAfterTheOther()
     {
@@ -198,7 +198,7 @@ public sealed class FinderTests : NewcomerTest
         }
     }
 
-    /// <summary>Whoever gave gems for the gold that buys gems would have fewer of them than before.</summary>
+    /// <summary>If the player could buy the gold that pays for gems with gems, they would have fewer gems than before.</summary>
     [Fact]
     public void NobodyPaysWithWhatTheyWantToBuy()
     {
@@ -215,7 +215,7 @@ public sealed class FinderTests : NewcomerTest
     private static CostButtonComponent FindPrice(Func<CostResources, bool> isIt)
         => WindowSystem.Current!.FindAllDown<CostButtonComponent>().First(button => button.isActiveInTree && isIt(new(button.cost)));
 
-    /// <summary>Gives the player something, who has played long enough to know the shop.</summary>
+    /// <summary>Changes the player's document, with enough matches to know the shop.</summary>
     private void Give(Action<Person> change)
     {
         server.Change(player.serverUserId, person =>

@@ -57,7 +57,7 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         Counters.Hold();
         Own(gold: 80);
         driver.Run(1);
-        Assert.Equal(80, Read(page)); // the price is gone at once
+        Assert.Equal(80, Read(page)); // the price is deducted at once
         Own(gold: 130);
         driver.Run(1);
         Assert.Equal(80, Read(page));
@@ -97,7 +97,7 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         above.Hide();
         driver.Run(0.3f);
         Assert.Equal(0, arrived);
-        if (below == null) Assert.Contains("counter icon/coin \"100\"", driver.Dump()); // it is there only for this
+        if (below == null) Assert.Contains("counter icon/coin \"100\"", driver.Dump()); // this counter appears only for the flight
         driver.Run(1.5f);
         Assert.Equal(1, arrived);
         if (below != null) Assert.Equal(105, Read(below));
@@ -115,13 +115,13 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         Assert.Contains("counter icon/gem \"7\"", driver.Dump());
         CraftManager.ShowEffect(7, ResourceType.Gems, null);
         driver.Run(1.5f);
-        Assert.Contains("counter icon/gem \"7\"", driver.Dump()); // the second flight needs it still
+        Assert.Contains("counter icon/gem \"7\"", driver.Dump()); // the second flight still needs it
         driver.Run(2);
         Assert.DoesNotContain("icon/gem", driver.Dump());
         Assert.Equal(0, Read(page));
     }
 
-    /// <summary>Newcomers get them from the beginning, and would wonder what flies there.</summary>
+    /// <summary>Newcomers get these points from the beginning, but wouldn't know what is flying there.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1L << (int)FeatureId.Season, true)]
@@ -135,7 +135,7 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         Assert.Equal(areSeen, CraftManager.ShowEffect(5, ResourceType.ChallengePoints, null, customId: ChallengesTO.BattlePass));
     }
 
-    /// <summary>Cards look alike as they fly, so each has a line of its own.</summary>
+    /// <summary>All cards look the same while they fly, so each has a row with its name.</summary>
     [Fact]
     public void CardsFlyWithTheirNames()
     {
@@ -171,7 +171,7 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         Assert.InRange(WindowSystem.Windows.SelectMany(window => window.FindAllDown<ResourceItemComponent>()).Single().size.x, 80, 200);
     }
 
-    /// <summary>Gold is there before the cards, whose names have to be read. Its counter waits for them, since theirs stands beside it.</summary>
+    /// <summary>Gold lands before the cards, whose names take time to read. Its counter waits for theirs, which is beside it.</summary>
     [Fact]
     public void WhereNothingIsCountedCountersStandSideBySideUntilAllHasLanded()
     {
@@ -196,7 +196,7 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
     {
         CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 1)], null);
         var name = WindowSystem.Windows.SelectMany(window => window.FindAllDown<Label>()).Single(label => label.text == "Forced March");
-        Assert.True(name.parent!.position.y > 0); // it can be drawn before its first step
+        Assert.True(name.parent!.position.y > 0); // it can be drawn before its first update
         driver.Run(1);
         var height = name.worldTransform.ty;
         driver.Run(0.6f);

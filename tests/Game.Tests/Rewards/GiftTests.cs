@@ -9,7 +9,7 @@ public class GiftTests
 {
     public GiftTests() => DatabaseManager.LoadIfNeeded();
 
-    /// <param name="sum">What both rewards are together; null if they are different things.</param>
+    /// <param name="sum">The sum of both rewards; null if they can't be added.</param>
     [Theory]
     [InlineData(GiftType.Gold, 0, 100, 0, 50, 150)]
     [InlineData(GiftType.LiveActivityToken, 7, 10, 7, 5, 15)]
@@ -43,7 +43,7 @@ public class GiftTests
         var sums = CraftManager.SumCargo([one, other]);
         if (sum == null) Assert.Equal(2, sums.Length);
         else Assert.Equal(sum, CraftManager.GetGiftValue(Assert.Single(sums)));
-        // what was added up stays as it was
+        // the original rewards are unchanged
         Assert.Equal(JSON.Serialize(CraftManager.MakeCargo(type, id, value)), JSON.Serialize(one));
         Assert.Equal(JSON.Serialize(CraftManager.MakeCargo(type, otherId, otherValue)), JSON.Serialize(other));
     }

@@ -16,7 +16,7 @@ using Parcel = Server.People.Parcel;
 
 namespace Game.Tests.Rewards;
 
-/// <summary>Good news in the main menu, for somebody who has just come to their server.</summary>
+/// <summary>Tests for good news in the main menu, with a new player on the real server.</summary>
 public sealed class NewsTests : NewcomerTest
 {
     public NewsTests()
@@ -72,20 +72,20 @@ public sealed class NewsTests : NewcomerTest
             driver.Run(1);
             seen += driver.Dump();
         }
-        Assert.Contains("Cold Ring", seen); // a card that he brings
+        Assert.Contains("Cold Ring", seen); // a card that the hero brings
         driver.Click("Take it");
         driver.Run(3);
         Assert.Equal(gold + 200, countedGold);
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>From the land of a campaign the player goes into the next battle, and can choose who leads it.</summary>
+    /// <summary>From the campaign's land the player enters the next battle, and can choose the leader.</summary>
     [Fact]
     public void WhoHasJoinedIsIntroducedOnTheLandOfACampaign()
     {
         CampaignManager.ShowLand(pictures, CampaignManager.GetCampaignMapInfoGroups().First());
         driver.Settle();
-        for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // the film with which it begins
+        for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // skips the film at the start of the land
         driver.Settle();
         Hear(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
         driver.Click("Open the door");
@@ -93,7 +93,9 @@ public sealed class NewsTests : NewcomerTest
         Assert.Contains("Tinker", driver.Dump());
     }
 
-    /// <summary>Whoever fights again beside the same friend comes into their room straight from the match, and can choose another hero.</summary>
+    /// <summary>
+    /// Players who fight beside the same friend again go directly from the match to their room, where they can choose another hero.
+    /// </summary>
     [Fact]
     public void WhoHasJoinedIsIntroducedBeforeTwoFriendsGetReady()
     {
@@ -130,7 +132,7 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Whoever was invited is no news before their own level comes, nor when it does.</summary>
+    /// <summary>A hero who was invited early is announced neither before their level is reached nor then.</summary>
     [Fact]
     public void WhoWasInvitedBeforeTheirTimeIsNoNews()
     {
@@ -158,7 +160,7 @@ public sealed class NewsTests : NewcomerTest
     }
 
     /// <summary>
-    /// Whoever leaves a match early is in the menu when they hear of it. The server can tell of the level first, and then what it brings.
+    /// A player who leaves a match early is in the menu when the news arrives. The server can report the level first, and its rewards later.
     /// </summary>
     [Fact]
     public void WhatALevelBringsIsCountedAfterThePlayerWasTold()
@@ -183,7 +185,7 @@ public sealed class NewsTests : NewcomerTest
         Assert.Equal(gold + 150, seen[^1]);
     }
 
-    /// <summary>The answer to a press tells of a level as well, and the player sees one after the other.</summary>
+    /// <summary>The answer to a press can also report a new level. Both are shown one after the other.</summary>
     [Fact]
     public void WhatWasTakenLandsBeforeANewLevelIsTold()
     {
@@ -205,7 +207,7 @@ public sealed class NewsTests : NewcomerTest
         Assert.Equal(counted.Order(), counted);
     }
 
-    /// <summary>Another player can come then, at another server.</summary>
+    /// <summary>After the restart there may be another player, on another server.</summary>
     [Fact]
     public void NewsThatNobodyHasSeenEndWithANewStart()
     {
@@ -267,7 +269,7 @@ public sealed class NewsTests : NewcomerTest
     }
 
     /// <summary>
-    /// A parcel waits only for the end of a match, whatever page the player is on then, and the counter until they have seen what it has brought,
+    /// A parcel waits only for the end of a match, whichever page is open then. The counter waits until the player has seen the parcel's contents,
     /// even if they are in a hurry.
     /// </summary>
     [Theory]
@@ -296,7 +298,7 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>A server that announces news without end would otherwise fill the memory of whoever isn't at home.</summary>
+    /// <summary>Otherwise a server that endlessly announces news could fill the memory during a match.</summary>
     [Fact]
     public void AllThatComesDuringAMatchIsFetchedAtOnce()
     {
@@ -352,7 +354,7 @@ public sealed class NewsTests : NewcomerTest
             .Select(counter => int.Parse(counter.label.text.Replace(",", "")))];
     }
 
-    /// <summary>Whoever closes the game before they have seen a parcel hears of it at the next start.</summary>
+    /// <summary>Players who close the game before they have seen a parcel get it at the next start.</summary>
     [Fact]
     public void TheServerTellsOfAParcelUntilItWasSeen()
     {
@@ -366,7 +368,7 @@ public sealed class NewsTests : NewcomerTest
         Assert.Equal(1, CountNews());
         driver.Click("Untie the ribbon");
         driver.Run(3);
-        Assert.IsType<MainScreen>(WindowSystem.Current); // it was told twice, but is there once
+        Assert.IsType<MainScreen>(WindowSystem.Current); // reported twice, but shown once
         Assert.Equal(0, CountNews());
 
         int CountNews()

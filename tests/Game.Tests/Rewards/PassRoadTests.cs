@@ -3,14 +3,14 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Rewards;
 
-/// <summary>One step at 100 points, and behind it a bonus for each 50, with gold for everybody and gems for those who have the pass.</summary>
+/// <summary>One step at 100 points, then a bonus for every 50, with gold for everybody and gems for owners of the pass.</summary>
 public sealed class PassRoadTests
 {
     private static readonly CargoTO gold = CraftManager.MakeCargo(GiftType.Gold, 0, 10), gems = CraftManager.MakeCargo(GiftType.Gems, 0, 3);
 
-    /// <param name="taken">What was taken on the side for everybody: 0 is the step, and the others are bonuses.</param>
-    /// <param name="passTaken">What was taken on the side of the pass.</param>
-    /// <param name="readyGold">How often gold can be taken. Then the same for gems.</param>
+    /// <param name="taken">The rewards claimed from the free row: 0 is the step, higher numbers are bonuses.</param>
+    /// <param name="passTaken">The rewards claimed from the pass's row.</param>
+    /// <param name="readyGold">How many rewards of gold can be claimed. Then the same for gems.</param>
     /// <param name="next">The points of the bonus at the end of the road.</param>
     [Theory]
     [InlineData(99, true, new int[0], new int[0], 0, 0, 150)]

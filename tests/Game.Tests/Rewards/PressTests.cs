@@ -12,12 +12,12 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Rewards;
 
-/// <summary>A button that gives gold, at the real server.</summary>
+/// <summary>Tests for a button that gives gold, with the real server.</summary>
 public sealed class PressTests : NewcomerTest
 {
     private const int Number = 900;
 
-    /// <summary>Seconds to the server and back.</summary>
+    /// <summary>Seconds that a request and its answer take.</summary>
     private const float Way = 0.1f;
 
     [Fact]
@@ -41,13 +41,13 @@ public sealed class PressTests : NewcomerTest
         driver.WaitUntil(WindowSystem.IsOpen<ResourcesEffectScreen>);
         Assert.InRange(Frame.RealTime - press, Way, 0.25);
 
-        Assert.Equal(gold, page.countedGold); // it climbs as the coins land
+        Assert.Equal(gold, page.countedGold); // the counter rises as the coins land
         driver.Run(3);
         Assert.Equal(player.resources.gold, page.countedGold);
         Assert.Equal(["v/market/video"], calls);
     }
 
-    /// <summary>All that a claim and a purchase change in an event, and at home, comes with their answers.</summary>
+    /// <summary>The answers to a claim and a purchase contain everything that they change, in the event and in the main menu.</summary>
     [Fact]
     public void IsOneCallAlsoWhileAnEventGoesOn()
     {
@@ -59,7 +59,7 @@ public sealed class PressTests : NewcomerTest
         driver.Run(10);
         player.binDataRaw.Set($"Events.Goods.{Number}", CurrentEvent.Find(Number)!.progress.seasonId);
         player.binDataRaw.Set("Gain.Known.Gold", 1);
-        player.Update(); // the server hears what the player has seen and learned
+        player.Update(); // sends to the server what the player has seen and learned
         driver.Run(1);
         var (gold, calls) = (player.resources.gold, new List<string>());
         server.interrupt = path =>
@@ -80,7 +80,7 @@ public sealed class PressTests : NewcomerTest
         Assert.Equal(["v/profile/challenge/rewardAll", "v/market/fair/buyChallenge"], calls);
     }
 
-    /// <summary>Begins an event in which a reward waits, and gives the player tokens for its only good.</summary>
+    /// <summary>Starts an event with a reward to claim, and gives the player tokens for its only item on sale.</summary>
     private void BeginEvent()
     {
         var today = Begin(new()

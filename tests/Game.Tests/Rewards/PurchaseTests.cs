@@ -73,7 +73,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Empty(ends);
         answer.SetResult(Leave(200));
         driver.WaitUntil(() => SocialUtils.player.resources.gold == 200);
-        driver.ClickAt(button); // the answer is there, but the player hasn't seen it yet
+        driver.ClickAt(button); // the answer has arrived, but the player hasn't seen it yet
         driver.WaitUntil(() => ends.Count > 0);
         Assert.Equal([true], ends);
         Assert.Equal(1, calls);
@@ -95,7 +95,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal(2, calls);
     }
 
-    /// <summary>The question shows what people would get, and what they would have left.</summary>
+    /// <summary>The question shows what the player would get, and how much would be left.</summary>
     [Theory]
     [InlineData(1000, 0, 45, "Buy it", true)]
     [InlineData(0, 40, 200, "Cancel", false)]
@@ -123,8 +123,8 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal(isWanted ? 1 : 0, calls);
     }
 
-    /// <summary>What lay above the price was pressed at the same place, however long ago.</summary>
-    /// <param name="way">How far the hand has moved since then.</param>
+    /// <summary>A window above the price was closed by a click at the same place, however long ago.</summary>
+    /// <param name="way">How far the pointer has moved since then.</param>
     [Theory]
     [InlineData(0, true)]
     [InlineData(10, true)] // hands aren't steady
@@ -144,7 +144,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal((asks, asks ? 0 : 1), (driver.Dump().Contains("Buy it"), calls));
     }
 
-    /// <summary>The free purse of the day holds just what is missing.</summary>
+    /// <summary>The free gift of the day contains exactly what is missing.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -165,7 +165,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal(goesOn ? 1 : 0, calls);
     }
 
-    /// <summary>What the server answers to whoever has so much gold now.</summary>
+    /// <summary>The server's answer for a player who now has this much gold.</summary>
     private static HttpResponseMessage Leave(int gold) => PlayedServer.Say(JSON.Serialize(new ResponseData<FairBuyResponseTO>(new())
     {
         changes = new()
@@ -188,7 +188,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
             }],
         });
 
-    /// <summary>Fills the screen, and goes at a press.</summary>
+    /// <summary>Covers the whole screen, and closes when pressed.</summary>
     private sealed class Cover : LayoutWindow
     {
         protected override void BuildLayout(Ui ui)

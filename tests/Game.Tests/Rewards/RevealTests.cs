@@ -17,8 +17,7 @@ namespace Game.Tests.Rewards;
 public sealed class RevealTests : OnlineTest<PlayedServer>
 {
     /// <summary>
-    /// Some of all that a server can put into a drop, and the picture by which a player knows that they have got it. Without one there is nothing to
-    /// see.
+    /// Examples of everything that a server can put into a drop, with the picture that shows it to the player; null if nothing is shown.
     /// </summary>
     private static readonly (Func<int, CargoTO> make, string? picture)[] things =
     [
@@ -49,7 +48,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         var own = HeroesManager.GetInfo(3)!.startSkills[0]!.clientId;
         Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, own, 5), Make(GiftType.Emotion, 8, 1),
             Make(GiftType.Hero, 3, 1));
-        foreach (var text in new[] { "Satchel", "A new emotion!", "Tinker" }) // his card comes along
+        foreach (var text in new[] { "Satchel", "A new emotion!", "Tinker" }) // his own card is included
         {
             Assert.Contains(text, driver.Dump());
             Assert.Equal(0, ended);
@@ -62,7 +61,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
     }
 
-    /// <summary>Whatever is in a small chest, one press is enough for it: numbers, copies, and a new card beside them.</summary>
+    /// <summary>Whatever a small chest contains, one page shows it all: numbers, copies, and a new card beside them.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -82,7 +81,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Equal(1, ended);
     }
 
-    /// <summary>It waits for a moment, so that the player can open it, and then one thing after the other comes out of it.</summary>
+    /// <summary>The chest waits for a moment, so that the player can open it. Then its contents appear one after the other.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -105,7 +104,9 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Equal(1, ended);
     }
 
-    /// <summary>Some of a hero's cards are given, and others lent: whoever has just read of four doesn't read of two then.</summary>
+    /// <summary>
+    /// A hero joins with some cards as gifts and others on loan. After the page about all four, a summary with only two would be confusing.
+    /// </summary>
     [Fact]
     public void AHeroComesWithoutASumOfSomeOfTheirCards()
     {
@@ -117,11 +118,11 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Equal(1, ended);
     }
 
-    /// <summary>Whoever has always fought with a card as its own hero wouldn't believe that it is new.</summary>
+    /// <summary>Players who have used a card as its hero's own wouldn't believe that it is new.</summary>
     [Theory]
     [InlineData("reveal/card-new", "A new card!")]
     [InlineData("reveal/card-for-all", "Now for all your heroes!")]
-    [InlineData("reveal/hero", "Only for this hero so far")] // the others of the hero's cards are for all
+    [InlineData("reveal/hero", "Only for this hero so far")] // the other cards of the hero are for all heroes
     public void CardsSayForWhomTheyAreNew(string scene, string text)
     {
         Scene.Find(scene)!.Open(driver.stage, pictures);
@@ -129,7 +130,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Contains(text, driver.Dump());
     }
 
-    /// <summary>Also whoever skips the steps reads in the end what they have got.</summary>
+    /// <summary>Players who skip the steps also read in the end what they have got.</summary>
     [Fact]
     public void WhatIsNewSaysOnceWhatItIsGoodFor()
     {
@@ -155,7 +156,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         }
     }
 
-    /// <summary>A gamepad finds the short way, but doesn't begin there.</summary>
+    /// <summary>With a gamepad "Open all" can be selected, but isn't at first.</summary>
     [Fact]
     public void AGamepadOpensAllAtOnceOnlyIfItIsMeant()
     {
@@ -226,7 +227,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.All(numbers, number => Assert.InRange(number.placeOnStage.yMax, 0, button.yMin));
     }
 
-    /// <summary>Each of them would need a counter of its own at home.</summary>
+    /// <summary>Each of them would need a counter of its own in the main menu.</summary>
     [Fact]
     public void OnlyAFewResourcesFlyOutOfASum()
     {
@@ -252,8 +253,8 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     }
 
     /// <summary>
-    /// Seven coins are no event for somebody who has five hundred, and neither are some copies of a card that still needs more. But each chest opens
-    /// before the player's eyes, unless they read in its place what was in it.
+    /// A reward of seven coins needs no window for a player with five hundred, and neither do a few copies of a card that needs many more. But a
+    /// chest is always opened visibly, unless its contents were already listed.
     /// </summary>
     [Fact]
     public void SmallPrizesAreGivenInPassing()
@@ -271,7 +272,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Equal(1, ended);
         NotificationsManager.instance.UpdateTick(0);
         driver.Run(1);
-        Assert.Contains("Gold: pays for", driver.Dump()); // it is the first
+        Assert.Contains("Gold: pays for", driver.Dump()); // explained, because it is the first gold
 
         Open(chest: 11, Make(Currency.Gold, 7), Make(GiftType.Card, 1, 3));
         Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
@@ -315,7 +316,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
                 driver.Key(Key.Enter);
                 break;
             case 6:
-                driver.ClickAt(new(1180, 660)); // where "open all" may be
+                driver.ClickAt(new(1180, 660)); // where "Open all" may be
                 break;
             case 7:
                 driver.ClickAt(new(640, 655));

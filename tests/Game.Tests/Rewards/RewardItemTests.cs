@@ -15,7 +15,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
 {
     [Theory]
     [InlineData(GiftType.Gold, 0, 2500, "Gold", "2,500")]
-    [InlineData(GiftType.Soul, 0, 3, "Souls", "x3")] // chance will choose the hero
+    [InlineData(GiftType.Soul, 0, 3, "Souls", "x3")] // of a random hero
     [InlineData(GiftType.Soul, 4, 3, "Souls", "x3")]
     [InlineData(GiftType.Card, 2, 3, "Cold Ring", "x3")]
     [InlineData(GiftType.Hero, 5, 1, "Stormcaller", "Stormcaller")]
@@ -23,7 +23,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
     [InlineData(GiftType.Rating, 0, -4, "Rating", "-4")]
     [InlineData(GiftType.EventPass, ChallengesTO.BattlePass, 0, "Season pass", "Season pass")]
     [InlineData(GiftType.EventPass, 14, 0, "Second helping", "Second helping")]
-    [InlineData(GiftType.NEW_CARD, 0, 0, "Surprise", "0")] // only a newer game knows it
+    [InlineData(GiftType.NEW_CARD, 0, 0, "Surprise", "0")] // known only to a newer version of the game
     public void EverythingHasANameAndAnAmount(GiftType type, int id, int value, string title, string caption)
     {
         var resource = GameResourcesManager.Get(id, type, value);
@@ -51,7 +51,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("freeze", driver.Dump());
     }
 
-    /// <summary>A press takes it, so nothing else could tell.</summary>
+    /// <summary>A press claims the reward, so only the tooltip can explain it.</summary>
     [Fact]
     public void WhatIsReadySaysWhatItIsGoodForWhileTheMouseRestsThere()
     {
@@ -63,7 +63,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         Assert.Contains("freeze", driver.Dump());
     }
 
-    /// <summary>Chests hold some long before the smith wakes up.</summary>
+    /// <summary>Chests can contain some long before the smith opens.</summary>
     [Fact]
     public void WhatIsOfUseOnlyLaterSaysFromWhenOn()
     {
@@ -84,7 +84,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         Assert.Equal(isWon, driver.Dump().Contains("\"Uncommon\""));
     }
 
-    /// <summary>What the player can't use is shown as gold at once, whatever the tables say.</summary>
+    /// <summary>Rewards that the player can't use are shown as gold at once, whatever the tables say.</summary>
     [Fact]
     public void WhatThePlayerCantUseIsGold()
     {
@@ -102,7 +102,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
             surplus = new() { gold = new() { [GiftTable.GetKey(souls)] = 10, [GiftTable.GetKey(copies)] = 2, [GiftTable.GetKey(border)] = 60 } },
         });
         Assert.Equal(new CurrencyTO(Currency.Gold, 50), Assert.Single(road.GetReady()).currency);
-        Assert.Same(border, road.ranks[0].steps[0].GetReward(withPass: false)); // they have it from there
+        Assert.Same(border, road.ranks[0].steps[0].GetReward(withPass: false)); // already claimed from there
         driver.Click(Show(CraftManager.MakeCargo(GiftType.Chest, 13, 1)));
         driver.Settle();
         Assert.Contains("\"120–220\"", driver.Dump().Replace(TextComponent.Hyphen, "–"));
@@ -137,7 +137,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         foreach (var text in new[] { "\"115–230\"", "\"0–5\"", "\"10\"", "New card: 70%" }) Assert.Contains(text, shown);
         Assert.Contains("icon/shard-uncommon", shown);
         Assert.DoesNotContain("icon/rune", shown);
-        Assert.DoesNotContain("Cold Ring", shown); // the player has it
+        Assert.DoesNotContain("Cold Ring", shown); // the player has this card already
         driver.Click("Chains");
         driver.Settle();
         Assert.Contains(GameResourcesManager.Get(8, GiftType.Card).GetDescription(), driver.Dump());

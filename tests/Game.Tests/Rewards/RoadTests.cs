@@ -68,7 +68,7 @@ public sealed class RoadTests : OnlineTest<PlayedServer>
         static bool IsCut(Rect place, float edge) => place.xMin < edge - 0.5f && place.xMax > edge + 0.5f;
     }
 
-    /// <summary>A road loses its steps when its quests are over while the player looks at it.</summary>
+    /// <summary>A road loses its steps when its quests end while the page is open.</summary>
     [Fact]
     public void ARoadCanLoseAllItsSteps()
     {

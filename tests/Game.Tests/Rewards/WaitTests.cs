@@ -5,7 +5,7 @@ using VL2.Rewards;
 
 namespace Game.Tests.Rewards;
 
-/// <summary>The window that everything opens which isn't there yet.</summary>
+/// <summary>Tests for the window that opens for everything that isn't ready yet.</summary>
 public sealed class WaitTests : OnlineTest<PlayedServer>
 {
     private const int Hour = 3600;
@@ -18,7 +18,7 @@ public sealed class WaitTests : OnlineTest<PlayedServer>
         SocialUtils.player.SetShop(new() { hoursPerGem = 3 });
     }
 
-    /// <summary>Whoever hesitates pays less, as the server does it too.</summary>
+    /// <summary>The price falls while the player hesitates, as on the server.</summary>
     [Fact]
     public void ThePriceFallsWithTheTimeThatIsLeft()
     {

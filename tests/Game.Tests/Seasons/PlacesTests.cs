@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Seasons;
 
-/// <summary>Who stands where in a season, as the game server tells it.</summary>
+/// <summary>Tests for the ranking of a season, with the data of the game server.</summary>
 public sealed class PlacesTests : NewcomerTest
 {
     [Fact]
@@ -22,7 +22,7 @@ public sealed class PlacesTests : NewcomerTest
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         Assert.Contains($"\"1 {player.userName} 3120\"", driver.Dump());
-        Assert.Contains("Bronze Bell", driver.Dump()); // to which it leads
+        Assert.Contains("Bronze Bell", driver.Dump()); // the next league
     }
 
     [Fact]
@@ -47,11 +47,11 @@ public sealed class PlacesTests : NewcomerTest
         Assert.IsType<ProfilePopupScreen>(WindowSystem.Current);
     }
 
-    /// <summary>It is said as long as somebody looks, and no longer.</summary>
+    /// <summary>The progress is shown only until the page is closed.</summary>
     [Fact]
     public void WhoeverLooksAgainLearnsHowFarTheyHaveCome()
     {
-        server.economy.ratings.seasonEnd.ladder.places = 0; // no neighbours
+        server.economy.ratings.seasonEnd.ladder.places = 0; // without neighbours in the list
         var friend = server.Invite();
         Reach(friend, 3200);
         foreach (var (rating, change) in new[] { (3120, null), (3240, "+1"), (3240, null), (3130, "\u22121") })
@@ -80,12 +80,12 @@ public sealed class PlacesTests : NewcomerTest
         driver.Click("Iron Horseshoe");
         driver.Run(2);
         server.interrupt = _ => null;
-        driver.Click("Try again"); // what was there belonged to another league
+        driver.Click("Try again"); // the list shown before belonged to another league
         driver.Run(1);
         Assert.DoesNotContain("Try again", driver.Dump());
     }
 
-    /// <summary>Most answers come at once, and nobody wants to see the screen flicker.</summary>
+    /// <summary>Most answers arrive at once, and the message would only flicker.</summary>
     [Fact]
     public void OnlyWhoeverWaitsForAWhileReadsThatTheServerIsAsked()
     {
@@ -94,7 +94,7 @@ public sealed class PlacesTests : NewcomerTest
         driver.Click("Iron Horseshoe");
         driver.Run(0.1f);
         Assert.DoesNotContain("Asking the server", driver.Dump());
-        Assert.Contains("Win a battle of “Surprise me”", driver.Dump()); // the board of before
+        Assert.Contains("Win a battle of “Surprise me”", driver.Dump()); // the previous list
         driver.Run(1);
         Assert.Contains("Asking the server", driver.Dump());
         Assert.DoesNotContain("Win a battle of “Surprise me”", driver.Dump());
@@ -108,7 +108,7 @@ public sealed class PlacesTests : NewcomerTest
         server.silence = silence.Task;
         Press(PadButton.RightShoulder, PadButton.RightShoulder);
         server.silence = Task.Delay(Timeout.Infinite);
-        silence.SetResult(); // about the league that nobody looks at any more
+        silence.SetResult(); // for the league that isn't open any more
         for (var i = 0; i < 3; i++)
         {
             driver.Run();
@@ -116,13 +116,13 @@ public sealed class PlacesTests : NewcomerTest
         }
     }
 
-    /// <summary>People are found with the mouse, and with a gamepad.</summary>
+    /// <summary>People can be selected with the mouse and with a gamepad.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void EachLeagueAndEachHeroHasTheirBestPeople(bool hasPad)
     {
-        server.economy.ratings.seasonEnd.ladder.places = 0; // no neighbours
+        server.economy.ratings.seasonEnd.ladder.places = 0; // without neighbours in the list
         var friend = server.Invite();
         server.Change(friend, person =>
         {
@@ -132,7 +132,7 @@ public sealed class PlacesTests : NewcomerTest
         Reach(friend, 300);
         Show();
         Assert.DoesNotContain("Ludmila", driver.Dump());
-        if (hasPad) Press(PadButton.Right, PadButton.Right, PadButton.Right); // the first one takes it in hand
+        if (hasPad) Press(PadButton.Right, PadButton.Right, PadButton.Right); // the first press only shows the selection
         else driver.Click("Iron Horseshoe");
         driver.Run(2);
         Assert.Contains("1 Ludmila 300", driver.Dump());
@@ -142,7 +142,7 @@ public sealed class PlacesTests : NewcomerTest
         Assert.Contains("Nobody has won with this hero yet", driver.Dump());
     }
 
-    /// <summary>A long list of people has no upper end that anybody would walk to.</summary>
+    /// <summary>Nobody would move up through a long list to reach the leagues above it.</summary>
     [Fact]
     public void AGamepadTurnsToAnotherLeagueFromAnywhereOnThePage()
     {
@@ -169,7 +169,7 @@ public sealed class PlacesTests : NewcomerTest
         driver.Run(1);
     }
 
-    /// <summary>Gives somebody their best rating of this season.</summary>
+    /// <summary>Sets a player's best rating of this season.</summary>
     private void Reach(long id, int rating) => server.Change(id, person =>
     {
         person.season.id = int.Max(person.season.id, player.challenges.GetBattlePass()!.seasonId);

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Seasons;
 
-/// <summary>What there is to celebrate at home.</summary>
+/// <summary>Tests for the windows in the main menu that celebrate something.</summary>
 public sealed class SeasonEndTests : NewcomerTest
 {
     public SeasonEndTests()
@@ -41,7 +41,7 @@ public sealed class SeasonEndTests : NewcomerTest
         Assert.Contains($"\"+{player.resources.gold - gold:#,0}\"", driver.Dump());
         Assert.Equal(gold, countedGold);
 
-        driver.ClickAt(new(10, 10)); // it doesn't come again, so no stray press may close it
+        driver.ClickAt(new(10, 10)); // the window is shown only once, so a stray click must not close it
         driver.Run(1);
         Assert.IsType<SeasonEndScreen>(WindowSystem.Current);
         driver.Click(WindowSystem.Current!.FindAllDown<ButtonComponent>().Single(button => button.isWay));
@@ -52,7 +52,7 @@ public sealed class SeasonEndTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Nobody celebrates a league that they had reached before the game began to do so.</summary>
+    /// <summary>A league that was reached before the game had this window isn't celebrated.</summary>
     [Fact]
     public void EachLeagueIsCelebratedOnce()
     {
@@ -60,7 +60,7 @@ public sealed class SeasonEndTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
         Hear(person => person.statistic.total.rating = 460);
         Assert.Contains("Bronze Bell", driver.Dump());
-        Assert.Contains("can hold these cards", driver.Dump()); // golden ones, from the second league on
+        Assert.Contains("can hold these cards", driver.Dump()); // golden chests, from the second league on
         driver.Click("Later");
         driver.Run(1);
         Hear(person => person.statistic.total.rating = 500);

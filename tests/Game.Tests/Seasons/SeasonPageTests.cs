@@ -14,7 +14,7 @@ namespace Game.Tests.Seasons;
 
 public sealed class SeasonPageTests : NewcomerTest
 {
-    /// <summary>Matches that are lost afterwards close nothing. Then it is said which victories lead on: not all of them raise the rating.</summary>
+    /// <summary>Lost matches don't take away rewards. The text names the victories that count, since not all of them raise the rating.</summary>
     [Theory]
     [InlineData(40, "Victories to a reward: 4")] // 60 points of the pass
     [InlineData(108, "Victories in “Surprise me” to a reward: 2")]
@@ -39,14 +39,14 @@ public sealed class SeasonPageTests : NewcomerTest
         driver.Settle();
         driver.Click(WindowSystem.Find<SeasonPassScreen>()!.FindDown<CostButtonComponent>()!);
         Assert.False(player.season.hasPass);
-        driver.Find("10"); // what is left then
+        driver.Find("10"); // the gems that would be left
         driver.Click("Buy it");
         driver.Run(2);
         Assert.True(player.season.hasPass);
         while (WindowSystem.Find<OpenChestScreen>() != null) PressOn();
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<SeasonPassScreen>());
-        Assert.Contains("Rewards that wait for you:\u00a03", driver.Dump()); // with the free points of the day
+        Assert.Contains("Rewards that wait for you:\u00a03", driver.Dump()); // including the free points of the day
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public sealed class SeasonPageTests : NewcomerTest
         var home = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
         Assert.DoesNotContain("\"Season\"", driver.Dump());
-        driver.Key(Stage.Input.Key.Digit4); // 3 is the market, which shows that it will come
+        driver.Key(Stage.Input.Key.Digit4); // the key for "Season", since 3 is the market, which is visible before it opens
         Assert.Equal(HomeScreen.Lore, home.menu.selectedIndex);
     }
 

@@ -9,17 +9,17 @@ using VL2.Shop.Boons;
 
 namespace Game.Tests.Shop;
 
-/// <summary>What works for the player for some days, with its windows and its end.</summary>
+/// <summary>Tests for boosts that last some days, with their windows and their end.</summary>
 public sealed class BoonTests : OnlineTest<PlayedServer>
 {
     private const string Claim = "v/market/mines/claimDailyReward";
 
-    /// <summary>Lets the server answer only the claim, and leaves all else as the scenes have it.</summary>
+    /// <summary>The server answers only the claim. Everything else stays as the scenes have set it.</summary>
     public BoonTests() => server.answer = path => path == Claim
         ? Task.FromResult(PlayedServer.Say(JSON.Serialize(new ResponseData<MineClaimResponseTO>(new()))))
         : new TaskCompletionSource<HttpResponseMessage>().Task;
 
-    /// <summary>Premium ends before the player's eyes: the window stays, and the same can be bought again.</summary>
+    /// <summary>When premium ends, its window stays open, and it can be bought again.</summary>
     [Fact]
     public void PremiumEndsWhileItsWindowIsOpen()
     {
@@ -48,7 +48,7 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
         }
     }
 
-    /// <summary>Nobody is disturbed in a battle, and nothing has to be done in time.</summary>
+    /// <summary>Battles aren't interrupted, and there is no deadline.</summary>
     [Fact]
     public void PremiumEndsForThePlayerOnlyAfterTheBattle()
     {
@@ -82,7 +82,7 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
         Assert.Equal(1, CountClaims());
     }
 
-    /// <summary>The next mine begins with its first load again. At each start there is none until the server tells of it.</summary>
+    /// <summary>The next mine starts with its first load again. At each start there is no mine until the server has sent it.</summary>
     [Fact]
     public void EachLoadOpensTheWindowOfTheMineOnce()
     {

@@ -10,14 +10,14 @@ using VL2.Shop;
 
 namespace Game.Tests.Shop;
 
-/// <summary>Somebody buys from the real server, and something comes between the look and the press.</summary>
+/// <summary>The player buys from the real server, and something changes between looking and pressing.</summary>
 public sealed class BuyingTests : NewcomerTest
 {
     private const long Satchel = 212, Copy = 1001;
 
     private readonly List<bool> ends = [];
 
-    /// <summary>Lets the player know all pages already.</summary>
+    /// <summary>Turns off the lessons about pages.</summary>
     public BuyingTests() => Guidance.isWanted = false;
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class BuyingTests : NewcomerTest
         Assert.Equal(40, player.resources.gems);
     }
 
-    /// <summary>Some look at each thing for seconds, and press always at the same place. At last the next chest is sold there.</summary>
+    /// <summary>Some players look at each item for seconds, and always click the same place. In the end the next chest is for sale there.</summary>
     [Fact]
     public void WhoeverLeadsSlowlyThroughAChestIsAskedBeforeTheyBuyTheNext()
     {
@@ -67,7 +67,7 @@ public sealed class BuyingTests : NewcomerTest
         Assert.Equal(50, player.resources.gems);
     }
 
-    /// <summary>Each copy costs 25 coins more than the one before. Nobody is offered more than the next level takes.</summary>
+    /// <summary>Each copy costs 25 coins more than the previous one. No more copies are offered than the next level needs.</summary>
     [Fact]
     public void CopiesAreSoldWhereThePlayerLooksAtTheCard()
     {
@@ -95,7 +95,7 @@ public sealed class BuyingTests : NewcomerTest
         { "purse is too light", person => person.balance[Currency.Gold] = 24 },
     };
 
-    /// <summary>What a page says can have changed on another machine, or because the day has turned.</summary>
+    /// <summary>What the page shows may have changed on another machine, or because a new day has begun.</summary>
     [Theory]
     [MemberData(nameof(surprises))]
     public void WhoeverLooksAtWhatIsNoLongerTrueLearnsItAndPaysNothing(string reason, Action<Person> surprise)
@@ -151,7 +151,7 @@ public sealed class BuyingTests : NewcomerTest
         driver.Run(1);
     }
 
-    /// <summary>Buys and opens what is pressed, and gives how many gems are left.</summary>
+    /// <summary>Buys and opens the selected chest, and returns the remaining gems.</summary>
     private int PressAndOpen()
     {
         Press();

@@ -11,7 +11,7 @@ using VL2.UI;
 
 namespace Game.Tests.Shop;
 
-/// <summary>The firefly and the mole, from the first look to what they bring, for somebody with a chest and 60 gems.</summary>
+/// <summary>Tests for the firefly and the mole, from their first appearance to their rewards, with a player who has a chest and 60 gems.</summary>
 public sealed class HelpersTests : NewcomerTest
 {
     public HelpersTests()

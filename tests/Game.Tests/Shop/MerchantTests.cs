@@ -39,7 +39,7 @@ public sealed class MerchantTests : NewcomerTest
             Assert.Equal(left, buttons.Length);
             driver.Click(buttons[0]);
             driver.Run(1);
-            if (WindowSystem.Current != screen && driver.Dump().Contains("\"Buy it\"")) driver.Click("Buy it"); // what is dear asks first
+            if (WindowSystem.Current != screen && driver.Dump().Contains("\"Buy it\"")) driver.Click("Buy it"); // high prices need a confirmation
             driver.Run(1);
             while (WindowSystem.Find<OpenChestScreen>() is { } reveal)
             {
@@ -53,7 +53,7 @@ public sealed class MerchantTests : NewcomerTest
         Assert.False(screen.isOnScreen);
     }
 
-    /// <summary>Nobody pays more for the same on its own land, or in the wardrobe, just because they haven't been to the merchant.</summary>
+    /// <summary>The campaign's land and the wardrobe use his lower prices, too, even for players who haven't visited the merchant.</summary>
     [Fact]
     public void WhatHeSellsForLessCostsNoMoreElsewhere()
     {
@@ -75,7 +75,7 @@ public sealed class MerchantTests : NewcomerTest
         Assert.Equal(64, new CostResources(look.price).gems);
     }
 
-    /// <summary>The server sells nothing for a price that is over.</summary>
+    /// <summary>The server doesn't sell for a price that has expired.</summary>
     [Fact]
     public void HisPriceGoesWithHimAlsoWhereSomebodyReadsItElsewhere()
     {
@@ -101,7 +101,7 @@ public sealed class MerchantTests : NewcomerTest
         int FindPrice() => new CostResources(WindowSystem.Current!.FindDown<CostButtonComponent>(_ => true)!.cost).gems;
     }
 
-    /// <summary>Where the cart isn't seen, the bush beside the hero grows in its place.</summary>
+    /// <summary>Where the cart isn't visible, the bush beside the hero takes its place.</summary>
     [Fact]
     public void HisCartIsSeenOnlyWhereThereIsRoomForIt()
     {

@@ -14,7 +14,7 @@ using static Server.Economy.Offers;
 
 namespace Game.Tests.Shop;
 
-/// <summary>What the server offers to somebody who has just come, and how that looks to them.</summary>
+/// <summary>Tests for the offers that the server makes to a new player, and how they are shown.</summary>
 public sealed class OfferTests : NewcomerTest
 {
     public OfferTests()
@@ -29,7 +29,7 @@ public sealed class OfferTests : NewcomerTest
     [Fact]
     public void OneOpensByItselfADayButNotAfterADefeat()
     {
-        Assert.Null(window); // newcomers shall play
+        Assert.Null(window); // newcomers are meant to play first
         OffersManager.SetLastBattleWinState(hasWon: false);
         Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 10 });
         Assert.Null(window);
@@ -43,7 +43,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Null(window);
     }
 
-    /// <summary>It still lies at the market.</summary>
+    /// <summary>It can still be found at the market.</summary>
     [Theory]
     [InlineData(19, false)]
     [InlineData(20, true)]
@@ -60,7 +60,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.NotEmpty(OffersManager.all);
     }
 
-    /// <summary>The offer comes only when the player has looked at the better piece.</summary>
+    /// <summary>The offer appears only after the player has looked at the better piece.</summary>
     [Theory]
     [InlineData("common", false)]
     [InlineData("uncommon", true)]
@@ -105,10 +105,10 @@ public sealed class OfferTests : NewcomerTest
         Assert.Contains("offer 2 of 2", driver.Dump());
         Assert.Null(window);
         var (x, y) = ((int)button.center.x, (int)button.yMin + 30);
-        Assert.Contains(changed.GetPixel(x, y), new[] { before.GetPixel(x, y), later.GetPixel(x, y) }); // there always is a poster
+        Assert.Contains(changed.GetPixel(x, y), new[] { before.GetPixel(x, y), later.GetPixel(x, y) }); // there is always a poster
     }
 
-    /// <summary>Otherwise "Free" would stand there, and a press a moment later ask for gold.</summary>
+    /// <summary>Otherwise "Free" could be replaced just before it is pressed, and the press would cost gold.</summary>
     [Fact]
     public void APresentStaysOnThePosterUntilItIsTaken()
     {
@@ -120,7 +120,7 @@ public sealed class OfferTests : NewcomerTest
         });
         for (var i = 0; i < 3; i++)
         {
-            driver.Move(new(600 + i, 400)); // somebody is there
+            driver.Move(new(600 + i, 400)); // the player is present
             driver.Run(5);
             Assert.Contains("offer 1 of 2", driver.Dump());
         }
@@ -139,7 +139,7 @@ public sealed class OfferTests : NewcomerTest
         }
     }
 
-    /// <summary>Gear is among the things. Whoever has no bag neither sees it nor has to buy it.</summary>
+    /// <summary>One of the items is gear. Players without a bag neither see it nor have to buy it.</summary>
     [Theory]
     [InlineData(20, new[] { 0, 200, 400, 20 })]
     [InlineData(10, new[] { 0, 200, 20 })]
@@ -163,7 +163,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Empty(OffersManager.all);
     }
 
-    /// <summary>The film begins by itself only once, whatever else waits at home. From the offer it can be seen again.</summary>
+    /// <summary>The film starts automatically only once, whatever else is waiting in the menu. It can be watched again from the offer.</summary>
     [Fact]
     public void AFilmComesBeforeTheThingsOfItsOffer()
     {
@@ -183,7 +183,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Same(window, WindowSystem.Current);
     }
 
-    /// <summary>Spare parts are for gear, and nobody wants that without a bag.</summary>
+    /// <summary>Spare parts are for gear, which is useless without a bag.</summary>
     [Theory]
     [InlineData(FeatureId.Shop, new[] { "Trunk", "Souls", "Gold" }, false)]
     [InlineData(FeatureId.Gear, new[] { "Trunk", "Souls", "Gold", "Spare parts" }, true)]
@@ -213,7 +213,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Equal((600, 60), (player.resources.gold, player.resources.gems));
     }
 
-    /// <summary>Nobody is shown what they can't pay, or have looked at before.</summary>
+    /// <summary>Offers that the player can't pay or has already seen aren't shown.</summary>
     [Fact]
     public void AfterAPurchaseComesTheNextOfferThatIsNew()
     {
@@ -235,7 +235,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Contains("Four for the weekend", driver.Dump());
     }
 
-    /// <summary>The button for that asks nothing, and what was left still waits.</summary>
+    /// <summary>The offer's own button for leaving it needs no confirmation, and unsold offers stay available.</summary>
     [Fact]
     public void WhoPressesBesideAnOfferThatComesOnlyOnceIsAskedFirst()
     {
@@ -257,7 +257,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Null(window);
     }
 
-    /// <summary>The thing that was chosen first makes room for another.</summary>
+    /// <summary>If too many items are selected, the first one is deselected.</summary>
     [Fact]
     public void WhereSeveralCanBeChosenAllOfThemHaveToBe()
     {
@@ -280,7 +280,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Equal((300, 60), (player.resources.gold, player.resources.gems));
     }
 
-    /// <summary>Whoever lacks gold sees the price once, and chooses what else they get for it.</summary>
+    /// <summary>A player who lacks gold sees the price once, and then chooses the other items.</summary>
     [Fact]
     public void WhatBringsSeveralThingsIsNotBoughtBeforeTheyAreChosen()
     {
@@ -295,7 +295,7 @@ public sealed class OfferTests : NewcomerTest
         driver.Click(Assert.Single(WindowSystem.Current!.FindAllDown<CostButtonComponent>(), button => new CostResources(button.cost).gems == 20));
         driver.Settle();
         Assert.Equal(80, player.resources.gems);
-        driver.ClickAt(choices[0].placeOnStage.center); // gives the chest back
+        driver.ClickAt(choices[0].placeOnStage.center); // deselects the chest
         driver.Run(0.5f);
         driver.ClickAt(choices[2].placeOnStage.center);
         driver.Run(0.5f);
@@ -308,7 +308,7 @@ public sealed class OfferTests : NewcomerTest
 
     private static ConstructorOfferItemComponent[] choices => [.. window!.FindAllDown<ConstructorOfferItemComponent>()];
 
-    /// <summary>Makes offers without an end that the player has looked at.</summary>
+    /// <summary>Creates offers that never expire and that the player has already seen.</summary>
     private static List<OpenOffer> Open(params Occasion[] occasions) => [.. occasions.Select((occasion, index)
         => new OpenOffer { id = 50 + index, number = GetNumber(occasion), until = long.MaxValue / 2, isSeen = true })];
 
@@ -317,13 +317,13 @@ public sealed class OfferTests : NewcomerTest
     private void SkipFilm()
     {
         Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
-        driver.ClickAt(new(300, 300)); // shows the way out
+        driver.ClickAt(new(300, 300)); // shows the button for skipping
         driver.Run(0.5f);
         driver.Click("Skip");
         driver.Run(1);
     }
 
-    /// <summary>Buys the offer, and sees all that was in it.</summary>
+    /// <summary>Buys the offer, and looks at everything in it.</summary>
     private void Buy()
     {
         driver.ClickAt(buy.placeOnStage.center);

@@ -21,7 +21,7 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         part = WindowSystem.Show<Window>()!.Get<ProductComponent>()!;
     }
 
-    /// <summary>The same part shows one thing after the other, so nothing may stay of the last one.</summary>
+    /// <summary>The same component shows one product after the other, so nothing may remain from the last one.</summary>
     [Fact]
     public void ItSaysWhatCountsNowAndSellsForThat()
     {
@@ -52,7 +52,7 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         Assert.Equal(["icon/star", "icon/new"], drawn.Take(2));
     }
 
-    /// <summary>Points for a feast come along with what is dear.</summary>
+    /// <summary>Expensive products also give points for a feast.</summary>
     [Fact]
     public void WhatComesAlongHidesNoAmountAndIsExplained()
     {
@@ -60,7 +60,7 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         {
             bonus = CraftManager.MakeCargo(GiftType.ChallengePoint, 114, 10),
         };
-        part.Size(120, 260); // as in a low window
+        part.Size(120, 260); // as in a small window
         Assert.Equal(["2,800", "10"], Show(gold).Where(text => text is "2,800" or "10"));
         Assert.False(driver.Find("2,800").placeOnStage.Overlaps(driver.Find("10").placeOnStage));
         driver.Click(driver.Find("2,800").FindUp<ButtonComponent>()!);
@@ -68,7 +68,7 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         Assert.Contains($"+ {GameResourcesManager.Get(gold.bonus).GetTitle()}", driver.Dump());
     }
 
-    /// <summary>With large texts cards on a counter are small.</summary>
+    /// <summary>With large texts the cards at the market are small.</summary>
     [Theory]
     [InlineData(230)]
     [InlineData(400)]
@@ -80,7 +80,7 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         Assert.Single(shown, Localization.Get(DeckCard.Of(card)!.info.GetTitle()));
     }
 
-    /// <summary>Goods stand on one line however much there is to say of each.</summary>
+    /// <summary>The bottoms of products are aligned, however much text each of them has.</summary>
     [Fact]
     public void GoodsBesideEachOtherStandOnOneLine()
     {
@@ -94,7 +94,7 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
 
     private void Buy()
     {
-        driver.Run(Theme.timeToSee); // a press that comes sooner belongs to a double click
+        driver.Run(Theme.timeToSee); // an earlier press would count as a double click
         driver.Click(part.FindDown<CostButtonComponent>()!);
     }
 

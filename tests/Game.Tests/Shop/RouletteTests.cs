@@ -8,7 +8,7 @@ using VL2.UI.Wheel;
 
 namespace Game.Tests.Shop;
 
-/// <summary>Somebody turns the wheel of the day, which the real server has drawn.</summary>
+/// <summary>The player spins the daily wheel, whose prizes come from the real server.</summary>
 public sealed class RouletteTests : NewcomerTest
 {
     public RouletteTests()
@@ -20,11 +20,11 @@ public sealed class RouletteTests : NewcomerTest
         driver.Settle();
     }
 
-    /// <summary>Whoever has turned the wheel with a gamepad takes with the same button what has come, and doesn't pay for another turn.</summary>
+    /// <summary>With a gamepad the same button spins the wheel and then claims the prize. It must not pay for another spin.</summary>
     [Fact]
     public void TheSameButtonTurnsItAndTakesThePrize()
     {
-        driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        driver.Pad(PadButton.Down); // the first press only shows the selection
         driver.Pad(PadButton.South);
         driver.Run(5);
         Assert.Single(player.roulette.drawn);
@@ -35,7 +35,7 @@ public sealed class RouletteTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<RouletteScreen>());
     }
 
-    /// <summary>Whoever leaves while the wheel turns loses nothing, and the counters go on.</summary>
+    /// <summary>Players who leave while the wheel turns lose nothing, and the counters are updated.</summary>
     [Fact]
     public void WhoLeavesWhileItTurnsFindsThePrizeThere()
     {

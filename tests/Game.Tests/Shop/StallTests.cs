@@ -16,7 +16,7 @@ using VL2.UI;
 
 namespace Game.Tests.Shop;
 
-/// <summary>Somebody goes to the market of the real server.</summary>
+/// <summary>Tests for the market, with the real server.</summary>
 public sealed class StallTests : NewcomerTest
 {
     public StallTests()
@@ -29,7 +29,7 @@ public sealed class StallTests : NewcomerTest
 
     private static ButtonComponent tab => stall.FindAllDown<ButtonComponent>().Single(tab => tab.isActiveInTree && tab.kind == ButtonKind.Card);
 
-    /// <summary>Without a section nobody would find what the server puts at a place.</summary>
+    /// <summary>Products at a place without a section would be invisible.</summary>
     [Fact]
     public void EachPlaceHasASectionAndAPictureThatLeadsThere()
     {
@@ -37,7 +37,7 @@ public sealed class StallTests : NewcomerTest
         Assert.All(ShopSection.all, section => Assert.True(File.Exists(ContentFolder.Of($"pictures/{section.icon}.svg")), $"{section.icon}"));
     }
 
-    /// <summary>Whoever signs in hears first that the market is open, and right after that what lies there for them.</summary>
+    /// <summary>After the sign-in, the news that the market is open comes first, and right after it the free products.</summary>
     [Fact]
     public void TheLastOfManyChangesDecidesWhatIsCounted()
     {
@@ -56,7 +56,7 @@ public sealed class StallTests : NewcomerTest
         }
     }
 
-    /// <summary>What was taken stays where it is, and so does whoever looks at it.</summary>
+    /// <summary>A claimed product stays in its place, and the page doesn't scroll.</summary>
     [Fact]
     public void WhatIsFreeIsCountedUntilItIsTakenAndComesBackOnTheNextDay()
     {
@@ -73,12 +73,12 @@ public sealed class StallTests : NewcomerTest
 
         server.ahead = TimeSpan.FromSeconds(player.shop.data.validSec - 2);
         player.Refresh(ProfileRequestMask.Full);
-        driver.Run(6); // the day turns before their eyes
+        driver.Run(6); // the new day begins while the page is open
         Assert.Equal(free, counter.Count);
         Assert.Contains("A new day", driver.Dump());
     }
 
-    /// <summary>Keys and gamepads go on beside what they have taken, and pay for nothing with the next press.</summary>
+    /// <summary>With keys or a gamepad the selection stays on the claimed product, and the next press buys nothing.</summary>
     [Fact]
     public void WhoTakesSomethingByAKeyIsStillThere()
     {
@@ -94,7 +94,7 @@ public sealed class StallTests : NewcomerTest
         Assert.Equal(90, player.resources.gems);
     }
 
-    /// <summary>A press on what comes again tells how long that takes. Whoever pays has the next one at once, and only once a day.</summary>
+    /// <summary>A press on a product that returns shows how long that takes. For gems it is available at once, but only once a day.</summary>
     [Fact]
     public void WhoDoesNotWantToWaitPressesItAllTheSame()
     {
@@ -118,7 +118,7 @@ public sealed class StallTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<WaitScreen>());
     }
 
-    /// <summary>The window stays as long as there is something to wait for, and what costs gems doesn't move below the hand.</summary>
+    /// <summary>The window stays open as long as there is a waiting time, and the button that costs gems doesn't move under the pointer.</summary>
     [Theory]
     [InlineData(900, false)]
     [InlineData(901, true)]
@@ -127,7 +127,7 @@ public sealed class StallTests : NewcomerTest
         Open(person => (person.balance[Currency.Gems], person.returningTaken) = (5, new() { [product] = player.nowTs }));
         PressWait();
         driver.Settle();
-        Assert.Equal(waits, driver.Dump().Contains("Have it now", StringComparison.Ordinal)); // nobody pays for what is free
+        Assert.Equal(waits, driver.Dump().Contains("Have it now", StringComparison.Ordinal)); // what is free isn't for sale
         var place = driver.Find(waits ? "Free once a day: 3\u00a0h sooner" : "Free once a day: take it now").placeOnStage;
         for (var i = 0; i < 2; i++)
         {
@@ -139,12 +139,12 @@ public sealed class StallTests : NewcomerTest
         Assert.Equal(5, player.resources.gems);
     }
 
-    /// <summary>The stall counts the most pieces at once that the spare parts pay for.</summary>
+    /// <summary>The counter shows the highest number of draws that the spare parts can pay for at once.</summary>
     [Theory]
     [InlineData(5, 20, 0)]
     [InlineData(15, 20, 1)]
     [InlineData(95, 20, 10)]
-    [InlineData(95, 8, 0)] // there is no bag yet
+    [InlineData(95, 8, 0)] // without a bag
     public void SparePartsThatAreEnoughForGearAreCounted(int parts, int battles, int pieces)
     {
         Open(person =>
@@ -188,7 +188,7 @@ public sealed class StallTests : NewcomerTest
         Assert.True(stall.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
     }
 
-    /// <summary>The tips of roofs behind a smaller stall would look out over its awning, or the notice would lie on a tab or on gold.</summary>
+    /// <summary>With a smaller stall, the roofs behind it would be visible above its awning, or the notice would cover a tab or the gold.</summary>
     [Fact]
     public void TheStallHidesTheLandAndStillHasRoomForANotice()
     {
@@ -203,7 +203,7 @@ public sealed class StallTests : NewcomerTest
         Assert.False(notice.Overlaps(driver.Find("Home").placeOnStage));
     }
 
-    /// <summary>Whoever comes back finds selected what they pressed last, and it counts as seen.</summary>
+    /// <summary>When the player returns, the last selected product is selected again, and counts as seen.</summary>
     [Fact]
     public void WhoComesBackToASectionFindsItWhereTheyLeftIt()
     {
@@ -218,7 +218,7 @@ public sealed class StallTests : NewcomerTest
         Assert.Equal(start, first.placeOnStage.x, 0.1f);
     }
 
-    /// <summary>Whoever has a second hero finds cards here, which lie before the gems.</summary>
+    /// <summary>With a second hero there are cards for sale, which come before the gems.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -241,7 +241,7 @@ public sealed class StallTests : NewcomerTest
         Assert.Equal("Gems", tab.label.text);
     }
 
-    /// <summary>Before anybody pays for a hero, they read that this hero also comes by themselves.</summary>
+    /// <summary>Before players pay for a hero, they are told that the hero also joins for free later.</summary>
     [Fact]
     public void HeroesAtTheMarketLeadToTheirPages()
     {
@@ -254,7 +254,7 @@ public sealed class StallTests : NewcomerTest
         Assert.Contains("Joins you at player level", driver.Dump());
     }
 
-    /// <summary>The section of heroes is the last one, and it goes when all have joined.</summary>
+    /// <summary>The section with heroes is the last one, and disappears when all have joined.</summary>
     [Fact]
     public void WhoeverInvitesTheLastHeroStaysAtTheMarket()
     {
@@ -268,7 +268,7 @@ public sealed class StallTests : NewcomerTest
         Assert.NotEqual("Heroes", tab.label.text);
     }
 
-    /// <summary>Nobody pays for copies that nothing needs.</summary>
+    /// <summary>Copies that no card needs aren't sold.</summary>
     [Fact]
     public void ACardThatNeedsNothingIsNotSold()
     {
@@ -298,8 +298,8 @@ public sealed class StallTests : NewcomerTest
     }
 
     /// <summary>
-    /// The button at the end of a chest lies above the price of another one, and keys go on at the price that was pressed last. Whoever is slow
-    /// enough to have seen it is asked, and the next press at the same place says no.
+    /// The button at the end of a chest covers the price of another one, and keys continue at the price that was pressed last. Players who are slow
+    /// enough to have seen this are asked first, and the next press at the same place declines.
     /// </summary>
     [Theory]
     [InlineData(InputDevice.Mouse, 0.6f)]
@@ -325,7 +325,7 @@ public sealed class StallTests : NewcomerTest
         }
     }
 
-    /// <summary>Presses the time on a button, which is the only thing there.</summary>
+    /// <summary>Presses the remaining time on a button. There is only one.</summary>
     private void PressWait() => driver.Click(stall.FindAllDown<CostButtonComponent>()
         .Single(button => button.FindDown<CountdownComponent>() is { isActiveInTree: true }));
 

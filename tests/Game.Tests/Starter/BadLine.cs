@@ -6,12 +6,12 @@ using VL2.Online;
 namespace Game.Tests.Starter;
 
 /// <summary>
-/// The line to a server that mostly answers as it should, but sometimes plays a trick, and says things that nobody has asked for. Each has a
-/// favourite trick and a favourite word.
+/// A connection to a server that mostly answers correctly, but sometimes plays a trick or sends messages that nobody has requested. Each one has a
+/// favourite trick and a favourite message.
 /// </summary>
 internal sealed class BadLine : IMatchLine
 {
-    /// <summary>Seconds for which it now and then says the same again and again, and from one time to the next.</summary>
+    /// <summary>Seconds during which it sometimes repeats a message, and the interval between the repetitions.</summary>
     private const double Obsession = 3, Beat = 0.1;
 
     private readonly Random chance;
@@ -43,7 +43,7 @@ internal sealed class BadLine : IMatchLine
         Twice,
     }
 
-    /// <summary>What it has said and when, for whoever looks for the reason of a fault.</summary>
+    /// <summary>What it has sent and when, to find the cause of an error.</summary>
     public List<string> said { get; } = [];
 
     public bool IsValid() => isOpen;
@@ -84,7 +84,7 @@ internal sealed class BadLine : IMatchLine
         waiting.Clear();
     }
 
-    /// <summary>Every third question is answered by a trick. Without the time nothing would begin.</summary>
+    /// <summary>Every third request is answered with a trick. Without correct times nothing would start.</summary>
     private Trick ChooseTrick(Message asked)
         => asked.func == MessageName.Ping || chance.Next(3) > 0 ? Trick.None
             : chance.Next(2) == 0 ? favouriteTrick : Choose(Enum.GetValues<Trick>());
@@ -117,7 +117,7 @@ internal sealed class BadLine : IMatchLine
         spoiler.SpoilRecord(message.func, record);
         said.AddRange(spoiler.done.Skip(known));
         var spoiled = record.ToJsonString();
-        return spoiled.Length < MessageCodec.maxStringLength ? message with { msg = spoiled } : message; // no line carries more
+        return spoiled.Length < MessageCodec.maxStringLength ? message with { msg = spoiled } : message; // a connection can't carry more
     }
 
     private T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];

@@ -18,28 +18,28 @@ using VL2.User;
 
 namespace Game.Tests.Starter;
 
-/// <summary>The server answers calls as it should, and says on the line whatever it likes.</summary>
+/// <summary>The server answers requests correctly, but sends random messages on the connection.</summary>
 public sealed class BadLineTests : CastleTest
 {
-    /// <summary>Seconds, as on a slow machine: with more frames the same would take three times as long.</summary>
+    /// <summary>Seconds per frame, as on a slow machine. With more frames the test would take three times as long.</summary>
     private const float FrameTime = 1 / 20f;
 
-    /// <summary>Seconds from one press to the next. After a film the game hears no faster ones.</summary>
+    /// <summary>Seconds between two presses. After a film the game ignores faster ones.</summary>
     private const float Pause = 0.8f;
 
-    /// <summary>Seconds in which everybody finds the way home. Whoever has just asked for a room can wait for 30 of them.</summary>
+    /// <summary>Seconds within which the way home must be found. After a request for a room the game can wait for 30 of them.</summary>
     private const float LongestWay = 40;
 
-    /// <summary>Milliseconds of a processor, on a slow machine.</summary>
+    /// <summary>Milliseconds of processor time on a slow machine.</summary>
     private const double LongestFrame = 5000;
 
     private const int MostWindows = 12, Presses = 15;
 
-    /// <summary>Where the menu of a battle leads, and what answers its questions.</summary>
+    /// <summary>The buttons that lead out of a battle's menu and its questions.</summary>
     private static readonly string[] waysOut =
         ["Home", "To the maps", "To your friends", "To the map", "To the library", "Stop watching", "Go on drawing", "Give up", "Leave"];
 
-    /// <summary>What somebody can be about to do.</summary>
+    /// <summary>What the player may be doing.</summary>
     private static readonly Action[] deeds =
     [
         () => { },
@@ -65,7 +65,7 @@ public sealed class BadLineTests : CastleTest
         base.Dispose();
     }
 
-    /// <summary>People close the game, or it is killed, and the server goes on with its tricks when they come back.</summary>
+    /// <summary>The player closes the game, or it is killed, and the server continues with its tricks afterwards.</summary>
     [Fact]
     public void WhoeverIsThereCanPlayOrGetHome()
     {
@@ -94,7 +94,7 @@ public sealed class BadLineTests : CastleTest
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(GameContent.pictures, script));
     }
 
-    /// <summary>Begins something, and then presses whatever there is.</summary>
+    /// <summary>Starts something, and then presses random buttons.</summary>
     private void Play(Random chance)
     {
         Live(1);
@@ -103,7 +103,7 @@ public sealed class BadLineTests : CastleTest
         {
             Live(Pause);
             var buttons = FindButtons();
-            // In another language nobody here would find the way home.
+            // In another language this test wouldn't find the way home.
             if (buttons.Length == 0 || WindowSystem.Current is SettingsScreen) driver.Key(Key.Escape);
             else Press(buttons[chance.Next(buttons.Length)]);
         }
@@ -133,19 +133,21 @@ public sealed class BadLineTests : CastleTest
     private static ButtonComponent[] FindButtons()
         => [.. WindowSystem.Current?.FindAllDown<ButtonComponent>().Where(button => button is { isActiveInTree: true, interactable: true }) ?? []];
 
-    /// <summary>Presses a button, whatever lies over it. The mouse comes from afar, since presses in haste at the same place don't count.</summary>
+    /// <summary>
+    /// Presses a button, even if something covers it. The mouse comes from far away, because quick presses at the same place are ignored.
+    /// </summary>
     private void Press(ButtonComponent button)
     {
         driver.Move(default);
         driver.ClickAt(button.placeOnStage.center);
     }
 
-    /// <summary>Lets some seconds pass before somebody who looks at the screen.</summary>
+    /// <summary>Lets some seconds pass while the player watches.</summary>
     private void Live(float seconds)
     {
         for (var time = 0f; time < seconds; time += FrameTime)
         {
-            Thread.Sleep(1); // answers to calls come meanwhile
+            Thread.Sleep(1); // answers to requests arrive meanwhile
             var start = ThreadTime.now;
             driver.stage.Step(FrameTime, FrameTime);
             driver.stage.End();
@@ -154,7 +156,7 @@ public sealed class BadLineTests : CastleTest
         }
     }
 
-    /// <summary>Notes what the game hasn't foreseen. When it refuses what can't be right, it says so by an exception of its own.</summary>
+    /// <summary>Records unexpected errors. When the game rejects invalid data, it throws an exception of its own type.</summary>
     private void Hear(LogLevel level, string text, Exception? error)
     {
         if (error is not (null or InvalidDataException)) faults.Add($"{text}: {error}");

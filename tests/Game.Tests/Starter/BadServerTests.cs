@@ -8,13 +8,13 @@ using VL2.Online;
 
 namespace Game.Tests.Starter;
 
-/// <summary>Somebody comes back to a server that breaks its answers, by mistake or in bad faith.</summary>
+/// <summary>The player returns to a server whose answers are broken, by mistake or on purpose.</summary>
 public sealed class BadServerTests : CastleTest
 {
     public BadServerTests()
     {
         LineManager.OpenLine = () => new LinePair(castle.Accept, GameClock.GetTimePassed);
-        driver.stage.onError = _ => { }; // as in the game, which goes on
+        driver.stage.onError = _ => { }; // as in the game, which continues after errors
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class BadServerTests : CastleTest
         Assert.True(hasPlayed > TestLength.Of(8) / 2);
     }
 
-    /// <summary>Opens every page of the menu, and then the settings, where one can go elsewhere.</summary>
+    /// <summary>Opens every page of the menu, and then the settings, where the server can be changed.</summary>
     private void LookAround()
     {
         driver.Run(1);
@@ -57,7 +57,7 @@ public sealed class BadServerTests : CastleTest
         driver.Run(0.5f);
     }
 
-    /// <summary>Closes what lies over the menu, such as news.</summary>
+    /// <summary>Closes windows above the menu, such as news.</summary>
     private void CloseAllElse()
     {
         for (var tries = 0; WindowSystem.Current is not MainScreen && tries < 20; tries++)

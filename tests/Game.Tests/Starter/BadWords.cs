@@ -9,12 +9,12 @@ using static VL2.Managers.Multiplayer.MessageName;
 namespace Game.Tests.Starter;
 
 /// <summary>
-/// Messages of a server that make sense each by itself: of a room with the player in it, a battle on a real map, a friend who asks. Only nobody has
-/// asked for them, or they come at the wrong time.
+/// Messages of a server that are valid by themselves: about a room with the player in it, a battle on a real map, or a friend's request. But nobody
+/// has requested them, or they come at the wrong time.
 /// </summary>
 internal sealed class BadWords(long person, Random chance)
 {
-    /// <summary>All that servers say, and also what they should leave to the line itself.</summary>
+    /// <summary>All messages that servers send, and also those that only the connection itself should send.</summary>
     public static readonly string[] all =
     [
         Connected, Disconnected, SetClock, UpdateProfile,
@@ -30,7 +30,7 @@ internal sealed class BadWords(long person, Random chance)
     private bool isAboutRoom;
     private Matching.Result? match;
 
-    /// <summary>What a sound server answers.</summary>
+    /// <summary>The answer of a correct server.</summary>
     public string[] Answer(Message asked)
     {
         isAboutRoom = asked.func.StartsWith("Custom", StringComparison.Ordinal) || isAboutRoom && asked.func != MessageName.Match;
@@ -100,7 +100,7 @@ internal sealed class BadWords(long person, Random chance)
         return new() { code = codes[chance.Next(codes.Length)] };
     }
 
-    /// <summary>In a moment, or long ago: then the game has much to catch up on.</summary>
+    /// <summary>Soon, or long ago, so that the game has much to catch up on.</summary>
     private long ChooseStart() => GameClock.GetTimePassed() + chance.Next(-60_000, 3000);
 
     private ProgressData.Item DescribeProgress(Matching.PlayerConnectionInfo player)

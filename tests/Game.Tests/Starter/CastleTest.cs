@@ -11,7 +11,7 @@ using VL2.UI.Popups;
 
 namespace Game.Tests.Starter;
 
-/// <summary>Somebody who has won much plays at a server that isn't theirs.</summary>
+/// <summary>Base for tests with a player who has won much and plays on somebody else's server.</summary>
 public abstract class CastleTest : StartTest
 {
     protected const string WayHome = "Play at my place";
@@ -36,7 +36,7 @@ public abstract class CastleTest : StartTest
     protected void Open()
         => driver.stage.root.Add(new SplashLoader(server, () => WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))));
 
-    /// <summary>Waits for the first page, also if the game asks before whether it shall really go there.</summary>
+    /// <summary>Waits for the first page, even if the game asks first whether it should connect to that server.</summary>
     protected void WaitForMenuOrWayHome()
     {
         driver.WaitUntil(() => WindowSystem.IsOpen<MainScreen>() || driver.Dump().Contains(WayHome));

@@ -51,7 +51,7 @@ public sealed class FirstBattleTests : NewcomerTest
     }
 
     /// <summary>
-    /// A player who closes the program in the middle has seen too little, also if that counts as a defeat. But nobody is forced to fight.
+    /// A player who closes the program in the middle has learned too little, even if it counts as a defeat. But nobody is forced to fight.
     /// </summary>
     [Fact]
     public void ItComesAgainUntilThePlayerHasGoneHome()
@@ -59,14 +59,14 @@ public sealed class FirstBattleTests : NewcomerTest
         Begin();
         server.ahead += TimeSpan.FromMinutes(5);
         driver.Run(2);
-        WindowSystem.HideAll(atOnce: true); // as when the program ends
+        WindowSystem.HideAll(atOnce: true); // as at the end of the program
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(2);
         Assert.True(FirstBattle.isDue);
         Begin();
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         driver.Run(2);
-        SkipFilm(); // of the land
+        SkipFilm(); // the film at the start of the land
         driver.Run(2);
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
         Assert.True(FirstBattle.isDue);
@@ -77,7 +77,8 @@ public sealed class FirstBattleTests : NewcomerTest
     }
 
     /// <summary>
-    /// At home "Play" leads into the campaign until the whole land is won. On a server of others it does so for nobody who has learnt to play.
+    /// On the player's own server "Play" continues the campaign until the whole land is won. On other servers it doesn't do so for players who have
+    /// already learned to play.
     /// </summary>
     [Fact]
     public void PlayGoesOnWithTheCampaignUnlessSomebodyHasLearntToPlayElsewhere()
@@ -145,7 +146,7 @@ public sealed class FirstBattleTests : NewcomerTest
         Assert.Equal(Battle.Status.Started, battle.status);
     }
 
-    /// <summary>Skips a film by two presses: the first only shows that one can.</summary>
+    /// <summary>Skips a film with two presses: the first only shows the button for skipping.</summary>
     private void SkipFilm()
     {
         driver.Key(Key.Space);

@@ -39,7 +39,7 @@ public sealed class SplashLoaderTests : IDisposable
             log.texts.Where(line => line.StartsWith("Managers [")).Select(line => line.Split('[', ']')[1]));
     }
 
-    /// <summary>Each step has its number, though the sign-in runs beside the managers.</summary>
+    /// <summary>Each step has its number, although the sign-in runs parallel to the managers.</summary>
     [Fact]
     public void TheStartTellsItsStepsInOrder()
     {

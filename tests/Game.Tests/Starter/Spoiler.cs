@@ -3,23 +3,23 @@ using System.Text.Json.Nodes;
 
 namespace Game.Tests.Starter;
 
-/// <summary>Breaks single entries of sound records.</summary>
+/// <summary>Breaks single entries of valid records.</summary>
 internal sealed class Spoiler(int seed)
 {
     private const int MostAtOnce = 8;
 
     private readonly Random chance = new(seed);
 
-    /// <summary>How many entries it adds to a list.</summary>
+    /// <summary>How many entries are added to a list.</summary>
     public int many { private get; init; } = 3000;
 
-    /// <summary>The letters of its longest text.</summary>
+    /// <summary>The length of the longest text.</summary>
     public int longest { private get; init; } = 100_000;
 
-    /// <summary>The places that were spoiled, and what stands there now.</summary>
+    /// <summary>The paths of the broken entries, and their new values.</summary>
     public List<string> done { get; } = [];
 
-    /// <summary>Spoils every second answer.</summary>
+    /// <summary>Breaks every second answer.</summary>
     public string Spoil(string path, string answer)
     {
         if (chance.Next(2) == 0 || JsonNode.Parse(answer) is not JsonObject envelope || envelope["data"] is not { } data) return answer;
@@ -27,7 +27,7 @@ internal sealed class Spoiler(int seed)
         return envelope.ToJsonString();
     }
 
-    /// <param name="name">Where it stands, for <see cref="done"/>.</param>
+    /// <param name="name">The record's name in <see cref="done"/>.</param>
     public void SpoilRecord(string name, JsonNode record)
     {
         for (var i = chance.Next(MostAtOnce); i >= 0; i--)

@@ -10,7 +10,7 @@ using VL2.UI.Popups;
 
 namespace Game.Tests.Starter;
 
-/// <summary>Whoever plays on somebody else's server gets home, whatever is wrong there.</summary>
+/// <summary>Players on somebody else's server must be able to return home, whatever is wrong there.</summary>
 public sealed class StartElsewhereTests : StartTest
 {
     private readonly OwnGameServer castle = new();
@@ -56,7 +56,7 @@ public sealed class StartElsewhereTests : StartTest
         });
     }
 
-    /// <summary>The game hung at a server, and somebody has killed it. What they have already got from that server may be why.</summary>
+    /// <summary>The game froze on a server, and was killed. Data that it has already got from that server may be the reason.</summary>
     [Fact]
     public void TheNextStartAsksBeforeItHearsOfThatServerAgain()
     {
@@ -76,7 +76,7 @@ public sealed class StartElsewhereTests : StartTest
         Assert.Equal("castle", ChosenServer.address?.Authority);
     }
 
-    /// <summary>Where a window comes again and again, or the game waits for ever, nobody can do anything but close it.</summary>
+    /// <summary>If a window keeps coming back, or the game waits for ever, the player can only close the program.</summary>
     [Theory]
     [InlineData("nothing", false)]
     [InlineData("window", true)]
@@ -96,7 +96,7 @@ public sealed class StartElsewhereTests : StartTest
         Assert.Equal(isAsked, driver.Dump().Contains("as far as the menu at castle"));
     }
 
-    /// <summary>Whoever looks in only for a moment, or goes on from the menu at once, has reached it.</summary>
+    /// <summary>Players who only look at the menu for a moment, or continue from there at once, have reached it.</summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(6, true)]
@@ -107,7 +107,7 @@ public sealed class StartElsewhereTests : StartTest
         LookAtMenu(1);
         if (isInSettings) driver.Click("icon/gear");
         driver.Run(seconds);
-        if (!isInSettings) EntryPoint.Term(); // otherwise the power fails
+        if (!isInSettings) EntryPoint.Term(); // otherwise simulates a power failure
         RunningGame.Kill();
 
         Start();
@@ -115,7 +115,7 @@ public sealed class StartElsewhereTests : StartTest
         Assert.DoesNotContain("as far as the menu at castle", driver.Dump());
     }
 
-    /// <summary>Servers of friends are often switched off. Whoever closes the game then comes back another day.</summary>
+    /// <summary>Friends' servers are often switched off. Players who close the game then will try again another day.</summary>
     [Fact]
     public void WhoeverDoesNotWaitForAServerIsNotAsked()
     {
@@ -131,14 +131,14 @@ public sealed class StartElsewhereTests : StartTest
         Assert.True(WindowSystem.IsOpen<FirstScreen>());
     }
 
-    /// <summary>A server can refuse each time what it has allowed a moment before.</summary>
+    /// <summary>A server can repeatedly reject a sign-in that it has accepted a moment before.</summary>
     [Fact]
     public void AServerThatLetsTheGameBeginAnewAgainAndAgainKeepsNobody()
     {
         Start();
         WaitForMenu();
         Restart();
-        LookAtMenu(31); // time enough to leave
+        LookAtMenu(31); // enough time to leave
         Array.ForEach([1, 2, 3, 4, 5], _ => Restart());
         GameManager.FullRestart();
         driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);

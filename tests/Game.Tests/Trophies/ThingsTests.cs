@@ -21,7 +21,7 @@ public sealed class ThingsTests : NewcomerTest
         ThingsManager.instance.InitializeAfterAuth(null);
     }
 
-    /// <summary>A trophy isn't told again after another start, nor one that somebody has taken out of a chest.</summary>
+    /// <summary>A trophy isn't announced again after a restart, nor if it was already shown in a chest.</summary>
     [Fact]
     public void EachNewTrophyHasItsMomentOnce()
     {
@@ -78,13 +78,13 @@ public sealed class ThingsTests : NewcomerTest
         driver.Run(1);
         driver.Click("things/wooden-sword");
         var screen = WindowSystem.Find<ThingsScreen>()!;
-        driver.Click(screen.FindAllDown<ThingSlotComponent>().First()); // where the egg stands
+        driver.Click(screen.FindAllDown<ThingSlotComponent>().First()); // the place of the egg
         driver.Run(1);
         Assert.Equal(["things/wooden-sword", null, null], Enumerable.Range(0, 3).Select(slot => player.things.GetFromSlot(slot)?.name));
 
         driver.Click("things/giants-slipper");
         Assert.Contains("Win every map of the Far North", driver.Dump());
-        driver.Click(screen.FindAllDown<ThingSlotComponent>().Last()); // nobody can show what they don't have
+        driver.Click(screen.FindAllDown<ThingSlotComponent>().Last()); // missing trophies can't be displayed
         driver.Run(1);
         Assert.Null(player.things.GetFromSlot(2));
     }

@@ -5,7 +5,7 @@ using VL2.People;
 
 namespace Game.Tests.Tutorials;
 
-/// <summary>Somebody new who loses their first battles, and hears from a neighbour.</summary>
+/// <summary>A new player loses the first battles, and gets a message from a neighbour.</summary>
 public sealed class FirstDefeatTests : LessonTest
 {
     private static ChatButtonComponent door => WindowSystem.Find<MainScreen>()!.FindDown<ChatButtonComponent>()!;

@@ -7,7 +7,7 @@ using VL2.Tutorials;
 
 namespace Game.Tests.Tutorials;
 
-/// <summary>For tests of the lessons that somebody new meets at home.</summary>
+/// <summary>Base for tests of the lessons that new players get in the main menu.</summary>
 public abstract class LessonTest : NewcomerTest
 {
     protected LessonTest()
@@ -17,7 +17,7 @@ public abstract class LessonTest : NewcomerTest
         MenuLessons.instance.InitializeAfterAuth(null);
     }
 
-    /// <summary>Lets the player have fought so many battles, and won none.</summary>
+    /// <summary>Gives the player this many battles without a victory.</summary>
     protected void Fight(int games)
     {
         server.Change(player.serverUserId, person =>

@@ -7,7 +7,7 @@ using VL2.Tutorials;
 
 namespace Game.Tests.Tutorials;
 
-/// <summary>A market has come to somebody's village.</summary>
+/// <summary>Tests for the lesson about the market, which has just opened.</summary>
 public sealed class MarketLessonTests : LessonTest
 {
     private readonly int battles;
@@ -44,7 +44,7 @@ public sealed class MarketLessonTests : LessonTest
         Assert.DoesNotContain(WindowSystem.Current!.FindAllDown<ResourceItemComponent>(), counter => counter.placeOnStage.Overlaps(sign));
     }
 
-    /// <summary>Whoever goes elsewhere meanwhile isn't followed.</summary>
+    /// <summary>The lesson doesn't continue on other pages.</summary>
     [Fact]
     public void ALessonThatWaitsEndsWhereThePlayerOpensSomethingElse()
     {

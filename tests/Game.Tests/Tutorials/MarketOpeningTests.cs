@@ -8,18 +8,18 @@ using VL2.UI;
 
 namespace Game.Tests.Tutorials;
 
-/// <summary>Somebody comes home from the battle that brings the market to their village.</summary>
+/// <summary>The player returns from the battle that unlocks the market.</summary>
 public sealed class MarketOpeningTests : LessonTest
 {
     [Fact]
     public void ThePlayerHearsOnceOfAMarketThatOpensByItself()
     {
         foreach (var feature in server.economy.start.features)
-            if (feature.name != FeatureId.Shop) feature.matches = 100; // their news would come first
+            if (feature.name != FeatureId.Shop) feature.matches = 100; // their notices would come first
         FeaturesManager.instance.InitializeAfterAuth(null);
         Fight(CountBattlesUntil(FeatureId.Shop));
         driver.Run(1);
-        driver.ClickAt(new(1200, 600)); // where "Play" was
+        driver.ClickAt(new(1200, 600)); // where the button "Play" was
         Assert.IsType<AfterCampaignShopLockScreen>(WindowSystem.Current);
         driver.Key(Key.Escape);
         driver.Run(1.5f);

@@ -8,7 +8,7 @@ using VL2.Tutorials;
 
 namespace Game.Tests.Tutorials;
 
-/// <summary>Somebody new who has just earned enough for the second level of their hero.</summary>
+/// <summary>A new player who has just earned enough for their hero's second level.</summary>
 public sealed class MenuLessonTests : LessonTest
 {
     public MenuLessonTests()

@@ -50,7 +50,7 @@ public class TutorialOverlayTests
         Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
     }
 
-    /// <summary>The edges of the hole aren't on whole pixels in a window of this size.</summary>
+    /// <summary>In a window of this size the edges of the hole aren't on whole pixels.</summary>
     [Fact]
     public void NoLightShimmersThroughTheShade()
     {
@@ -65,7 +65,7 @@ public class TutorialOverlayTests
         Assert.Single(column.Concat(row).Distinct());
     }
 
-    /// <summary>Whoever would rather see later what has opened isn't held there.</summary>
+    /// <summary>Players who don't want to look at the new feature now aren't held up.</summary>
     [Fact]
     public void WhatHasJustOpenedStandsInTheLightUntilTheNextPress()
     {
@@ -75,7 +75,7 @@ public class TutorialOverlayTests
         driver.ClickAt(driver.Find("icon/gear").placeOnStage.center);
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<TutorialHighlightScreen>());
-        Assert.IsType<SettingsScreen>(WindowSystem.Current); // the press counts all the same
+        Assert.IsType<SettingsScreen>(WindowSystem.Current); // the press still counts
     }
 
     [Fact]

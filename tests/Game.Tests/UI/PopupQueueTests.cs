@@ -26,7 +26,7 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
     {
         PopupQueue.Add(Urgency.Reward, () => Open("souls"));
         PopupQueue.Add(Urgency.Credit, () => Open("chest"));
-        PopupQueue.Add(Urgency.Reward, () => { }); // there is no longer a reason to
+        PopupQueue.Add(Urgency.Reward, () => { }); // the reason is gone by now
         foreach (var expected in new[] { "chest", "souls" })
         {
             driver.Run(1);
@@ -51,7 +51,7 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         Expect("letter");
         driver.Run(70, frameTime: 0.5f);
         Assert.IsType<MainScreen>(WindowSystem.Current);
-        PopupQueue.Add(Urgency.Reward, () => Open("visit")); // to somebody who has stayed at home
+        PopupQueue.Add(Urgency.Reward, () => Open("visit")); // the player stays in the menu
         Expect("parcel");
     }
 
@@ -103,8 +103,7 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
     }
 
     /// <summary>
-    /// Whoever has just followed the news of one thing isn't told of the next before they have looked around. Meanwhile they are shown how that page
-    /// is used.
+    /// After one notice about a new feature the next one waits until the player has looked around. Meanwhile a lesson can explain the page.
     /// </summary>
     [Fact]
     public void NewsWaitForTheFirstPageAndHoldUpNothingElse()
@@ -162,7 +161,7 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
-    /// <summary>What nobody can take now would only be in the way, and gone when the server is back.</summary>
+    /// <summary>Rewards that can't be claimed now would only be in the way, and would be gone when the server is back.</summary>
     [Fact]
     public void NothingOpensWithoutTheServerAndAllOfItLater()
     {

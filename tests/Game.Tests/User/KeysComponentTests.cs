@@ -32,12 +32,12 @@ public sealed class KeysComponentTests
         Assert.False(PlayerPrefs.HasKey("Local.User.Keys"));
     }
 
-    /// <summary>With large texts the page is longer than the screen. It must not move away below a press.</summary>
+    /// <summary>With large texts the page is longer than the screen. It must not scroll away under a press.</summary>
     [Fact]
     public void TheFirstPressCountsAlsoAtTheEdgeOfTheScreen()
     {
         driver.Resize(1280, 720, interfaceScale: 1.6f);
-        var place = driver.Find("First card").placeOnStage.center - new Vector2(0, 15); // half of the key can be seen
+        var place = driver.Find("First card").placeOnStage.center - new Vector2(0, 15); // half of the key is visible
         driver.Move(place);
         driver.Press(place);
         driver.Run(0.2f);
@@ -45,7 +45,7 @@ public sealed class KeysComponentTests
         Assert.Contains("Press a key for “First card”", driver.Dump());
     }
 
-    /// <summary>A finger is over nothing before it presses, and after that.</summary>
+    /// <summary>A finger points at nothing before and after it presses.</summary>
     [Fact]
     public void TwoKeysOfThePictureChangePlacesAlsoByFinger()
     {
@@ -68,14 +68,14 @@ public sealed class KeysComponentTests
         driver.Key(Key.Escape);
         driver.Settle();
         Assert.True(WindowSystem.IsOpen<SettingsScreen>());
-        driver.Key(Key.K); // nobody waits for it any more
+        driver.Key(Key.K); // the game doesn't wait for a key any more
         Assert.Equal(Key.Digit2, Of(InputAction.Percent50));
     }
 
-    /// <summary>A newer version of the game can have something on a key that was free until then.</summary>
+    /// <summary>A newer version of the game may use a key that was free before.</summary>
     [Theory]
     [InlineData("Percent25=P,Percent50=M", Key.Digit1, Key.M, Key.P)]
-    [InlineData("Percent25=P,Percent50=Digit1", Key.Digit1, Key.Digit2, Key.P)] // which had taken the place of the first
+    [InlineData("Percent25=P,Percent50=Digit1", Key.Digit1, Key.Digit2, Key.P)] // Percent50 had got the key of Percent25
     [InlineData("Menu=Digit1,Percent25=P", Key.P, Key.Digit2, Key.Digit1)]
     public void OnlyAKeyThatUsuallyDoesSomethingNewIsGivenBack(string changes, Key quarter, Key half, Key menu)
     {
@@ -91,7 +91,7 @@ public sealed class KeysComponentTests
         var match = new PlayedMatch();
         match.driver.Key(Key.K);
         Assert.Equal(0.25f, match.gameplay.controls!.share.percent);
-        PlayerPrefs.DeleteAll(); // as whoever deletes everything does
+        PlayerPrefs.DeleteAll(); // as when the player deletes everything
         Assert.Equal(Key.Digit1, Of(InputAction.Percent25));
     }
 

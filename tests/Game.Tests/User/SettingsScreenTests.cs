@@ -31,9 +31,9 @@ public sealed class SettingsScreenTests : IDisposable
 
     public void Dispose() => Sound.Played -= Hear;
 
-    /// <summary>Where texts are large the button below begins farther left, but it doesn't lie there.</summary>
+    /// <summary>With large texts the button below starts farther left than this one, but it is still below, not to the left.</summary>
     [Theory]
-    [InlineData(1, Key.Right)] // it stands at the right edge there
+    [InlineData(1, Key.Right)] // the button is at the right edge there
     [InlineData(1.3f, Key.Left)]
     [InlineData(1.6f, Key.Left)]
     public void AnArrowLeadsNowhereWhereNothingLies(float interfaceScale, Key arrow)
@@ -47,7 +47,7 @@ public sealed class SettingsScreenTests : IDisposable
         Assert.Equal(place.description, WindowInput.Selected!.description);
     }
 
-    /// <summary>Servers can write other texts, and nobody would find home below thousands of empty lines.</summary>
+    /// <summary>Servers can change texts, and thousands of empty lines above the button for other servers would make it unreachable.</summary>
     [Fact]
     public void WhatSettingsAreCalledLeavesTheWayToOtherServersWithinReach()
     {
@@ -92,7 +92,7 @@ public sealed class SettingsScreenTests : IDisposable
         Assert.Equal((true, 1.6f, 60, 0.4f), (Screen.isFullScreen, Screen.interfaceScale, Application.targetFrameRate, Sound.musicVolume));
         Assert.True(UsersManager.ReadSettings()!.IsEqualsTo(settings));
 
-        Screen.isFullScreen = false; // by the player's key
+        Screen.isFullScreen = false; // changed by the player's key
         driver.Click("Vertical sync");
         Assert.Equal((false, false), (Screen.isFullScreen, Screen.verticalSync));
     }

@@ -11,10 +11,12 @@ public class BroadBridgeTests
 {
     private const float Step = 10;
 
-    /// <summary>The room of one soldier beside a bridge. Who walks farther away is on another way, and may wet their feet at a shore.</summary>
+    /// <summary>
+    /// The space of one soldier beside a bridge. Soldiers farther away are on a different route, and may get their feet wet at a shore.
+    /// </summary>
     private const float Near = 30;
 
-    /// <summary>Looks at all lanes of all ways of all maps, as the broadest rows walk there.</summary>
+    /// <summary>Checks all lanes of all routes on all maps, for the widest rows of soldiers.</summary>
     [Fact]
     public void NobodyCrossesBesideABridge()
     {

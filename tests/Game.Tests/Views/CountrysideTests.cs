@@ -11,7 +11,7 @@ namespace Game.Tests.Views;
 
 public class CountrysideTests
 {
-    /// <summary>A menu that stands still isn't drawn again, so the land behind it has to rest most of the time.</summary>
+    /// <summary>A menu without movement isn't redrawn, so the land behind it must be still most of the time.</summary>
     [Fact]
     public void ItLivesNowAndThenAndRestsInBetween()
     {
@@ -20,7 +20,7 @@ public class CountrysideTests
         var (frames, moved, before) = (60 * 60, 0, "");
         for (var frame = 0; frame < frames; frame++)
         {
-            driver.Move(new(frame % 100, 0)); // somebody is there
+            driver.Move(new(frame % 100, 0)); // the player is present
             if (HasMoved()) moved++;
         }
         Assert.InRange(moved, frames / 40, frames / 6);
@@ -39,7 +39,7 @@ public class CountrysideTests
         }
     }
 
-    /// <summary>Whoever chooses another hero sees other houses, but no empty land in between.</summary>
+    /// <summary>After a change of the hero other houses appear, without an empty land in between.</summary>
     [Fact]
     public void TheVillageStandsWhileItsOwnerChanges()
     {
@@ -51,7 +51,7 @@ public class CountrysideTests
         Assert.Equal(before, land.Children.Count(thing => thing.active));
     }
 
-    /// <summary>Half a house beside a board would look like a mistake.</summary>
+    /// <summary>Half a house beside a panel would look like a mistake.</summary>
     [Fact]
     public void BoardsLeaveOnlyThatStandingOfWhichMostIsSeen()
     {
@@ -65,7 +65,7 @@ public class CountrysideTests
             for (var frame = 0; frame < 2; frame++)
             {
                 driver.Run(1);
-                driver.Draw(GameContent.pictures).Dispose(); // what it hides now fades
+                driver.Draw(GameContent.pictures).Dispose(); // what the panel hides now fades out
             }
             foreach (var thing in window.land.Children)
                 if (thing is { active: true, depth: < 0 }
@@ -79,7 +79,7 @@ public class CountrysideTests
         Assert.Contains(hidden, part => part is > 1 / 3f and < 0.9f);
     }
 
-    /// <summary>Which part of a thing is hidden by the board, or lies beyond the edge of the window.</summary>
+    /// <summary>The part of a thing that is hidden by the panel or beyond the edge of the window, from 0 to 1.</summary>
     private static float FindHidden(Node thing, Rect board, Rect window)
     {
         var place = thing.worldTransform.ApplyToRect(thing.rect);

@@ -8,12 +8,12 @@ using VL2.Views.Ground;
 
 namespace Game.Tests.Views;
 
-/// <summary>Players see on the ground why armies are slow there, walk a bow or are safe from towers.</summary>
+/// <summary>The ground shows players why armies are slow there, take a detour or are safe from towers.</summary>
 public class GroundViewTests
 {
     private static readonly Vector2 place = new(-450, 120);
 
-    /// <summary>Fords are seen by their water, and ice that makes armies faster by the country around it.</summary>
+    /// <summary>Fords are visible by their water, and ice that makes armies faster by the landscape around it.</summary>
     [Theory]
     [InlineData(ZoneType.Slowdown, 2, true)]
     [InlineData(ZoneType.BlindZone, 1, true)]
@@ -22,13 +22,13 @@ public class GroundViewTests
     public void GroundShowsWhatItDoesToArmies(ZoneType type, float slowdown, bool isSeen)
         => Assert.Equal(isSeen, Changes(map => AddZone(map, type, slowdown)));
 
-    /// <summary>There are shorter ways, so armies alone would never wear it into the ground.</summary>
+    /// <summary>There are shorter routes, so armies alone would never have worn this road into the ground.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void ARoadIsSeenIfSomebodyHasDrawnIt(bool isDrawn) => Assert.Equal(isDrawn, Changes(map => AddRoad(map, isDrawn)));
 
-    /// <summary>Else it would look as if nothing led to a building there.</summary>
+    /// <summary>Otherwise it would look as if no road led to a building there.</summary>
     [Theory]
     [InlineData(ZoneType.Slowdown)]
     [InlineData(ZoneType.BlindZone)]
@@ -36,7 +36,8 @@ public class GroundViewTests
         => Assert.True(Changes(map => AddRoad(map, isDrawn: true), land: map => AddZone(map, type, slowdown: 2)));
 
     /// <summary>
-    /// Each seed bends the roads in another way. With these, the land between some of them was once as bare as they are: a third of the picture.
+    /// Regression test: each seed bends the roads differently, and with these seeds the land between some roads was as bare as the roads, a third of
+    /// the picture.
     /// </summary>
     [Theory]
     [InlineData(56)]
@@ -87,8 +88,8 @@ public class GroundViewTests
         map.routes.SetRawSplines(road);
     }
 
-    /// <summary>Whether a change of a map is seen at the place.</summary>
-    /// <param name="land">Makes the land on which that happens; without it, it is the usual one.</param>
+    /// <summary>Whether a change of the map is visible at the place.</summary>
+    /// <param name="land">Prepares the map before the change; null for the usual map.</param>
     private static bool Changes(Action<MapData> change, Action<MapData>? land = null)
     {
         var (before, after) = (Look(land ?? (_ => { })), Look(land + change));
@@ -107,7 +108,7 @@ public class GroundViewTests
         var pictures = GameContent.Load();
         var header = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         var map = MatchRecords.Load(header);
-        map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!); // by it the painted land is known to all who show this map
+        map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!); // the painted land is cached under this object
         change(map);
         var driver = new Driver();
         camera = driver.stage.root.Add(new MapCamera(pictures, header, map));

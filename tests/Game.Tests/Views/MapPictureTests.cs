@@ -9,7 +9,7 @@ namespace Game.Tests.Views;
 
 public class MapPictureTests
 {
-    /// <summary>Only one of two races has this building, and only on maps where it stands: there it also builds its houses in another way.</summary>
+    /// <summary>Only one of the two peoples has this building, and only on maps that contain it. There its houses look different, too.</summary>
     [Theory]
     [InlineData(ModType.Conquest)]
     [InlineData(ModType.None)]
@@ -18,7 +18,7 @@ public class MapPictureTests
         var pictures = GameContent.Load();
         var header = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         var (map, seats) = (MatchRecords.Load(header), header.players![..2]);
-        map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!); // by it the painted land is known to all who show this map
+        map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!); // the painted land is cached under this object
         var (builders, others) = (DataAsset.Instantiate(header.neutralRace!), header.neutralRace!);
         builders.id = 1;
         builders.buildingsFilter =
@@ -35,7 +35,7 @@ public class MapPictureTests
             new() { startType = PointType.House, startLevel = 1, startOwner = seats[0].player },
             new() { startType = PointType.House, startLevel = 1, startOwner = seats[1].player },
         ];
-        map.routes.list.Clear(); // they led to the buildings that stood there before
+        map.routes.list.Clear(); // they led to the previous buildings
         PictureId usual = "building/valefolk/house-1";
         Assert.Equal([usual, usual], Show());
         map.points.list.Add(new() { startType = PointType.Special1, startLevel = 1, startOwner = seats[0].player });

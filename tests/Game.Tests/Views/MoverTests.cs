@@ -4,7 +4,7 @@ namespace Game.Tests.Views;
 
 public class MoverTests
 {
-    /// <summary>The way leads 100 to the right and 50 up.</summary>
+    /// <summary>The path leads 100 to the right and 50 up.</summary>
     [Theory]
     [InlineData(0, false, 0, 0, false)]
     [InlineData(5, false, 50, 0, false)]
@@ -20,7 +20,7 @@ public class MoverTests
         if (y == 0) Assert.Equal(isLeft, goesLeft);
     }
 
-    /// <summary>What goes in a circle never turns round, so others can follow it.</summary>
+    /// <summary>Things that go in a circle never turn back, so others can follow them.</summary>
     [Theory]
     [InlineData(15, 100, 50)]
     [InlineData(35, 50, 0)]

@@ -16,20 +16,20 @@ public class OutskirtsTests
         Assert.True(edge.Blue > 80 && edge.Blue > edge.Red, $"{edge}");
     }
 
-    /// <summary>A plain colour would have the same brightness all along the edge.</summary>
+    /// <summary>A plain colour would have the same brightness along the whole edge.</summary>
     [Fact]
     public void WoodsGoOnBeyondThePaintedLand()
     {
         var match = new PlayedMatch("battle/intro/harvest-moon");
         match.driver.Resize(960, 540, 1.6f);
-        match.driver.Run(3); // the boards have grown, and the view makes room for them
+        match.driver.Run(3); // the panels have grown, and the view has made room for them
         Assert.True(match.gameplay.camera.view.xMin < match.gameplay.camera.ground.land.xMin - 100);
         using var screen = match.driver.Draw(match.gameplay.pictures);
         var edge = Enumerable.Range(280, 180).Select(y => (int)screen.GetPixel(4, y).Green).ToArray();
         Assert.True(edge.Max() - edge.Min() > 60, $"{edge.Min()} to {edge.Max()}");
     }
 
-    /// <summary>A view that already sees a little more than the land moves on, as when it makes room for boards.</summary>
+    /// <summary>A view that already shows a little more than the land moves further, as when it makes room for panels.</summary>
     [Fact]
     public void LandIsThereAtOnceWhereTheViewMovesBeyondAnotherEdge()
     {

@@ -46,7 +46,7 @@ public sealed class SideColorsTests
         Assert.Equal(4, sides.Select(side => side.GetPalette()).Distinct().Count());
     }
 
-    /// <summary>Cards are also looked at from the page of a battle, where the player may have any side.</summary>
+    /// <summary>Cards can also be viewed during a battle, in which the player may have any side.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -9,7 +9,7 @@ namespace Game.Tests.MapEditor.Generator;
 
 public sealed class MapGeneratorTests
 {
-    /// <summary>A random land obeys the rules for maps, or else it would be refused.</summary>
+    /// <summary>A random land that breaks the rules for maps would be refused.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(3)]
@@ -29,7 +29,7 @@ public sealed class MapGeneratorTests
             foreach (var (one, other) in surroundings.Skip(1).SelectMany(other => surroundings[0].Zip(other)))
             {
                 Assert.Equal(one.what, other.what);
-                Assert.Equal(one.away, other.away, 3f); // places are whole numbers
+                Assert.Equal(one.away, other.away, 3f); // positions are rounded to whole numbers
             }
         }
         var first = GetPlaces(MapGenerator.Generate(1, playersCount));
@@ -52,7 +52,7 @@ public sealed class MapGeneratorTests
         }
     }
 
-    /// <summary>Instead of trees maize grows in some countries, or hedges.</summary>
+    /// <summary>Some countries have maize or hedges instead of trees.</summary>
     [Fact]
     public void OnlyWhereTreesGrowALandIsCalledAfterItsWood()
     {

@@ -30,7 +30,9 @@ public sealed class LocalReplayStorageTests : IDisposable
         Assert.Equal([2, 3, 1], storage.LoadHeaders().Select(match => storage.LoadReplay(match).commands.Single().parameters[0]));
     }
 
-    /// <param name="wasAhead">Whether the clock was a year ahead during the last match. Until then every new match would have to go.</param>
+    /// <param name="wasAhead">
+    /// Whether the clock was a year ahead during the last match. Sorted by that date, every new match would be deleted first.
+    /// </param>
     [Theory]
     [InlineData(false, new[] { 2, 1 })]
     [InlineData(true, new[] { 1, 0 })]
@@ -63,7 +65,7 @@ public sealed class LocalReplayStorageTests : IDisposable
         Assert.Single(storage.LoadHeaders());
     }
 
-    /// <summary>A server at which people play now may know them by another number.</summary>
+    /// <summary>The server that the player uses now may know them by a different id.</summary>
     [Fact]
     public void AVictoryStaysThatOfThePeopleHere()
     {

@@ -19,10 +19,10 @@ public sealed class ReplaysScreenTests : IDisposable
 
     private readonly PlayedMatch match = new();
 
-    /// <summary>Somebody plays for ten seconds, leaves, and opens the list.</summary>
+    /// <summary>Plays for ten seconds, leaves, and opens the list.</summary>
     public ReplaysScreenTests()
     {
-        ReplaysManager.instance.FinishWork(); // the match of an earlier test may still be underway to its file
+        ReplaysManager.instance.FinishWork(); // the match of an earlier test may still be being saved
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         match.driver.Run(10);
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
@@ -42,7 +42,7 @@ public sealed class ReplaysScreenTests : IDisposable
         Press();
         match.driver.Run(3);
         var replay = WindowSystem.Find<GameplayScreen>()!.gameplay.replay!;
-        Assert.InRange(replay.length, match.battle.tick - 10, match.battle.tick); // which went on while it faded away
+        Assert.InRange(replay.length, match.battle.tick - 10, match.battle.tick); // the match went on while its window faded out
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         match.driver.Settle();
         Assert.IsType<ReplaysScreen>(WindowSystem.Current);
@@ -81,7 +81,7 @@ public sealed class ReplaysScreenTests : IDisposable
         Assert.Same(DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer)!.palette, match.GetPalette(me));
     }
 
-    /// <summary>A people leaves only its own heroes to choose from.</summary>
+    /// <summary>Once a people is chosen, only its own heroes can be chosen.</summary>
     [Fact]
     public void OnlyBattlesWithCertainHeroesAreShownOnRequest()
     {

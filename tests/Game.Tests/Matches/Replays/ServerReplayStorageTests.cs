@@ -16,7 +16,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Game.Tests.Matches.Replays;
 
-/// <summary>Somebody looks at the matches that a server remembers.</summary>
+/// <summary>Tests for the matches that a server has stored.</summary>
 public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
 {
     private static readonly Lazy<MatchScript> recorded = new(() => ReplayScenes.Record("two-fords", seconds: 5));
@@ -66,7 +66,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
         Assert.Contains("\"−8\"", driver.Dump());
         WindowSystem.Find<ReplaysScreen>()!.Get<VariantsComponent>()!.MoveRight();
         driver.Run(1);
-        Assert.Contains("\"+25\"", driver.Dump()); // the best of the week belong to their winners
+        Assert.Contains("\"+25\"", driver.Dump()); // the best matches of the week are shown from the winner's side
         driver.Click("Bob");
         Assert.True(WindowSystem.IsOpen<ProfilePopupScreen>());
     }
@@ -93,7 +93,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
         AssertIsWatched();
     }
 
-    /// <summary>Servers know of neighbours only how strong they are.</summary>
+    /// <summary>Servers only know how strong neighbours are, not their names.</summary>
     [Fact]
     public async Task NeighboursHaveTheirNamesThere()
     {

@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Results;
 
-/// <summary>Somebody reads for long how their match has ended, and the server is away meanwhile.</summary>
+/// <summary>The player reads the result for a long time, while the server is away.</summary>
 public sealed class AwayServerTests : NewcomerTest
 {
     private readonly MultiplayerManager friend;

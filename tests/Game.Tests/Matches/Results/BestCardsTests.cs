@@ -13,7 +13,7 @@ namespace Game.Tests.Matches.Results;
 
 public class BestCardsTests
 {
-    /// <summary>Where upgrades don't count, all cards had their highest level.</summary>
+    /// <summary>Where upgrades don't count, all cards have their highest level.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

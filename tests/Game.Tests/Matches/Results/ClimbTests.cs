@@ -6,12 +6,12 @@ namespace Game.Tests.Matches.Results;
 
 public sealed class ClimbTests
 {
-    /// <summary>Places count from 1, and what is shown from 0.</summary>
+    /// <summary>Positions count from 1, the displayed rows from 0.</summary>
     [Theory]
     [InlineData(8, 5, 1, 7, 4, 21)]
-    [InlineData(5, 8, 1, 7, 7, 21)] // others have come past meanwhile
-    [InlineData(0, 5, 1, 9, 4, 21)] // it is the first match of the week
-    [InlineData(2, 5, 2, 9, 4, 21)] // the hero begins in a higher league
+    [InlineData(5, 8, 1, 7, 7, 21)] // others have overtaken the player
+    [InlineData(0, 5, 1, 9, 4, 21)] // the first match of the week
+    [InlineData(2, 5, 2, 9, 4, 21)] // the hero starts in a higher league
     [InlineData(1, 1, 1, 0, 0, 0)]
     public void TheClimbBeginsWhereTheHeroStoodAndNeverLeadsDown(int before, int after, int league, int from, int to, int missing)
     {
@@ -40,7 +40,7 @@ public sealed class ClimbTests
         tournament = new(), before = new() { heroLeague = new() { leagueId = 1 } }, heroLeague = new() { leagueId = league },
     }));
 
-    /// <summary>Victories in a row count on from the week before.</summary>
+    /// <summary>Winning streaks continue from the week before.</summary>
     [Theory]
     [InlineData(false, null)]
     [InlineData(true, 2)]

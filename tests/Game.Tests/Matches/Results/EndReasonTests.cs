@@ -29,7 +29,7 @@ public class EndReasonTests
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, isTimeOver = true, players = [winner, loser] }));
     }
 
-    /// <summary>The match names its winner only some moments after the loser is out.</summary>
+    /// <summary>The match determines its winner only some moments after the loser is out.</summary>
     [Theory]
     [InlineData(DefeatStatus.Lose, "You have no village left.")]
     [InlineData(DefeatStatus.None, "nobody has won yet, but you are out")]
@@ -68,7 +68,7 @@ public class EndReasonTests
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Draw, isTimeOver = true, players = players }));
     }
 
-    /// <summary>A rule of the map can end a battle also after somebody has given up.</summary>
+    /// <summary>A rule of the map can also end a battle after a player has given up.</summary>
     [Theory]
     [InlineData(ModType.Domination, "All beacons burn for you.")]
     [InlineData(ModType.KingOfTheHill, "The throne is yours")]

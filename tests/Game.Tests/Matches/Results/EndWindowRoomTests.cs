@@ -9,9 +9,9 @@ namespace Game.Tests.Matches.Results;
 
 public sealed class EndWindowRoomTests
 {
-    /// <summary>In small windows heroes once shrank to tiny heads when there was more to tell, or were scrolled away.</summary>
+    /// <summary>Regression test: in small windows heroes shrank to tiny heads or were scrolled away when there was more to show.</summary>
     [Theory]
-    [InlineData(1280, 1, 300)] // with the step on which they stand
+    [InlineData(1280, 1, 300)] // including the podium step
     [InlineData(1280, 1.6f, 60)]
     [InlineData(960, 1.25f, 300)]
     public void HeroesKeepTheirPlaceAndSizeHoweverMuchThereIsToTell(int width, float scale, float leastHeight)
@@ -22,7 +22,7 @@ public sealed class EndWindowRoomTests
         Assert.All(usual, place => Assert.InRange(place.height, leastHeight, 480));
     }
 
-    /// <summary>Beside four heroes the sheet is narrower than the ladder wants to be.</summary>
+    /// <summary>Beside four heroes the panel is narrower than the ladder's usual width.</summary>
     [Fact]
     public void TheLadderStaysOnItsSheet()
     {
@@ -30,7 +30,7 @@ public sealed class EndWindowRoomTests
         Assert.True(title.placeOnStage.x > title.FindUp<PanelComponent>()!.placeOnStage.x);
     }
 
-    /// <summary>With large texts it once shrank to make room for all the rest.</summary>
+    /// <summary>Regression test: with large texts the ladder shrank to make room for the rest.</summary>
     [Theory]
     [InlineData("screens/result/server/league")]
     [InlineData("screens/result/server/eight")]
@@ -40,10 +40,10 @@ public sealed class EndWindowRoomTests
         var usual = FindHeight(scale: 1);
         Assert.InRange(FindHeight(scale: 1.6f), 1.2f * usual, 1.7f * usual);
 
-        float FindHeight(float scale) => scale * Open(scene, scale, 1280).Find("315").placeOnStage.height; // the tokens of somebody there
+        float FindHeight(float scale) => scale * Open(scene, scale, 1280).Find("315").placeOnStage.height; // the tokens of one player
     }
 
-    /// <summary>A notice once hid the outcome, and buttons leapt whenever a gamepad and a mouse were used in turn.</summary>
+    /// <summary>Regression test: a notice covered the result, and buttons jumped whenever the player switched between gamepad and mouse.</summary>
     [Fact]
     public void WhatComesLaterLeavesOutcomeAndButtonsInPeace()
     {

@@ -34,7 +34,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.Equal((LocalStatus.Defeat, DefeatStatus.Surrender), (report.localStatus, report.defeatStatus));
     }
 
-    /// <summary>Everybody has two seconds to see how it ended; that is enough for most servers.</summary>
+    /// <summary>The end of the match stays visible for two seconds, which is enough time for most servers to answer.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -53,7 +53,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.True(isTold);
     }
 
-    /// <summary>Whoever sends soldiers until the end still presses the same button.</summary>
+    /// <summary>A player who sends soldiers until the end may still press the same button.</summary>
     [Theory]
     [InlineData(PadButton.South)]
     [InlineData(PadButton.East)]
@@ -73,7 +73,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.False(isTold);
     }
 
-    /// <summary>Somebody still aims with the stick, and may have played with the mouse a moment ago.</summary>
+    /// <summary>The player may still be aiming with the stick, and may have used the mouse a moment ago.</summary>
     [Theory]
     [InlineData(InputDevice.Gamepad)]
     [InlineData(InputDevice.Mouse)]
@@ -113,7 +113,9 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("The scribes are still counting", match.driver.Dump());
     }
 
-    /// <summary>An enemy who gives up ends the battle in the middle of an order. What the player presses next is still meant for it.</summary>
+    /// <summary>
+    /// An enemy who gives up ends the battle while the player is giving a command. The player's next presses are still meant for the battle.
+    /// </summary>
     [Fact]
     public void WhoeverStillFightsOpensNothingOverTheirVictory()
     {
@@ -128,7 +130,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
             match.driver.Run(0.4f);
             Assert.True(isTold);
         }
-        Assert.Contains("\"+20\"", match.driver.Dump()); // all is counted at once
+        Assert.Contains("\"+20\"", match.driver.Dump()); // the counting animation is skipped
         match.driver.Run(3);
         match.driver.Click("Ben 1");
         match.driver.Settle();
@@ -137,7 +139,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.True(isTold);
     }
 
-    /// <summary>Below the button that takes what was in it lies nothing to press, neither in haste nor after a rest.</summary>
+    /// <summary>There is nothing to press under the button that takes the chest's contents, neither for quick presses nor for later ones.</summary>
     [Fact]
     public void WhoeverPressesOnAfterAChestBeginsNothingElse()
     {
@@ -145,7 +147,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         var chest = match.driver.Find("Open\u00a0it").placeOnStage.center;
         match.driver.ClickAt(chest);
         match.driver.Run(1);
-        Assert.Contains("\"id\":0", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest
+        Assert.Contains("\"id\":0", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest chest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
         var isExplained = false;
         for (var more = 3; more > 0; more -= WindowSystem.IsOpen<OpenChestScreen>() ? 0 : 1)
@@ -158,12 +160,12 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         foreach (var x in (float[])[590, 640, 690]) match.driver.ClickAt(new(x, 660));
         match.driver.Run(1);
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
-        Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
+        Assert.Contains("+17", match.driver.Dump()); // the contents can still be read
         Assert.True(isExplained);
         Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Card: Forced March")!.fits);
     }
 
-    /// <summary>Two hasty presses are both meant for the chest.</summary>
+    /// <summary>Two quick presses are both meant for the chest.</summary>
     [Fact]
     public void AfterAChestTheKeyThatHasOpenedItLeadsOn()
     {
@@ -187,7 +189,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         }
     }
 
-    /// <summary>The road goes by the best rating of the season, and that of the match itself isn't in it yet.</summary>
+    /// <summary>The road uses the best rating of the season, which doesn't include this match yet.</summary>
     [Theory]
     [InlineData(20, 20, 1)]
     [InlineData(20, 20, 1, true)]
@@ -213,7 +215,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.Contains(taken > 0 ? "\"+32\"" : "17 / 25 (+12)", match.driver.Dump());
     }
 
-    /// <summary>The player's own points still are those from before the match.</summary>
+    /// <summary>The player's stored points are still those from before the match.</summary>
     [Theory]
     [InlineData(15, "Season road")]
     [InlineData(40, "Season road, step 1 of 2")]
@@ -248,7 +250,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.Equal((isExperienced, !isExperienced), (match.driver.Dump().Contains("15 / 100 (+15)"), match.driver.Dump().Contains("Show all")));
     }
 
-    /// <summary>This machine can have seen another match than everybody else.</summary>
+    /// <summary>The local match can have ended differently from that of all others.</summary>
     [Fact]
     public void TheServerHasTheLastWordAlsoWhenItComesLate()
     {
@@ -261,11 +263,11 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.Single(WindowSystem.Windows.OfType<CompletedMatchScreen>());
     }
 
-    /// <summary>What the match has brought comes before its book, and offers to keep a winning streak that only this match has ended.</summary>
+    /// <summary>The rewards arrive before the results, and offer to keep a winning streak that this match has ended.</summary>
     [Fact]
     public void AnswersThatComeLateAreAllThere()
     {
-        SocialUtils.player.features.SetData(1 << (int)FeatureId.Season); // from then on ratings are told
+        SocialUtils.player.features.SetData(1 << (int)FeatureId.Season); // ratings are shown only with this feature
         match.me.Surrender();
         match.Run(6);
         match.Answer(MessageName.onBattleDrop, new BattleDropTO { heroLeague = new() { saveStreakCounter = 3, participants = [] } });
@@ -280,7 +282,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.Contains($"{match.battle.setup.matchingResult.roomId}", server.questions[^1].text);
     }
 
-    /// <summary>Players in a hurry don't wait for the end window. The server can have answered by then, or not.</summary>
+    /// <summary>Players in a hurry leave before the end window appears. The server may or may not have answered by then.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -298,7 +300,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhoPlaysAgainLooksForOthersAgain()
     {
-        server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task; // still looking
+        server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task; // never answers, so the search continues
         match.me.Surrender();
         match.Run(6);
         match.driver.Click("Play again");
@@ -331,7 +333,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
             new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
     };
 
-    /// <summary>Lets the player know these parts of the game, and lays the two roads of the season.</summary>
+    /// <summary>Unlocks these features, and creates the two roads of the season.</summary>
     private void OpenRoads(params FeatureId[] known)
     {
         SocialUtils.player.features.SetData(known.Sum(part => 1L << (int)part));
@@ -355,7 +357,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         SeasonPassManager.RequestData();
     }
 
-    /// <param name="more">What is in the chest beside gold and spare parts.</param>
+    /// <param name="more">What the chest contains besides gold and spare parts.</param>
     private void WinChest(string more = "")
     {
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch

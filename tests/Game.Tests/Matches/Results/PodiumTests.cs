@@ -5,7 +5,7 @@ namespace Game.Tests.Matches.Results;
 
 public class PodiumTests
 {
-    /// <summary>Of four, two are out when the player's own battle ends.</summary>
+    /// <summary>Two of four players are already out when the player's own battle ends.</summary>
     [Fact]
     public void WhoIsOutIsSeenToBeBeatenWhileOthersStillFight()
     {

@@ -8,13 +8,13 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Results;
 
-/// <summary>A match with somebody else, by a server that says only what a test lets it say.</summary>
+/// <summary>A match against another player, on a server that sends only what the test tells it to.</summary>
 internal sealed class ServerMatch : IMatchLine
 {
     private readonly Queue<Message> answers = [];
     private readonly ServerLink link;
 
-    /// <param name="driver">Holds the windows from which the player has come; none for nothing but the match.</param>
+    /// <param name="driver">Holds the windows that were open before the match; null for the match alone.</param>
     public ServerMatch(string map = "maps/two-fords", Driver? driver = null)
     {
         this.driver = driver ?? new();
@@ -38,7 +38,7 @@ internal sealed class ServerMatch : IMatchLine
     public Battle battle => gameplay.battle;
     public Player me => gameplay.actor!;
 
-    /// <summary>What this client has said about the end of the match.</summary>
+    /// <summary>The results that this client has reported.</summary>
     public List<BattleResultsTO> reports { get; } = [];
 
     public void Answer(string name, ModelTO record) => answers.Enqueue(new(name, JSON.Serialize(record)));

@@ -6,7 +6,7 @@ namespace Game.Tests.Matches.Results;
 
 public sealed class SparedBoosterTests : OnlineTest<PlayedServer>
 {
-    /// <summary>The server has decided where the light stops. Once a day it runs again, if there is still more than one to save.</summary>
+    /// <summary>The server decides where the light stops. Once a day it runs again, if there is still more than one booster to save.</summary>
     [Fact]
     public void ALightRunsOverTheBoostersAndStopsAtTheOneThatIsSpared()
     {

@@ -21,7 +21,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Rooms;
 
-/// <summary>The player opens a room, and a friend comes.</summary>
+/// <summary>The player opens a room, and a friend joins.</summary>
 public sealed class CustomRoomScreenTests : NewcomerTest
 {
     private const int Guest = 1;
@@ -60,7 +60,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         LetFriendCome();
         driver.Click("Two Fords");
         driver.Settle();
-        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // behind the new land and the map that they have
+        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // after the cards for new maps and the current map
         WaitUntil(() => driver.Dump().Contains("button \"Crown Hill\""));
         Assert.Equal(room.matchingResult.mapId, friendsRoom!.matchingResult.mapId);
         BeginBattle();
@@ -72,7 +72,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Contains("Waiting for", driver.Dump());
     }
 
-    /// <summary>The server needs a moment to begin the battle. By then there is nobody any more whose name could stand there.</summary>
+    /// <summary>The server needs a moment to start the battle. Nobody is missing then, so no name may be shown.</summary>
     [Fact]
     public void WhenAllAreReadyNobodyIsWaitedFor()
     {
@@ -95,7 +95,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         room.SetReady(true);
         WaitUntil(() => room.IsReady(room.userId));
         player.RaiseCallback(CallbackEventType.HeroesChanged);
-        for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId)); // nothing that others see has changed
+        for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId)); // nothing visible to others has changed
     }
 
     [Fact]
@@ -114,7 +114,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Contains(Localization.Get(SkillsManager.GetSkill(other.clientId)!.skill!.skillDescription!.title), FindSeat(0).meaning.key);
     }
 
-    /// <summary>Nobody has to do anything to get the map but wait a moment.</summary>
+    /// <summary>The map is transferred automatically; nobody has to do anything.</summary>
     [Fact]
     public void AMapOfAPlayerComesToAllWhoPlayOnIt()
     {
@@ -123,15 +123,15 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         (map.id, map.mapId, map.title) = (100_001, 100_001, "My [own](library://12) hills");
         var data = MatchRecords.Load(map);
         data.frontObjectSource = DataAsset.Instantiate(data.frontObjectSource!);
-        data.frontObjectSource.name = ""; // as if it had no file of its own: only games can read it, not servers
+        data.frontObjectSource.name = ""; // as if there was no file for it, so that games can read the map, but not servers
         map.mapData = () => data;
-        NetworkManager.BringMap(new(RecordWriter.Write(map), []), (int)Mode.FFA, (int)ModType.Conquest); // this game doesn't know it otherwise
+        NetworkManager.BringMap(new(RecordWriter.Write(map), []), (int)Mode.FFA, (int)ModType.Conquest); // this game doesn't know the map otherwise
         WaitUntil(() => driver.Dump().Contains("My [own]"));
         BeginBattle();
         Assert.Equal(friendsRoom!.matchingResult.pack, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader.pack?.mark);
     }
 
-    /// <summary>Afterwards all can watch that battle again, whatever else they play.</summary>
+    /// <summary>Afterwards everyone can watch that battle again, whatever they have played since.</summary>
     [Fact]
     public void FriendsPlayOnALandThatNobodyHasSeen()
     {
@@ -177,7 +177,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => WindowSystem.Current is CustomRoomScreen && room.IsReady(room.userId));
     }
 
-    /// <summary>Copying a link opens the room: otherwise friends would have one that leads to a closed door.</summary>
+    /// <summary>Copying a link opens the server to friends. Otherwise the link couldn't be used.</summary>
     [Fact]
     public void WhoeverCopiesTheLinkCanLetFriendsInAtOnce()
     {
@@ -192,7 +192,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Contains("Send it to a friend!", driver.Dump());
     }
 
-    /// <summary>Whoever is in a battle hears of an invitation only afterwards, and loses no time by that.</summary>
+    /// <summary>Players who are in a battle see an invitation only afterwards, and still have the full time to answer.</summary>
     [Theory]
     [InlineData(true, "In battle", "progress 50%")]
     [InlineData(false, "Invited", "progress 4")]
@@ -277,7 +277,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Empty(Sofa.guests);
     }
 
-    /// <summary>Nobody has to sit down once more for that, and there is still a seat for a friend from elsewhere.</summary>
+    /// <summary>Guests don't have to join again for the room, and there is still a seat for a friend from elsewhere.</summary>
     [Fact]
     public void WhoHasPlayedTogetherIsTogetherInARoom()
     {
@@ -302,7 +302,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => CountGuests() == 2);
     }
 
-    /// <param name="isHost">Whether the room is the player's own. At a friend's they can send away nobody but their guests.</param>
+    /// <param name="isHost">Whether the room is the player's own. In a friend's room the player can only remove their guests.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -330,7 +330,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         ChooseMapForFour();
         WaitUntil(() => room.slots.Length == 4);
         room.SetReady(true);
-        WaitUntil(() => room.IsReady(room.userId)); // by now the server has heard all that the game has said before
+        WaitUntil(() => room.IsReady(room.userId)); // by now the server has processed everything that the game has sent
         Assert.Equal(0, CountGuests());
         driver.Pad(PadButton.North, Guest);
         WaitUntil(() => CountGuests() == 1);
@@ -343,7 +343,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     {
         driver.Pad(PadButton.North, Guest);
         WaitUntil(() => room.slots[1].user.messageChannelIdx == 1);
-        driver.Move(new(1, 1)); // where the signs of gamepads were is room for the page now
+        driver.Move(new(1, 1)); // the mouse hides the gamepad hints, which enlarges the page
         driver.Settle();
         if (isGuests) driver.Pad(PadButton.South, Guest);
         else driver.Click("Play");
@@ -363,7 +363,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => room.slots[seat].user.messageChannelIdx == 1 && WindowSystem.Current is CustomRoomScreen);
     }
 
-    /// <summary>The press that leads out of the end of a battle means nothing more in the room, where the same button begins the next one.</summary>
+    /// <summary>The press that closes the result of a battle must not count in the room, where the same button starts the next battle.</summary>
     [Fact]
     public void AFriendLeadsEverybodyBackIntoTheRoom()
     {
@@ -373,15 +373,15 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         WindowSystem.Find<GameplayScreen>()!.gameplay.people[1].player.Surrender();
         WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
-        driver.Run(2.1f); // everybody sees who has won
+        driver.Run(2.1f); // the result is shown to everyone
         WindowInput.Select(driver.Find("To the room"));
         driver.Pad(PadButton.South, Guest);
         WaitUntil(() => WindowSystem.Current is CustomRoomScreen);
         for (var i = 0; i < 10; i++) WaitUntil(() => !room.IsReady(room.userId));
-        Assert.Equal(InputDevice.Mouse, LastDevice.current); // or a bar would name buttons that don't lead the room
+        Assert.Equal(InputDevice.Mouse, LastDevice.current); // otherwise a bar would name buttons that don't control the room
     }
 
-    /// <summary>The server has heard of the first press before the second.</summary>
+    /// <summary>The server has received the first click before the second.</summary>
     [Fact]
     public void WhoeverClicksEverythingTwiceIsReady()
     {
@@ -405,7 +405,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Settle();
     }
 
-    /// <summary>Only the host can do so: the player, or else their friend.</summary>
+    /// <summary>Only the host can do this: the player, or otherwise their friend.</summary>
     private void ChooseMapForFour()
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!;

@@ -9,12 +9,12 @@ using static VL2.Managers.Multiplayer.MessageName;
 
 namespace Game.Tests.Matches.Rooms;
 
-/// <summary>Servers that are slow, or want to keep the player, when it is about rooms.</summary>
+/// <summary>Tests for rooms on servers that are slow or want to keep the player.</summary>
 public sealed class WayIntoRoomsTests : Online.NewcomerTest
 {
     private const long Friend = 1234567;
 
-    /// <summary>What the game has said about rooms.</summary>
+    /// <summary>The messages about rooms that the game has sent.</summary>
     private readonly List<string> heard = [];
     private LocalClient line = null!;
 
@@ -45,7 +45,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
         Assert.False(CustomGameManager.IsInRoom());
     }
 
-    /// <summary>The game has led them there by itself, and nobody asked for it.</summary>
+    /// <summary>The game has started this by itself, not the player.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
@@ -83,7 +83,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
         Assert.Single(heard, CustomJoin);
     }
 
-    /// <summary>Their way back into the match has failed once, and the others go on there.</summary>
+    /// <summary>The player's return to the match has failed once, and the others continue it.</summary>
     [Fact]
     public void WhoeverWasTornOutOfTheMatchOfTheirRoomComesBackFromThere()
     {
@@ -105,7 +105,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
         Assert.Equal(MatchPreparation.Way.Return, WindowSystem.Find<WaitingScreen>()!.preparation.way);
     }
 
-    /// <summary>Only somebody whom the player has asked from their room can have asked them at the same moment.</summary>
+    /// <summary>Two invitations can only cross if the player has invited that person from their own room.</summary>
     [Fact]
     public void NobodyIsTakenToSomebodyWhomTheyHaveNotInvited()
     {
@@ -118,7 +118,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
         void Meet(long friend) => Say(OnNotifyGameAnswer, new NotifyGameAnswerTO { userId = friend, state = InvitationState.Mutual, roomId = 8 });
     }
 
-    /// <summary>Else a server could lead them from one into the next, and they would never come as far as the way out.</summary>
+    /// <summary>Otherwise a server could start one match after the other, and the player would never reach the exit.</summary>
     [Fact]
     public void NobodyIsLedIntoAMatchForWhichTheyAreNotReady()
     {

@@ -19,7 +19,7 @@ using VL2.UI.Popups;
 
 namespace Game.Tests.Matches.Waiting;
 
-/// <summary>From "Play" to the others, or back.</summary>
+/// <summary>Tests for the way from "Play" to a match, or back.</summary>
 public sealed class WaitingScreenTests : NewcomerTest
 {
     private const long Ludmila = 1234567, Room = 482913650;
@@ -139,11 +139,11 @@ public sealed class WaitingScreenTests : NewcomerTest
         MultiplayerBreak.Record();
         MultiplayerBreak.Record();
         Meet();
-        WindowSystem.HideAll(atOnce: true); // as the program does at its end
+        WindowSystem.HideAll(atOnce: true); // as at the end of the program
         Assert.NotEqual(0, MultiplayerBreak.secondsLeft);
     }
 
-    /// <summary>The game was killed in a match, and others wait for the player.</summary>
+    /// <summary>The game was killed during a match, and the others wait for the player.</summary>
     [Fact]
     public void WhoIsMissedInAMatchIsAskedOnceAndAgainBeforeAnother()
     {
@@ -153,14 +153,14 @@ public sealed class WaitingScreenTests : NewcomerTest
         manager.UpdateTick(0);
         ReturnManager.instance.UpdateTick(0);
         driver.Run(Theme.showTime + 0.1f);
-        driver.ClickAt(WindowSystem.Current!.FindAllDown<ButtonComponent>().First().placeOnStage.center); // it was meant for the menu
+        driver.ClickAt(WindowSystem.Current!.FindAllDown<ButtonComponent>().First().placeOnStage.center); // this press was meant for the menu
         driver.Settle();
         Assert.Contains("Your battle goes on!", driver.Dump());
-        driver.Key(Key.Escape); // is no answer, and neither is a press beside the question
+        driver.Key(Key.Escape); // this is no answer, and neither is a press beside the question
         driver.ClickAt(new(2, 2));
         driver.Settle();
         Assert.IsType<ReturnScreen>(WindowSystem.Current);
-        WindowSystem.Current.Hide(); // a link from outside has led the player away
+        WindowSystem.Current.Hide(); // as when a link opens another page
         driver.Settle();
         ReturnManager.instance.UpdateTick(0);
         Assert.IsType<MainScreen>(WindowSystem.Current);
@@ -178,7 +178,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Contains("Looking for others", driver.Dump());
     }
 
-    /// <summary>The server lets the player back into their match, and then says nothing more of it.</summary>
+    /// <summary>The server lets the player back into their match, but sends nothing more about it.</summary>
     [Fact]
     public void WhoWaitsInVainForTheirLastMatchCanLeave()
     {
@@ -188,13 +188,13 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Run(3);
         driver.Key(Key.Escape);
         driver.Run(8);
-        Assert.IsType<WaitingScreen>(WindowSystem.Current); // a press too early gives nothing up
+        Assert.IsType<WaitingScreen>(WindowSystem.Current); // a press too early doesn't cancel
         driver.Key(Key.Escape);
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>The server was in the game that was killed, or has decided the match since then.</summary>
+    /// <summary>The server was part of the game that was killed, or has ended the match since then.</summary>
     [Fact]
     public void WhoIsMissedByNobodyHearsWhatHasBecomeOfTheMatch()
     {
@@ -202,13 +202,13 @@ public sealed class WaitingScreenTests : NewcomerTest
         Play();
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         ReturnManager.instance.UpdateTick(0);
-        ReturnManager.instance.Destroy(); // as if the game was killed: it remembers only what it has said so far
+        ReturnManager.instance.Destroy(); // as if the game was killed: only what was saved so far remains
         WindowSystem.HideAll(atOnce: true);
         ReturnManager.instance.UpdateTick(0);
         PopupQueue.Add(PopupQueue.Urgency.Credit, () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Common|Ok")));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        Assert.IsType<MainScreen>(WindowSystem.Current); // all else waits for that
+        Assert.IsType<MainScreen>(WindowSystem.Current); // all other windows wait for the answer about the match
         for (var second = 0; second < 4; second++)
         {
             LineManager.instance.UpdateTick(0);
@@ -216,7 +216,7 @@ public sealed class WaitingScreenTests : NewcomerTest
             driver.Settle();
         }
         Assert.Contains("Your game was closed in the middle of a battle", driver.Dump());
-        Assert.False(PlayerPrefs.GetBool("LocalProfile.PlaysMatch", false)); // not told twice
+        Assert.False(PlayerPrefs.GetBool("LocalProfile.PlaysMatch", false)); // it isn't announced twice
     }
 
     [Fact]
@@ -241,7 +241,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Contains("Who fights at your side?", driver.Dump());
     }
 
-    /// <summary>Without a server "Play" leads home from the server of friends, and at home into a battle with the computer.</summary>
+    /// <summary>Without a connection, "Play" offers the way home from a friend's server, and a battle against the computer at home.</summary>
     [Theory]
     [InlineData(true, "Play at my place")]
     [InlineData(false, "Free play")]
@@ -268,7 +268,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Contains("Play at my place", driver.Dump());
     }
 
-    /// <summary>The way home would lead people away from their friends.</summary>
+    /// <summary>Going home would separate the players from their friends.</summary>
     [Fact]
     public void NobodyIsOfferedTheWayHomeFromAServerThatIsBack()
     {

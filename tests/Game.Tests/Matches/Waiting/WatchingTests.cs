@@ -12,7 +12,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Waiting;
 
-/// <summary>The way to a match that somebody else plays, and back.</summary>
+/// <summary>Tests for watching another player's match, and returning from it.</summary>
 public sealed class WatchingTests : NewcomerTest
 {
     private readonly MultiplayerManager friend;
@@ -84,7 +84,7 @@ public sealed class WatchingTests : NewcomerTest
 
     private LinePair OpenLine() => new(server.Accept, GameClock.GetTimePassed);
 
-    /// <summary>Lets a friend play against a computer player, in a room to which the player comes to watch.</summary>
+    /// <summary>Starts a friend's match against a computer player, in a room that the player joins as a spectator.</summary>
     private void BeginMatchOfFriend()
     {
         friend.Connect(new("", 0, server.EnterFriend()));
@@ -110,7 +110,7 @@ public sealed class WatchingTests : NewcomerTest
         CustomGameManager.JoinRoom(room.id, watches: true, _ => { }, _ => { });
     }
 
-    /// <summary>Whoever has no seat in a room sees its match without a press.</summary>
+    /// <summary>Players without a seat in a room see its match automatically.</summary>
     private void Watch()
     {
         driver.WaitUntil(() =>
@@ -118,7 +118,7 @@ public sealed class WatchingTests : NewcomerTest
             LineManager.instance.UpdateTick(0);
             return battle is { status: Battle.Status.Started, tick: > 0 };
         });
-        driver.WaitUntil(() => !WindowSystem.IsOpen<WaitingScreen>()); // it goes once the match hides it
+        driver.WaitUntil(() => !WindowSystem.IsOpen<WaitingScreen>()); // closes once the match covers it
         driver.Settle();
     }
 }

@@ -29,7 +29,7 @@ public class EmblemComponentTests
             settings.colorblind = new();
         }
 
-        // of the shield, below its sign
+        // of the shield, below its emblem
         SKColor Look()
         {
             using var picture = driver.Draw(pictures);

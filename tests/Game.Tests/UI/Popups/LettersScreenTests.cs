@@ -27,7 +27,7 @@ public class LettersScreenTests
     [Fact]
     public void AGamepadIsEnoughToWriteAndToAnswer()
     {
-        Choose("Aa", "L", "a", "k", "e"); // what was there gives way to the first letter
+        Choose("Aa", "L", "a", "k", "e"); // the first letter replaces the old text
         Press(PadButton.North);
         Choose("a");
         Press(PadButton.West);

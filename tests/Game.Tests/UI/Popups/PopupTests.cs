@@ -80,7 +80,7 @@ public class PopupTests
         Assert.Equal(stays, WindowSystem.IsOpen<InfoPopupScreen>());
     }
 
-    /// <summary>Nobody reads more than 25 letters in a second.</summary>
+    /// <summary>Nobody reads more than 25 letters per second.</summary>
     [Theory]
     [InlineData("Common|Ok")]
     [InlineData("Gallery|BridgeInDanger")]

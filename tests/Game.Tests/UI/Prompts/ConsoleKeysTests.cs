@@ -28,7 +28,7 @@ public class ConsoleKeysTests
         Assert.DoesNotContain("prompts", driver.Dump());
     }
 
-    /// <summary>Wherever the player begins, the selection is seen and can go to everything that a mouse could press.</summary>
+    /// <summary>Wherever the selection starts, it must be visible and able to reach everything that a mouse could press.</summary>
     [Theory]
     [InlineData("screens/maps")]
     [InlineData("screens/map")]
