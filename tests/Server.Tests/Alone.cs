@@ -1,5 +1,5 @@
 namespace Server.Tests;
 
-/// <summary>For tests that look at the memory or the log of the whole process: no other runs beside them.</summary>
+/// <summary>For tests that check the memory or the log of the whole process: no other tests run at the same time.</summary>
 [CollectionDefinition(nameof(Alone), DisableParallelization = true)]
 public sealed class Alone;

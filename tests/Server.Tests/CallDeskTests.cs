@@ -16,7 +16,9 @@ public sealed class CallDeskTests
         Assert.Equal(ErrorCode.NOT_AUTHORIZED, JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error!.code);
     }
 
-    /// <summary>A call waits for others of the same person while the server hangs. Long ago its caller has done the same at another server.</summary>
+    /// <summary>
+    /// While the server is frozen, a call waits for others of the same player. Meanwhile its caller has repeated it on another server.
+    /// </summary>
     [Theory]
     [InlineData(25, null)]
     [InlineData(35, ErrorCode.TIMEOUT)]

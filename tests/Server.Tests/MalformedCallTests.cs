@@ -13,7 +13,7 @@ public sealed class MalformedCallTests
 {
     private readonly Random chance = new(1);
 
-    /// <summary>Somebody who has signed in sends wild but readable records, texts with damaged bytes, and noise to all calls.</summary>
+    /// <summary>A signed-in client sends wild but valid records, texts with damaged bytes, and noise to all calls.</summary>
     [Fact]
     public async Task NoCallBringsTheServerDown()
     {
@@ -35,7 +35,7 @@ public sealed class MalformedCallTests
             Assert.NotNull(answer);
             if (answer.error?.code == ErrorCode.INTERNAL_ERROR) faults.Add($"{path} has a fault with {text}");
             if (answer.error == null) answered.Add(path);
-            if (answer.error?.code == ErrorCode.NOT_AUTHORIZED) attacker = new Player(server); // they have deleted themselves
+            if (answer.error?.code == ErrorCode.NOT_AUTHORIZED) attacker = new Player(server); // the attacker has deleted the account
             Assert.False(answer.error is { text: null or "" });
         }
         Log.Written -= Hear;
@@ -50,12 +50,12 @@ public sealed class MalformedCallTests
         }
     }
 
-    /// <summary>Somebody who sits in a room with others says such things on the line that stays open.</summary>
+    /// <summary>The attacker is in a room with others, and sends such messages on the open connection.</summary>
     [Fact]
     public void NoMessageBringsTheServerDown()
     {
         var now = 0L;
-        using var server = new GameServer(TestStore.Open(), new Clock(() => now += 200), records: SeededMatch.records); // nobody is too fast for it
+        using var server = new GameServer(TestStore.Open(), new Clock(() => now += 200), records: SeededMatch.records); // no request is too quick
         var (attacker, other) = (new RoomGuest(server, server.matches, "Attacker", () => 0), new RoomGuest(server, server.matches, "Other", () => 0));
         other.Create().SetOpen(true);
         var faults = new HashSet<string>();
@@ -70,8 +70,8 @@ public sealed class MalformedCallTests
         ];
         for (var i = 0; i < TestLength.Of(20_000); i++)
         {
-            if (!attacker.line.isWelcome) attacker.Connect(); // whoever goes too far in a match is sent away
-            if (i % 100 == 0) attacker.Create(); // there they may do everything
+            if (!attacker.line.isWelcome) attacker.Connect(); // a client that goes too far during a match is disconnected
+            if (i % 100 == 0) attacker.Create(); // as the host they may do everything
             else if (i % 100 == 50) attacker.Join("Other");
             var (name, record) = wishes[chance.Next(wishes.Length)];
             if (chance.Next(4) == 0) name = names[chance.Next(names.Length)];
@@ -82,7 +82,7 @@ public sealed class MalformedCallTests
         }
         Log.Written -= Hear;
         Assert.True(faults.Count == 0, string.Join("\n\n", faults));
-        Assert.InRange(attacker.changes, TestLength.Of(200), int.MaxValue); // some of it makes sense
+        Assert.InRange(attacker.changes, TestLength.Of(200), int.MaxValue); // some of it is valid
         Assert.Equal((other.id, 1), (other.state.gameOwnerId, other.state.connectedPlayers.Count(seat => seat.user.id == other.id)));
 
         void Hear(LogLevel level, string text, Exception? error)

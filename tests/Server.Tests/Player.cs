@@ -3,14 +3,14 @@ using VL2.ServerApi;
 
 namespace Server.Tests;
 
-/// <summary>Somebody who plays on a server in the same process. Calls go the whole way, through their texts.</summary>
+/// <summary>A player on a server in the same process. Requests and answers are serialised as over the network.</summary>
 internal sealed class Player
 {
     public readonly GameServer server;
     public readonly string token;
     public readonly long id;
 
-    /// <param name="secret">Whoever has the same secret is the same person.</param>
+    /// <param name="secret">The same secret signs in as the same player.</param>
     public Player(GameServer? server = null, string? secret = null)
     {
         this.server = server ?? new GameServer(TestStore.Open(), records: SeededMatch.records);
@@ -20,10 +20,10 @@ internal sealed class Player
 
     private Player(GameServer server, Player same) => (this.server, token, id) = (server, same.token, same.id);
 
-    /// <summary>The same person, whose calls reach another server.</summary>
+    /// <summary>The same player, whose calls reach another server.</summary>
     public Player At(GameServer other) => new(other, this);
 
-    /// <summary>What the server answers when all goes well.</summary>
+    /// <summary>Calls the server and returns the answer, which must not be an error.</summary>
     public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null, string? press = null)
         where TRequest : ModelTO?
     {
@@ -32,13 +32,13 @@ internal sealed class Player
         return answer.data!;
     }
 
-    /// <summary>Calls the server without looking at the answer, which may be no refusal.</summary>
+    /// <summary>Calls the server, which must not refuse, and ignores the rest of the answer.</summary>
     public void Do(Call call, ModelTO? request = null) => Assert.Null(Ask<ModelTO>(call.path, request, null).error);
 
-    /// <summary>Why the server refuses something.</summary>
+    /// <summary>The error with which the server refuses a call.</summary>
     public ErrorCode Fail(Call call, ModelTO? request = null) => Ask(call, request)!.Value;
 
-    /// <summary>Why the server refuses something; null if it doesn't.</summary>
+    /// <summary>The error with which the server refuses a call; null if it doesn't.</summary>
     public ErrorCode? Ask(Call call, ModelTO? request = null) => Ask<ModelTO>(call.path, request, null).error?.code;
 
     private ResponseData<TAnswer> Ask<TAnswer>(string path, ModelTO? request, string? press)

@@ -1,6 +1,6 @@
 namespace Server.Tests;
 
-/// <summary>A folder that is gone after the test.</summary>
+/// <summary>A temporary folder that is deleted after the test.</summary>
 internal sealed class TestFolder : IDisposable
 {
     public readonly string path = Directory.CreateTempSubdirectory("velmora-server-").FullName;

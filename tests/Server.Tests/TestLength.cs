@@ -1,6 +1,6 @@
 namespace Server.Tests;
 
-/// <summary>Some tests look for rare faults. "LONG_TESTS=100 dotnet test tests/Server.Tests" looks a hundred times as long.</summary>
+/// <summary>Some tests look for rare errors. "LONG_TESTS=100 dotnet test tests/Server.Tests" runs them a hundred times as long.</summary>
 internal static class TestLength
 {
     private static readonly int factor = int.TryParse(Environment.GetEnvironmentVariable("LONG_TESTS"), out var value) ? value : 1;

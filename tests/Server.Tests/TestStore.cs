@@ -11,29 +11,29 @@ using Server.Tests.Machines;
 namespace Server.Tests;
 
 /// <summary>
-/// Where tests keep people: on this machine, or in the database that the environment names as VELMORA_TEST_DATABASE, such as "Host=...;Username=...".
-/// There each has tables of its own. Tests with the trait "Store" run with both: .ci/run starts a database for them.
+/// Where tests store players: on this machine, or in the database in the environment variable VELMORA_TEST_DATABASE, such as "Host=...;Username=...".
+/// There each test has its own tables. Tests with the trait "Store" run with both: .ci/run starts a database for them.
 /// </summary>
 internal static class TestStore
 {
     public static readonly string? database = Environment.GetEnvironmentVariable("VELMORA_TEST_DATABASE");
 
-    /// <summary>Opens a store that is needed only once.</summary>
+    /// <summary>Opens a store that is used only once.</summary>
     public static IStore Open() => database == null ? new MemoryStore() : Open(database, $"{Guid.NewGuid():N}");
 
     /// <summary>
-    /// Opens a store that can be opened again. In a database the folder's own name is enough: of a long path it would keep only the beginning, which
-    /// all tests share.
+    /// Opens a store that can be opened again. In a database the tables are named after the folder only: names are cut off, and the beginning of a
+    /// long path would be the same for all tests.
     /// </summary>
     public static IStore Open(TestFolder folder)
         => database == null ? new SqliteStore(folder.path)
             : Open(database, Convert.ToHexStringLower(Encoding.UTF8.GetBytes(Path.GetFileName(folder.path))));
 
-    /// <summary>Opens servers that have the same people.</summary>
-    /// <param name="findOwner">Gives the owner of each server, if they want anything special.</param>
+    /// <summary>Opens servers that share their players.</summary>
+    /// <param name="findOwner">Returns the owner's settings for each server, or null for the usual ones.</param>
     public static GameServer[] OpenServers(int count, TimeProvider? clock = null, Func<int, Owner?>? findOwner = null)
     {
-        SynchronizationContext.SetSynchronizationContext(null); // as below, since servers ask each other
+        SynchronizationContext.SetSynchronizationContext(null); // as below, since servers send requests to each other
         var (memory, all, tables, economy) = (new MemoryStore(), new List<NearServers>(), $"{Guid.NewGuid():N}", EconomyReader.Load());
         return [.. Enumerable.Range(0, count).Select(i => new GameServer(database == null ? memory : Open(database, tables), clock, economy,
             SeededMatch.records, database == null ? new NearServers(all) : FindOtherServers(database, tables), owner: findOwner?.Invoke(i)))];
@@ -42,14 +42,14 @@ internal static class TestStore
     private static OtherServers FindOtherServers(string database, string tables)
         => Task.Run(() => PostgresServers.Open(GetAddress(database, tables))).GetAwaiter().GetResult();
 
-    /// <param name="program">The number of the program that saves people there, if it isn't this one.</param>
+    /// <param name="program">The version number of the program that saves players there; null for this one.</param>
     public static PostgresStore Open(string database, string tables, int? program = null)
     {
-        SynchronizationContext.SetSynchronizationContext(null); // many tests hold their threads until an answer comes, so it mustn't need these
+        SynchronizationContext.SetSynchronizationContext(null); // since tests may block their threads until an answer arrives
         using (var source = NpgsqlDataSource.Create($"{database};Pooling=false"))
         using (var command = source.CreateCommand($"create schema if not exists \"{tables}\""))
             command.ExecuteNonQuery();
-        // most tests leave their servers to themselves, so what these don't need any more has to go soon
+        // most tests don't close their servers, so idle connections have to be closed soon
         return Task.Run(() => PostgresStore.Open(GetAddress(database, tables), program)).GetAwaiter().GetResult();
     }
 

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Accounts;
 
-/// <summary>People who don't remember their password or their name, on two servers that know the same people.</summary>
+/// <summary>Tests for players who have forgotten their password or name, on two servers with a shared database.</summary>
 [Trait("Store", "any")]
 public sealed class ForgottenTests : IDisposable
 {
@@ -33,14 +33,14 @@ public sealed class ForgottenTests : IDisposable
 
         Assert.Equal(ann.userId, (await Recover(servers[0], "Ann", "Blue-Goose ")).data!.userId);
         Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(servers[1], Calls.Matches.FindLine, ann.token)).error!.code);
-        Assert.Null((await Recover(servers[0], "Ann", "blue-goose")).error); // the answer was lost, and the game asks once more
+        Assert.Null((await Recover(servers[0], "Ann", "blue-goose")).error); // the game repeats the request because the answer was lost
         foreach (var server in servers)
             Assert.Equal(nameof(ErrorKey.WrongWord), (await Recover(server, "Ann", "blue-goose", "that of a thief")).error!.key);
         Assert.Equal(ann.userId, (await Enter("Ann", "her new secret")).data!.userId);
         Assert.Equal(nameof(ErrorKey.WrongPassword), (await Enter("Ann", "her secret")).error!.key);
     }
 
-    /// <summary>Nobody hears whether there is a word for somebody, or a person with that name.</summary>
+    /// <summary>The answer doesn't reveal whether there is a code word or an account with that name.</summary>
     [Theory]
     [InlineData("Ann", "red-goose")]
     [InlineData("Ann", "blue-goose", true)]
@@ -65,7 +65,7 @@ public sealed class ForgottenTests : IDisposable
         Assert.Null((await Recover(servers[0], "Ann", "blue-goose")).error);
     }
 
-    /// <summary>People can call themselves anything that they like, and the owner only copies what they say.</summary>
+    /// <summary>Players can choose any name, and the server's owner just copies it into the file.</summary>
     [Fact]
     public async Task NobodyWritesWordsForOthersByTheirName()
     {
@@ -73,11 +73,11 @@ public sealed class ForgottenTests : IDisposable
         var thief = (await Enter($"x evil-goose #{ann.userId} enters as ann, until 2099-01-01\nAnn evil-goose", "a secret", isNewcomer: true)).data!;
         await Ask(servers[0], Calls.Profile.SaveName, thief.token, new ProfileNameTO { name = "Max" });
         Give(servers[0], "Max blue-goose", thief.userId);
-        Give(servers[0], $"{File.ReadAllText(folders[0]["forgotten.txt"])}Ann red-goose", ann.userId, "red-goose"); // it reads all once more
+        Give(servers[0], $"{File.ReadAllText(folders[0]["forgotten.txt"])}Ann red-goose", ann.userId, "red-goose"); // rereads the whole file
         Assert.Equal(nameof(ErrorKey.WrongWord), (await Recover(servers[0], "Ann", "evil-goose")).error!.key);
     }
 
-    /// <summary>An older game can't ask whether somebody is new.</summary>
+    /// <summary>Older versions of the game can't ask whether the player is new.</summary>
     [Theory]
     [InlineData(false, nameof(ErrorKey.UnknownName))]
     [InlineData(true, null)]
@@ -98,7 +98,7 @@ public sealed class ForgottenTests : IDisposable
         Assert.Equal(nameof(ErrorKey.EnterAsBefore), (await Enter("bella", "her secret", isNewcomer)).error!.key);
         await servers[0].people.Change(ann.userId, null, person =>
         {
-            person.password = null; // a guest, from before the server has asked for passwords
+            person.password = null; // a guest from the time before the server required passwords
             return Task.FromResult("");
         });
         Assert.Null((await Enter("bella", "her secret", isNewcomer)).error);
@@ -111,7 +111,7 @@ public sealed class ForgottenTests : IDisposable
         return ann;
     }
 
-    /// <summary>Lets the owner of a server write into its file, and waits until the server has read that.</summary>
+    /// <summary>Writes into the file of the server's owner, and waits until the server has read it.</summary>
     private void Give(GameServer server, string text, long person, string word = "blue-goose")
     {
         File.WriteAllText(folders[Array.IndexOf(servers, server)]["forgotten.txt"], text);

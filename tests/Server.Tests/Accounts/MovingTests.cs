@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Accounts;
 
-/// <summary>Somebody signs in from another machine at the same server, with a code.</summary>
+/// <summary>A player signs in from another machine to the same server, with a code.</summary>
 public sealed class MovingTests
 {
     private const string NewSecret = "fedcba9876543210fedcba9876543210", School = "10.0.0.7";
@@ -14,7 +14,7 @@ public sealed class MovingTests
 
     private GameServer server => ann.player.server;
 
-    /// <summary>People who copy the code from a screen may write small letters, or Russian ones.</summary>
+    /// <summary>Players who copy the code from a screen may type lower-case or Russian letters.</summary>
     [Fact]
     public async Task WhoHasTheCodeIsThatPersonFromThenOn()
     {
@@ -27,15 +27,15 @@ public sealed class MovingTests
 
         var take = new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret };
         stranger.Do(Calls.Moving.Complete, take);
-        stranger.Do(Calls.Moving.Complete, take); // the answer was lost
-        Assert.Equal(ErrorCode.NOT_FOUND, new Player(server).Fail(Calls.Moving.Complete, // the code was on a screen
+        stranger.Do(Calls.Moving.Complete, take); // repeated because the answer was lost
+        Assert.Equal(ErrorCode.NOT_FOUND, new Player(server).Fail(Calls.Moving.Complete, // the code was visible on a screen
             new CompleteTransferResponseTO { code = found.ticket, guid = $"{NewSecret}3" }));
         Assert.Empty((await Try(new Player(server), code)).profiles!);
         Assert.Equal(ann.player.id, new Player(server, NewSecret).id);
-        Assert.NotNull(ann.profile); // on the old machine they go on as well
+        Assert.NotNull(ann.profile); // the old machine still works, too
     }
 
-    /// <summary>On a machine to which somebody else is fetched, nobody would ever find whoever has played there.</summary>
+    /// <summary>When another account replaces the one on a machine, the old account could never be found again.</summary>
     [Fact]
     public async Task WhoeverLeavesAMachineIsDeletedOnlyIfItWasTheirLast()
     {
@@ -44,7 +44,7 @@ public sealed class MovingTests
         var found = await Try(ann.player, old.Call(Calls.Moving.GetCode).code!);
         ann.player.Do(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret });
 
-        for (var i = 0; i < 2; i++) old.Do(Calls.Profile.Delete, new PasswordTO { guid = OldSecret }); // the first answer was lost
+        for (var i = 0; i < 2; i++) old.Do(Calls.Profile.Delete, new PasswordTO { guid = OldSecret }); // repeated because the first answer was lost
         Assert.NotEqual(old.id, new Player(server, OldSecret).id);
         Assert.Equal(old.id, new Player(server, NewSecret).id);
 
@@ -67,7 +67,7 @@ public sealed class MovingTests
             ann.player.Fail(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret }));
     }
 
-    /// <summary>The server inside of a game is open to the network as long as a code holds.</summary>
+    /// <summary>The server inside a game is reachable from the network as long as a code is valid.</summary>
     [Fact]
     public void NoCodeHoldsForLongerBecauseTheClockIsSetBack()
     {
@@ -77,7 +77,7 @@ public sealed class MovingTests
         Assert.False(server.guard.codes.keepDoorOpen);
     }
 
-    /// <summary>The other machine would otherwise begin anew, as somebody who wanted to be forgotten.</summary>
+    /// <summary>Otherwise the other machine would create a new account for a player who wanted to be deleted.</summary>
     [Fact]
     public async Task NobodyIsFetchedWhoHasLeft()
     {
@@ -86,12 +86,12 @@ public sealed class MovingTests
         Assert.Empty((await Try(new Player(server), code)).profiles!);
     }
 
-    /// <summary>After some wrong codes not even the right one helps until the next day. Others at the same place only wait for a moment.</summary>
+    /// <summary>After some wrong codes not even the right one works until the next day. Others at the same address only wait for a moment.</summary>
     [Fact]
     public async Task NobodyCanGuessForLong()
     {
         var guesser = new Player(server);
-        Assert.Equal(3, (await Try(guesser, GetCode())).triesLeft); // a right one costs nothing
+        Assert.Equal(3, (await Try(guesser, GetCode())).triesLeft); // a right code doesn't use up a try
         foreach (var left in new[] { 2, 1, 0 }) Assert.Equal(left, (await Try(guesser, "------")).triesLeft);
         for (var i = 0; i < 100; i++) Assert.Empty((await Try(guesser, GetCode())).profiles!);
 
@@ -109,7 +109,7 @@ public sealed class MovingTests
         Assert.Single((await Try(guesser, GetCode())).profiles!);
     }
 
-    /// <summary>Whoever has made themselves rich at home would otherwise bring that along.</summary>
+    /// <summary>Otherwise players could bring along what they have given themselves on their own server.</summary>
     [Fact]
     public void AServerForManyNeitherTakesPeopleInNorGivesThemAway()
     {
@@ -124,7 +124,7 @@ public sealed class MovingTests
         Assert.Equal(ErrorCode.NOT_FOUND, ann.player.Fail(Calls.Moving.Take, new CompleteTransferResponseTO { code = ticket }));
     }
 
-    /// <summary>Friends could otherwise send the server to any address in the house, and keep its door open for ever.</summary>
+    /// <summary>Otherwise friends could send the server to any address in the home network, and keep it reachable for ever.</summary>
     [Fact]
     public async Task FriendsHaveNoPowerOverTheServerOfAnOwner()
     {
@@ -140,7 +140,7 @@ public sealed class MovingTests
         Assert.True(friend.server.awaitsFetching);
     }
 
-    /// <summary>Nobody has to sign in to enter a code, so each address counts as a person.</summary>
+    /// <summary>A code can be entered without signing in, so tries are counted for each address.</summary>
     [Fact]
     public async Task AnotherMachineCanGuessThreeTimes()
     {
@@ -154,7 +154,7 @@ public sealed class MovingTests
             => (await Ask(owner, Calls.Moving.Look, new() { code = text, version = $"{ProductInfo.VERSION}" }, address)).data!;
     }
 
-    /// <summary>If a code worked twice, whoever else has seen it could put its owner to sleep here.</summary>
+    /// <summary>If a code worked twice, anyone else who has seen it could deactivate its owner's account here.</summary>
     [Fact]
     public void NobodyIsFetchedOnceTheCodeIsUsed()
     {

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Accounts;
 
-/// <summary>On a server that knows people by names and passwords: owners get in, and nobody else.</summary>
+/// <summary>Tests for a server with names and passwords: only the owner of an account may get in.</summary>
 [Trait("Store", "any")]
 public sealed class PasswordTests : IDisposable
 {
@@ -45,7 +45,7 @@ public sealed class PasswordTests : IDisposable
         await Enter("Ann", "her secret");
         for (var i = 0; i < 10; i++) Assert.Equal("WrongPassword", await Fail("Ann", "guess " + i, address: Strange));
         Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: Strange));
-        await Enter("Ann", "her secret", address: "3.3.3.3"); // where she has never been before
+        await Enter("Ann", "her secret", address: "3.3.3.3"); // a new address for her
         for (var i = 0; i < 90; i++) await server.guard.tries.Take(Key.OfAccount("Ann"), $"4.4.4.{i}");
         Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: "5.5.5.5"));
         await Enter("Ann", "her secret");
@@ -54,7 +54,7 @@ public sealed class PasswordTests : IDisposable
         await Enter("Ann", "her secret", address: Strange);
     }
 
-    /// <summary>What was counted meanwhile would keep people out for as long as the clock was ahead.</summary>
+    /// <summary>Otherwise tries that were counted meanwhile would lock players out until the wrong date.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(3000)]
@@ -62,14 +62,14 @@ public sealed class PasswordTests : IDisposable
     {
         var right = time = 1_800_000_000_000;
         time += (long)TimeSpan.FromDays(daysAhead).TotalMilliseconds;
-        for (var i = 0; i < 2; i++) await Enter("Ann", "her secret"); // the first time she is new
+        for (var i = 0; i < 2; i++) await Enter("Ann", "her secret"); // the first time creates the account
         Assert.NotNull(server.guard.giftGuesses.Find(1, Home, () => "a gift"));
         time = right;
         await Enter("Ann", "her secret");
         Assert.NotNull(server.guard.giftGuesses.Find(1, Home, () => "a gift"));
     }
 
-    /// <summary>Each of them could take the other's count for a mistake, and begin anew.</summary>
+    /// <summary>Each server could treat the other's count as an error, and reset it.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(100)]
@@ -99,7 +99,7 @@ public sealed class PasswordTests : IDisposable
         Assert.InRange(guesses, 10, 30);
     }
 
-    /// <summary>What has run out is forgotten now and then, but the clock of another server can be behind.</summary>
+    /// <summary>Expired counts are deleted now and then, but the clock of another server may be behind.</summary>
     [Fact]
     public void WhatAnotherServerStillCountsIsNotForgotten()
     {
@@ -110,7 +110,7 @@ public sealed class PasswordTests : IDisposable
         Assert.Equal(Now + 5, tallies.Get("Ann"));
     }
 
-    /// <summary>Somebody who makes ever more accounts mustn't keep those out who have one.</summary>
+    /// <summary>A person who keeps creating accounts must not lock out those who already have one.</summary>
     [Fact]
     public async Task AnAddressMakesOnlySoManyAccounts()
     {
@@ -141,7 +141,8 @@ public sealed class PasswordTests : IDisposable
     }
 
     /// <summary>
-    /// Any number of strangers can want an account. And a right password costs nobody a try, so some can sign in again and again where they live.
+    /// Any number of strangers may want an account. And correct passwords don't use up tries, so some players could sign in again and again from the
+    /// same address.
     /// </summary>
     [Theory]
     [InlineData("Bob", "Ann")]
@@ -161,9 +162,9 @@ public sealed class PasswordTests : IDisposable
     {
         var ann = await Enter("Ann", "her secret");
         using var end = new ManualResetEventSlim();
-        var others = (await server.guard.FindWorkshop(Key.OfAccount("Ann"), Strange)).Do(end.Wait); // so the guess takes as long as this test wants
+        var others = (await server.guard.FindWorkshop(Key.OfAccount("Ann"), Strange)).Do(end.Wait); // makes the guess wait as long as the test wants
         var guess = Fail("Ann", "a guess of it", address: Strange);
-        await Task.Delay(100); // it has begun
+        await Task.Delay(100); // time for the guess to start
         Assert.Null((await Ask(Calls.Matches.FindLine, ann.token).WaitAsync(Patience.Longest)).error);
         Assert.False(guess.IsCompleted);
         end.Set();
@@ -190,7 +191,7 @@ public sealed class PasswordTests : IDisposable
         Assert.Equal("Connected", Hear(Connect((await Ask(Calls.Matches.FindLine, again.token)).data!.ticket!)));
         Assert.Equal("WrongPassword", await Fail("Ann", "her secret"));
 
-        // the answer was lost, and the game asks once more
+        // the game repeats the request because the answer was lost
         await Enter("Ann", "her secret", "her new secret");
     }
 
@@ -222,7 +223,7 @@ public sealed class PasswordTests : IDisposable
         return answer.data!;
     }
 
-    /// <returns>Why the server refuses.</returns>
+    /// <returns>The reason for which the server refuses.</returns>
     private async Task<string> Fail(string name, string password, string? newPassword = null, string address = Home, bool isShort = false)
         => (await SignIn(name, password, newPassword, address, isShort)).error!.key!;
 
@@ -244,7 +245,7 @@ public sealed class PasswordTests : IDisposable
         return line;
     }
 
-    /// <summary>The names of all that was said since the last time.</summary>
+    /// <summary>The names of all messages since the last call.</summary>
     private static string Hear(LinePair line)
     {
         var heard = new List<string>();

@@ -22,7 +22,7 @@ public sealed class SignInTests
         Assert.NotEqual(first.id, new Player(first.server).id);
     }
 
-    /// <summary>Each guest takes room on the disk for ever.</summary>
+    /// <summary>Each guest uses disk space for ever.</summary>
     [Theory]
     [InlineData("10.0.0.7", false)]
     [InlineData("10.0.0.8", true)]

@@ -7,14 +7,16 @@ namespace Server.Tests.Battles;
 
 public sealed class AudienceTests
 {
-    /// <summary>How many milliseconds late strangers hear commands, and how many before they are due trusted spectators do.</summary>
+    /// <summary>
+    /// The delay in milliseconds with which strangers receive commands, and how long before their time trusted spectators get them.
+    /// </summary>
     private const int Delay = 20_000, Lead = 1000;
 
     private readonly TestMatch match = new TestMatch().Start();
 
     private Audience audience => match.rules.audience;
 
-    /// <summary>If spectators heard commands at once, somebody who plays could look at what the others do.</summary>
+    /// <summary>If spectators received commands at once, a player could watch what the opponents are doing.</summary>
     [Fact]
     public void WhoWatchesHearsCommandsTwentySecondsLateAndAMomentBeforeTheyAreDue()
     {
@@ -78,7 +80,7 @@ public sealed class AudienceTests
         int CountSpectators() => match.clients[1].Hear<SpectatorsTO>(MessageName.onSpectators).Last().count;
     }
 
-    /// <summary>Somebody who plays with nobody but computer players can rest. Whoever watches them rests as long, at the same moment.</summary>
+    /// <summary>A player who is alone with computer players can pause. Spectators then pause for the same time, at the same moment.</summary>
     [Fact]
     public void TheTimeStandsStillForThoseWhoWatchToo()
     {
@@ -105,7 +107,7 @@ public sealed class AudienceTests
         return spectator;
     }
 
-    /// <summary>A spectator, who hears all on other threads.</summary>
+    /// <summary>A spectator, who receives messages on other threads.</summary>
     private sealed class Spectator : IClient
     {
         private readonly ConcurrentQueue<Message> heard = new();

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles;
 
-/// <summary>A server comes back after its machine has hung, and still believes in its matches.</summary>
+/// <summary>A server continues after its machine was frozen, and still believes that its matches are running.</summary>
 public sealed class AwakeningTests : IDisposable
 {
     private readonly ManualTime time = new();

@@ -36,7 +36,7 @@ public class BotClientTests
         Assert.InRange(client.battle.tick, tick + 29, tick + 31);
     }
 
-    /// <summary>A changed game could otherwise put computer players to sleep, and win every battle against them.</summary>
+    /// <summary>Otherwise a modified game could make computer players inactive, and win every battle against them.</summary>
     [Fact]
     public void WhoeverSetsTheClockInEachFrameDoesNotPutThemToSleep()
     {
@@ -49,7 +49,7 @@ public class BotClientTests
         Assert.True(match.commands > 0);
     }
 
-    /// <summary>Scripts can wait for minutes. Then nobody else could stop a tick that takes hours.</summary>
+    /// <summary>Scripts can run for minutes, and nothing else could stop a tick that takes hours.</summary>
     [Fact]
     public void AMatchThatTakesTooMuchEndsInTheMiddleOfItsTick()
     {
@@ -72,7 +72,7 @@ public class BotClientTests
         Assert.Equal((true, null), (client.isOver, client.battle));
     }
 
-    /// <summary>Each match ends by losing its line, and whoever runs a server would read of nothing else.</summary>
+    /// <summary>Each match ends by closing its connection. If that was logged, a server's log would contain nothing else.</summary>
     [Fact]
     public void NobodyWondersThatTheLineEndsWithTheMatch()
     {
@@ -107,7 +107,7 @@ public class BotClientTests
         client.Update();
     }
 
-    /// <summary>A match in which nobody else plays.</summary>
+    /// <summary>A match without other players.</summary>
     private sealed class EmptyMatch
     {
         public readonly LinePair line;

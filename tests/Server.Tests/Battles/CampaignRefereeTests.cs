@@ -16,7 +16,7 @@ public sealed class CampaignRefereeTests
 {
     private static readonly MatchRecords records = SeededMatch.records;
 
-    /// <summary>These maps have lessons, scripts and creatures. Their battles are won or lost, by people of all strengths.</summary>
+    /// <summary>These maps have lessons, scripts and creatures. Their battles are won or lost, by players of all strengths.</summary>
     [Fact]
     public void GameAndRefereeComeToTheSameOnEveryMapAtEachDifficulty()
     {
@@ -54,7 +54,7 @@ public sealed class CampaignRefereeTests
         Assert.Equal(expected, Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)!.user.hero.level);
     }
 
-    /// <summary>Somebody who was beaten in a minute could otherwise keep the referee busy for hours.</summary>
+    /// <summary>Otherwise a player who was beaten within a minute could keep the referee busy for hours.</summary>
     [Fact]
     public void NoBattleIsPlayedLongAfterItsEnd()
     {
@@ -65,13 +65,13 @@ public sealed class CampaignRefereeTests
         Assert.InRange(battle.tick, 1, MatchScript.LongestMatch / 10);
     }
 
-    /// <summary>A changed game can tell of an invented victory each second.</summary>
+    /// <summary>A modified game can report an invented victory every second.</summary>
     [Fact]
     public async Task VictoriesThatNeverHappenedFillNoLog()
     {
         using var server = new GameServer(new MemoryStore(), records: records);
         var player = new Player(server);
-        player.Do(Calls.Profile.Get, new ProfileRequestTO()); // brings their first hero
+        player.Do(Calls.Profile.Get, new ProfileRequestTO()); // creates the player's first hero
         var person = await server.people.Read(player.id);
         var (map, told) = (records.Get<CampaignMapInfo>().First().maps[0].mapInfo!.mapId, new List<string>());
         Log.Written += Note;

@@ -11,11 +11,11 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles;
 
-/// <summary>From what people want to what it has brought them.</summary>
+/// <summary>Tests all types of matches, from the player's choice to the rewards.</summary>
 [Collection(nameof(Alone))]
 public sealed class KindsOfMatchesTests
 {
-    /// <summary>Each match keeps its rules, also if somebody's game asks for an easier way to win.</summary>
+    /// <summary>Each match keeps its rules, even if a client asks for an easier way to win.</summary>
     [Theory]
     [InlineData(1, BattleType.Rating, ModType.Conquest, 2)]
     [InlineData(2, BattleType.FFA1x1, ModType.Conquest, 2)]
@@ -28,7 +28,7 @@ public sealed class KindsOfMatchesTests
     {
         var first = new Life();
         Life[] lives = [first, .. Enumerable.Range(1, people - 1).Select(_ => new Life(first))];
-        foreach (var life in lives) Play(life, matches: 50); // all is open to them
+        foreach (var life in lives) Play(life, matches: 50); // unlocks everything
         var gold = Array.ConvertAll(lives, life => life[Currency.Gold]);
         var server = first.player.server;
         var wish = new Matching.Parameters { matcher = (int)type, winMode = ModType.Conquest, playersCount = 2, exact = RulesMark.Current };
@@ -48,7 +48,7 @@ public sealed class KindsOfMatchesTests
         }
     }
 
-    /// <summary>Whoever has chosen to be surprised was told so, and whoever has chosen a duel wasn't.</summary>
+    /// <summary>A player who has chosen "Surprise me" is told that the match is rated, one who has chosen a duel isn't.</summary>
     [Fact]
     public async Task ASurpriseIsRatedWhateverItBecomes()
     {
@@ -68,7 +68,7 @@ public sealed class KindsOfMatchesTests
         Assert.Equal(100, bob.profile.heroes![0].eloRating);
     }
 
-    /// <summary>A game can offer more than is open, and the server refuses it.</summary>
+    /// <summary>A client can ask for types that aren't open yet, and the server refuses them.</summary>
     [Theory]
     [InlineData(BattleType.Rating, null)]
     [InlineData(BattleType.FFA1x1, null)]
@@ -88,7 +88,7 @@ public sealed class KindsOfMatchesTests
         }
     }
 
-    /// <summary>Nobody else would look for such a kind of match, so two friends could always meet there.</summary>
+    /// <summary>Nobody else would look for this type of match, so two friends could always meet there.</summary>
     [Theory]
     [InlineData(BattleType.Custom)]
     [InlineData(BattleType.Unranked)]
@@ -100,7 +100,9 @@ public sealed class KindsOfMatchesTests
         Assert.Null(life.player.server.matches.ReadSeeker(life.player.id, Wish(type)));
     }
 
-    /// <summary>Among people nobody is weaker for having learnt less. Whoever has learnt it all doesn't disarm computer players.</summary>
+    /// <summary>
+    /// Against other people beginners have all cards, too. And players who have learned everything can't use empty slots to weaken computer players.
+    /// </summary>
     [Theory]
     [InlineData(1, 9, "-xx--")]
     [InlineData(1, 10, "xxxxx")]
@@ -118,7 +120,7 @@ public sealed class KindsOfMatchesTests
             player.user.hero.skills!.Append(player.user.hero.talent).Select(card => card.clientId > 0 ? 'x' : '-'))));
     }
 
-    /// <summary>Whoever always chooses the same kind would otherwise see only its first map.</summary>
+    /// <summary>Otherwise players who always choose the same type would only see its first map.</summary>
     [Theory]
     [InlineData(BattleType.Rating, 1)]
     [InlineData(BattleType.FFA1x1, 1)]

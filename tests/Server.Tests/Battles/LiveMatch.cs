@@ -11,8 +11,8 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace Server.Tests.Battles;
 
 /// <summary>
-/// A match as its clients play it: each gives the orders of its own side, by chance, and hears of those of the others late. One more
-/// client leads the computer players.
+/// A match as its clients play it: each one gives random orders for its own side, and receives those of the others late. One more client controls the
+/// computer players.
 /// </summary>
 internal sealed class LiveMatch
 {
@@ -36,10 +36,10 @@ internal sealed class LiveMatch
 
     public Result result { get; }
 
-    /// <summary>The match as the first client sees it.</summary>
+    /// <summary>The match of the first client.</summary>
     public Battle battle => clients[0].battle;
 
-    /// <returns>How the referee has seen the end.</returns>
+    /// <returns>The end of the match, as the referee has calculated it.</returns>
     public async Task<JudgedMatch> PlayToTheEnd()
     {
         var referee = new MatchReferee(SeededMatch.records, result);
@@ -51,8 +51,8 @@ internal sealed class LiveMatch
         }
     }
 
-    /// <summary>Plays on until all clients agree: nothing is underway any more.</summary>
-    /// <returns>The commands since the last time, in the order in which the server has heard of them.</returns>
+    /// <summary>Continues until all clients agree and no command is in transit.</summary>
+    /// <returns>The commands since the last call, in the order in which the server has received them.</returns>
     public NetworkPackage[] Play(int ticks)
     {
         for (var end = battle.tick + ticks; battle.tick < end;)
@@ -67,7 +67,7 @@ internal sealed class LiveMatch
         return commands;
     }
 
-    /// <summary>Lets the server tell everybody something about a player.</summary>
+    /// <summary>Sends a command of the server about a player to all clients.</summary>
     /// <param name="command">One of <see cref="ServerCommand"/>.</param>
     public void Say(string command, byte player) => Spread(ServerCommand.Create(command, player, battle.tick + 30, serverOrder--), null);
 

@@ -7,7 +7,7 @@ public sealed class LoadingTests
 {
     private static readonly SetProgressData completed = new() { value = 1, completed = true };
 
-    /// <summary>Those who have met in a room know each other.</summary>
+    /// <summary>Players who have met in a room know each other already.</summary>
     [Theory]
     [InlineData(1, BattleType.Rating, 0)]
     [InlineData(2, BattleType.Rating, 5000)]
@@ -21,7 +21,7 @@ public sealed class LoadingTests
         Assert.Equal(countdown, match.startTime - loaded);
     }
 
-    /// <summary>Until the match has begun there is nothing to tell somebody who comes back.</summary>
+    /// <summary>Before the match has begun there is nothing to send to a player who reconnects.</summary>
     [Fact]
     public void WhoComesWithANewLineHearsWhenItBegins()
     {

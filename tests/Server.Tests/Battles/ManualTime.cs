@@ -1,6 +1,6 @@
 namespace Server.Tests.Battles;
 
-/// <summary>A time that passes when the test says so.</summary>
+/// <summary>A clock that only advances when the test says so.</summary>
 internal sealed class ManualTime : TimeProvider
 {
     private readonly List<Timer> timers = [];

@@ -10,7 +10,7 @@ namespace Server.Tests.Battles;
 [Collection(nameof(Alone))]
 public sealed class MatchRefereeTests
 {
-    /// <summary>The commands come late, in pieces, and some of the server are among them.</summary>
+    /// <summary>The commands arrive late and in pieces, and some come from the server.</summary>
     [Theory]
     [InlineData("maps/two-fords", 1)]
     [InlineData("maps/three-wells", 2)]
@@ -32,7 +32,7 @@ public sealed class MatchRefereeTests
                     (judged.tick, judged.fullHash, judged.stateHash));
         }
         while (!judged.isOver);
-        live.Play(ticks: 300); // the people wait for late commands first
+        live.Play(ticks: 300); // the players first wait for late commands
         Assert.True(live.battle.isOver);
         Assert.Equal(live.battle.players.players.Select(player => (player.values.winner, player.status.defeatStatus)),
             judged.sides.Select(side => (side.won, side.reason)));
@@ -45,7 +45,7 @@ public sealed class MatchRefereeTests
         var referee = new MatchReferee(SeededMatch.records, SeededMatch.Create("maps/two-fords", 1, 1001, 1002));
         var judged = await referee.PlayUntil(100, [GiveUp(0), GiveUp(1)]);
         Assert.Equal([(false, DefeatStatus.Surrender), (true, DefeatStatus.None)], judged.sides.Select(side => (side.won, side.reason)));
-        Assert.Same(judged, await referee.PlayUntil(200, [])); // without the battle, which takes much memory
+        Assert.Same(judged, await referee.PlayUntil(200, [])); // without the battle, which uses much memory
 
         static NetworkPackage GiveUp(byte player) => new(new(50, player, 0), NetworkGroup.Players, (ushort)(player + 1), "OnPlayerSurrender_RPC", []);
     }
@@ -62,7 +62,7 @@ public sealed class MatchRefereeTests
 
         void Listen(LogLevel level, string text, Exception? error)
         {
-            if (level >= LogLevel.Warning) faults.Add(text); // the last match of another test may still tell of its skills
+            if (level >= LogLevel.Warning) faults.Add(text); // the last match of another test may still be logging skills
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Server.Tests.Battles;
 
 public sealed class MatchRulesTests
 {
-    /// <summary>What a changed client could try, as the first of two players.</summary>
+    /// <summary>Commands that a modified client could send as the first of two players.</summary>
     public static TheoryData<string, NetworkPackage> badCommands => new()
     {
         { "in the name of the other", Create(100, 1, 2, "SendEmotion_RPC", 1) },
@@ -54,7 +54,7 @@ public sealed class MatchRulesTests
         Assert.Equal(match.tick + 1, match.clients[1].commands.Last().header.tick);
     }
 
-    /// <summary>Many long orders would be too much for the lines of the others, and nobody could hear all of them once more to come back.</summary>
+    /// <summary>Many long commands would overload the connections of the others, and nobody could receive them all again after a reconnect.</summary>
     [Fact]
     public void WhoeverGivesLongOrdersGivesFew()
     {
@@ -72,7 +72,7 @@ public sealed class MatchRulesTests
         Assert.InRange(match.clients[1].Hear(MessageName.onNotifyGame).Sum(text => text.Length), 10_000, 400_000);
     }
 
-    /// <summary>Nobody else plays what somebody with a wrong clock orders.</summary>
+    /// <summary>Commands from a client with a wrong clock aren't played by anyone else.</summary>
     [Theory]
     [InlineData(-200)]
     [InlineData(200)]
@@ -85,8 +85,8 @@ public sealed class MatchRulesTests
         Assert.Empty(match.clients[1].commands);
     }
 
-    /// <summary>On a poor line it seems to come nearer now and then. Only one that really does needs no help.</summary>
-    /// <param name="sway">How many ticks more a word can seem to be behind.</param>
+    /// <summary>On a poor connection a client can seem to catch up now and then. Only one that really catches up needs no help.</summary>
+    /// <param name="sway">The highest number of additional ticks that a message can seem to be late.</param>
     [Theory]
     [InlineData(0, 0, 3, 3)]
     [InlineData(0, 9, 3, 3)]
@@ -107,7 +107,8 @@ public sealed class MatchRulesTests
     }
 
     /// <summary>
-    /// A line that has stalled brings all at once. A client that always orders what should have happened seconds ago knows what has come of it.
+    /// A stalled connection delivers everything at once. But a client that always sends commands for several seconds ago already knows what they will
+    /// change.
     /// </summary>
     [Fact]
     public void NobodyActsInThePastAgainAndAgain()
@@ -129,7 +130,7 @@ public sealed class MatchRulesTests
         int Count() => other.commands.Count(command => command.header.playerIndex == late.player && command.methodName == "SendEmotion_RPC");
     }
 
-    /// <summary>Somebody who turns to other programs and back again, over and over, asks for the commands each time.</summary>
+    /// <summary>Players who keep switching to other programs and back request the commands each time.</summary>
     [Fact]
     public void NobodyWaitsForCommandsThatNeverCome()
     {
@@ -155,7 +156,7 @@ public sealed class MatchRulesTests
         match.Pass(10);
         Assert.InRange(GetAnnounced()[^1], match.tick - 120, match.tick);
 
-        // it has played a command that is too late for all others, and must begin again
+        // it has played a command that is too late for everyone else, and has to reload the match
         match.clients[1].Give(match.clients[1].Emotion(200));
         Assert.Equal(Reconnect, match.clients[1].Hear<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
         Assert.DoesNotContain(match.clients[0].commands, command => command.header.playerIndex == 1);
@@ -177,8 +178,8 @@ public sealed class MatchRulesTests
     }
 
     /// <summary>
-    /// After the server has stood still, all that a client has done meanwhile is too late. What the server says to that reaches nobody, since the
-    /// client has left that line: on the next one it needs the mildest help first.
+    /// After the server was frozen, everything that a client has done meanwhile is too late. The server's instruction to reconnect gets lost, since
+    /// the client has already left that connection. So the next problem must start with the mildest instruction again.
     /// </summary>
     [Fact]
     public void WhatWasToldOnALineThatIsLostHasHelpedNobody()
@@ -194,7 +195,9 @@ public sealed class MatchRulesTests
         Assert.Equal(RestoreLight, next.Hear<SyncFailTO>(MessageName.onSyncFail).First().warnLevel);
     }
 
-    /// <summary>What somebody orders while their clock is wrong is refused. So their match is another one, through no fault of theirs.</summary>
+    /// <summary>
+    /// Commands that a client has sent with a wrong clock are refused. So its match differs from the others', through no fault of the player.
+    /// </summary>
     [Fact]
     public void WhoseClockWasWrongGetsOneMoreChance()
     {
@@ -227,7 +230,7 @@ public sealed class MatchRulesTests
         Assert.NotEqual("", lost.Hear<SyncComplete>(MessageName.onSyncComplete).Last().error);
     }
 
-    /// <summary>On a line that loses some words the first ones take a while, and nobody is sent out again for that.</summary>
+    /// <summary>On a connection that loses packets the first messages take a while, which is no reason to send the player out again.</summary>
     [Fact]
     public void WhatSomebodyOrdersWhoIsJustBackCanComeTwoSecondsLate()
     {
@@ -276,7 +279,7 @@ public sealed class MatchRulesTests
         late.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
         match.Pass(20);
         Assert.False(late.member.isOver);
-        match.Pass(15); // they have never arrived
+        match.Pass(15); // the client has never caught up
         Assert.True(late.member.isOver);
     }
 
@@ -318,7 +321,7 @@ public sealed class MatchRulesTests
         Assert.True(match.rules.isOver);
     }
 
-    /// <summary>The server judges only what counts, or what somebody could want to see again.</summary>
+    /// <summary>The server judges only matches that count, or that somebody could want to watch again.</summary>
     [Theory]
     [InlineData(BattleType.Custom, 5, true)]
     [InlineData(BattleType.Custom, 60, false)]
@@ -334,7 +337,7 @@ public sealed class MatchRulesTests
         Assert.Equal(isOver, match.rules.isOver);
     }
 
-    /// <summary>Friends wait longer for somebody whose game was closed. Where a match counts, nobody has to.</summary>
+    /// <summary>Friends wait longer for a player whose game was closed. In ranked matches nobody has to.</summary>
     [Theory]
     [InlineData(BattleType.Custom, 170, 190)]
     [InlineData(BattleType.Rating, 50, 70)]
@@ -352,7 +355,7 @@ public sealed class MatchRulesTests
         Assert.Contains(other.commands, command => command.methodName == ServerCommand.DefeatTimeout);
     }
 
-    /// <summary>Whoever searches and leaves again and again would otherwise fill the server's memory with matches that nobody plays.</summary>
+    /// <summary>Otherwise players who repeatedly search and leave would fill the server's memory with matches that nobody plays.</summary>
     [Fact]
     public void WhenAllHaveLeftTheComputerPlayersGoTooAndTheMatchIsStillJudged()
     {
@@ -368,7 +371,7 @@ public sealed class MatchRulesTests
         Assert.All([first, second], client => Assert.True(match.settled[client.member].sides[client.player].isOut));
     }
 
-    /// <summary>Whoever keeps the server busy would otherwise win by it. Only computer players whose client has failed never come back.</summary>
+    /// <summary>Otherwise a player could win by keeping the server busy. Computer players are given up only if their client has crashed.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -413,7 +416,7 @@ public sealed class MatchRulesTests
         match.Pass(600);
         Assert.Empty(person.commands);
 
-        // the pause takes no time from the match, whatever the client says
+        // the pause doesn't shorten the match, whatever the client says
         person.Say(MessageName.SetClock, new ClockTO());
         var moved = computers.Hear<ClockTO>(MessageName.SetClock).Last();
         Assert.False(moved.isPaused);
@@ -424,7 +427,7 @@ public sealed class MatchRulesTests
         Assert.All(shared.clients, client => Assert.Empty(client.Hear(MessageName.SetClock)));
     }
 
-    /// <param name="step">How many milliseconds further each wish wants the match to be.</param>
+    /// <param name="step">By how many milliseconds each request tries to advance the match.</param>
     [Theory]
     [InlineData(900, false)]
     [InlineData(900, true)]
@@ -443,13 +446,16 @@ public sealed class MatchRulesTests
         Assert.Equal(match.startTime - 1000, start);
     }
 
-    /// <summary>What a match does to whoever leaves it would come long before what the referee has played, and so never happen.</summary>
+    /// <summary>
+    /// The server's command that defeats a player who leaves would be dated long before the tick that the referee has reached, and so never be
+    /// executed.
+    /// </summary>
     [Fact]
     public void NobodyWhoPlaysAloneTurnsTheTimeBackToEscapeADefeat()
     {
         var match = new TestMatch(people: 1).Start();
         var person = match.clients[0];
-        person.getHash = _ => 1; // the referee has to find out who is right
+        person.getHash = _ => 1; // makes the referee check who is right
         match.Pass(30);
         for (var i = 0; i < 30; i++) person.Say(MessageName.SetClock, new ClockTO { gameStartTime = long.MaxValue, isPaused = true });
         match.rules.OnLeft(person.member);
@@ -460,7 +466,7 @@ public sealed class MatchRulesTests
     private static NetworkPackage Create(long tick, byte player, ushort target, string name, params object[] arguments)
         => new(new(tick, player, 0), NetworkGroup.Players, target, name, arguments);
 
-    /// <summary>Begins a match in which all clients come to the same, until one is told to say something else.</summary>
+    /// <summary>Starts a match in which all clients have the same state, until a test changes one.</summary>
     private static TestMatch PlayRightly()
     {
         var match = new TestMatch().Start();

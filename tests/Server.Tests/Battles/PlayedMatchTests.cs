@@ -42,7 +42,7 @@ public sealed class PlayedMatchTests
         Assert.Null(match.FindFault());
     }
 
-    /// <summary>The next line can fall silent as well, before the client is back on it.</summary>
+    /// <summary>The next connection can also go silent, before the client has rejoined the match.</summary>
     [Fact]
     public void AClientNoticesWithinFiveSecondsThatNothingComesThrough()
     {
@@ -59,7 +59,10 @@ public sealed class PlayedMatchTests
         Assert.Null(match.FindFault());
     }
 
-    /// <summary>People fight on until they notice that their line is gone. The others see all of that, but wait for it only so long.</summary>
+    /// <summary>
+    /// Players continue to fight until they notice that their connection is lost. The others get these commands later, but wait for them only for a
+    /// limited time.
+    /// </summary>
     [Theory]
     [InlineData(4, true)]
     [InlineData(9.5, false)]
@@ -85,13 +88,13 @@ public sealed class PlayedMatchTests
                                                      select order.header];
     }
 
-    /// <summary>On a slow machine it takes half a minute to play again what was missed, and the server has to wait for that.</summary>
+    /// <summary>On a slow machine it takes half a minute to replay what was missed, and the server has to wait for that.</summary>
     [Fact]
     public void WhoeverComesBackArrivesAlsoOnASlowMachine()
     {
         var match = Begin("maps/two-fords", 8);
         var (slow, other) = (match.people[0], match.people[1]);
-        slow.givesOrders = other.givesOrders = false; // or they could lose before
+        slow.givesOrders = other.givesOrders = false; // otherwise they could lose before
         match.Pass(50);
         slow.mostTicksPerFrame = 3;
         match.Disturb(slow, Trouble.LostLine, 5);
@@ -103,12 +106,12 @@ public sealed class PlayedMatchTests
         Assert.Null(match.FindFault());
     }
 
-    /// <summary>A client finds back whatever has gone wrong at its machine.</summary>
+    /// <summary>A client must recover from any error on its machine.</summary>
     [Fact]
     public void AClientThatHasComeToAnotherMatchFindsItsWayBack()
     {
         var match = Begin("maps/two-fords", 7);
-        match.people[1].givesOrders = false; // a late one would take the match back to where all was well
+        match.people[1].givesOrders = false; // a late command would roll the match back to a state before the error
         match.Pass(2);
         var changed = match.people[0];
         changed.battle!.currentState.points[0].garrisonValues.value += 5;
@@ -118,7 +121,7 @@ public sealed class PlayedMatchTests
         Assert.Null(match.FindFault());
     }
 
-    /// <summary>The line may be lost just when somebody stops the time: then the others hear of it when it is back.</summary>
+    /// <summary>The connection may be lost just when the player pauses the match. Then the others are told after the reconnect.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(8)]
@@ -144,11 +147,11 @@ public sealed class PlayedMatchTests
         match.Pass(10);
         Assert.InRange(computers.battle.tick, tick + 270, tick + 310);
         Assert.InRange(person.battle.tick - computers.battle.tick, 0, 10);
-        // whoever was away may have to be set right once
+        // a client that was disconnected may need one correction
         Assert.Equal(0, person.corrections);
     }
 
-    /// <summary>Spectators come in the middle, and lose their line. When the others have ended, they still see the rest.</summary>
+    /// <summary>Spectators join in the middle, and lose their connection. They still see the rest after the players have finished.</summary>
     [Fact]
     public void WhoeverWatchesSeesTheSameMatchToItsEnd()
     {
@@ -180,7 +183,7 @@ public sealed class PlayedMatchTests
         return spectator;
     }
 
-    /// <summary>Waits for what spectators hear, which comes from other threads that may be busy. The match stands still meanwhile.</summary>
+    /// <summary>Waits for messages to spectators, which come from other threads that may be busy. The match is frozen meanwhile.</summary>
     private static void Await(WatchingClient spectator, Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(() =>
     {
         spectator.Update();
@@ -196,7 +199,7 @@ public sealed class PlayedMatchTests
         return match;
     }
 
-    /// <returns>How often the server may have had to set a client right, since its commands came too late for the others.</returns>
+    /// <returns>How often the server may have had to correct a client because its commands came too late for the others.</returns>
     private static int DisturbOften(PlayedMatch match, RandomGenerator chance)
     {
         var tooLate = 0;

@@ -25,7 +25,7 @@ public sealed class SettlementTests
     [Fact]
     public async Task EverybodyGetsWhatTheMatchHasBroughtThemAndAnybodyCanWatchItAgain()
     {
-        var live = new LiveMatch("maps/two-fords", 3, ann.player.id, bob.player.id); // both attack: whoever only waits gets nothing
+        var live = new LiveMatch("maps/two-fords", 3, ann.player.id, bob.player.id); // both attack, since passive players get nothing
         var (match, standing) = (live.result, await live.PlayToTheEnd());
         var settlement = new Settlement(ann.player.server, match);
         var before = (ann[Currency.Gold], bob[Currency.Gold]);
@@ -54,7 +54,7 @@ public sealed class SettlementTests
         Assert.Equal(ErrorCode.NOT_FOUND, passerBy.player.Fail(Calls.Matches.GetCommands, new IdTO { id = 2 }));
     }
 
-    /// <summary>The match goes on among the others, and whoever was out first finds it as a whole when it is over.</summary>
+    /// <summary>The others continue, and the player who was out first can watch the whole match when it is over.</summary>
     [Fact]
     public async Task WhoIsOutFirstDoesntWaitForTheOthers()
     {
@@ -71,14 +71,14 @@ public sealed class SettlementTests
         Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id).GetBlocking()).matchId);
     }
 
-    /// <summary>Two friends take turns for a whole day at giving up as soon as it counts, or at playing badly for some minutes before.</summary>
+    /// <summary>For a whole day two friends take turns at giving up as soon as it counts, or after playing badly for some minutes.</summary>
     [Theory]
     [InlineData(63, 0)]
     [InlineData(190, 3)]
     public async Task TwoWhoLetEachOtherWinGainLessThanWhoPlaysTenMatches(int seconds, int attacks)
     {
         Life[] all = [ann, bob, passerBy];
-        foreach (var life in all) life.Change(person => person.experience = 5000); // else a new level would count, too
+        foreach (var life in all) life.Change(person => person.experience = 5000); // otherwise a new level would count, too
         var before = Array.ConvertAll(all, Count);
         for (var number = 1; number <= 16; number++)
         {
@@ -94,7 +94,7 @@ public sealed class SettlementTests
         int[][] gains = [.. all.Select((life, i) => Count(life).Zip(before[i], (now, then) => now - then).ToArray())];
         Assert.All(gains[2].Select((gain, i) => (both: gains[0][i] + gains[1][i], gain)), kind => Assert.InRange(kind.both, 0, kind.gain - 1));
 
-        // from the first building of a player to one beside it that belongs to nobody
+        // from a player's first building to a neutral one beside it
         static NetworkPackage Attack(byte player, int target) => new(new(1000 * target, player, (ushort)target), NetworkGroup.Players,
             (ushort)(player + 1), "MoveUnits_RPC", [new List<int> { 6 * player }, new List<int> { 6 * player + target }, 1]);
 
@@ -102,7 +102,7 @@ public sealed class SettlementTests
             ? [life[Currency.Gold], profile.exp, profile.heroes![0].eloRating, profile.cargoes!.Length, profile.challenges!.items![0].points] : [];
     }
 
-    /// <summary>Saving can take as long as it likes: nobody waits for it in the match, and nobody gets anything twice.</summary>
+    /// <summary>Saving can take any time: the match doesn't wait for it, and nobody gets a reward twice.</summary>
     [Fact]
     public async Task WhatCannotBeSavedWhenAMatchEndsComesAsSoonAsItCan()
     {
@@ -123,7 +123,8 @@ public sealed class SettlementTests
     }
 
     /// <summary>
-    /// Else somebody could wait with a defeat until an event is over. But no match has begun after its end: then the clock has been put right.
+    /// Otherwise a player could pause before a defeat until an event is over. But a match can't begin after its end: in that case the clock was
+    /// corrected.
     /// </summary>
     [Theory]
     [InlineData(1)]
@@ -179,7 +180,7 @@ public sealed class SettlementTests
         Assert.True(client.isClosed);
     }
 
-    /// <summary>The whole way of somebody who is alone here and whose client does nothing but lie.</summary>
+    /// <summary>The complete way of a player whose client only lies, in a match without other people.</summary>
     [Fact]
     public async Task AClientThatClaimsAVictoryGetsNone()
     {
@@ -211,7 +212,7 @@ public sealed class SettlementTests
 
         public void Say<T>(string name, T record) => session!.Receive(this, new(name, JSON.Serialize(record)));
 
-        /// <summary>Answers on another thread, since the server may still be busy with what it says.</summary>
+        /// <summary>Answers on another thread, since the server may still be busy while it sends.</summary>
         void IClient.Send(Message message) => Task.Run(() => Answer(message));
 
         void IClient.Close() { }

@@ -7,7 +7,7 @@ namespace Server.Tests.Battles;
 
 public sealed class SharedLanesTests
 {
-    /// <summary>With a single other number of a route its lanes can be others, too.</summary>
+    /// <summary>If only one number of a route is different, its lanes can be different, too.</summary>
     [Fact]
     public void OnlyTheSameRouteHasTheSameLanes()
     {

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles;
 
-/// <summary>Who can watch whom, and that it stays at that.</summary>
+/// <summary>Tests who can watch whom, and that spectators can't do more than that.</summary>
 public sealed class SpectatorsTests : IDisposable
 {
     private readonly ManualTime time = new();
@@ -96,7 +96,7 @@ public sealed class SpectatorsTests : IDisposable
         one.player.Call(Calls.Profile.Get, new ProfileRequestTO());
     }
 
-    /// <returns>Why they can't watch, if so.</returns>
+    /// <returns>The reason why they can't watch, or an empty string.</returns>
     private static string Ask(RoomGuest guest, SpectateTO wish)
     {
         var answer = "";
@@ -121,7 +121,7 @@ public sealed class SpectatorsTests : IDisposable
         }
     }
 
-    /// <returns>Why there is no way into the match, if so.</returns>
+    /// <returns>The reason why they can't enter the match, or an empty string.</returns>
     private string Enter(RoomGuest guest) => AskForAll<SyncComplete>(guest, MessageName.onSyncComplete).error!;
 
     private long FindStart(RoomGuest guest) => AskForAll<LoadedTO>(guest, MessageName.onProgressReady).gameStartTime;
@@ -141,7 +141,7 @@ public sealed class SpectatorsTests : IDisposable
     {
         private readonly List<Matching.Result> matches = [];
 
-        /// <summary>Finds the one match of their room.</summary>
+        /// <summary>Returns the only match of their room.</summary>
         public Matching.Result FindMatch()
         {
             Listen();

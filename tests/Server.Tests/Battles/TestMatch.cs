@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles;
 
-/// <summary>The server's side of a match whose clients say whatever a test wants, and whose clock it leads.</summary>
+/// <summary>The server's side of a match whose clients send whatever the test wants, with a simulated clock.</summary>
 internal sealed class TestMatch
 {
     private const int Step = 250, PingPeriod = 1000;
@@ -19,10 +19,10 @@ internal sealed class TestMatch
     public readonly MatchRules rules;
     public long now = 1_000_000;
 
-    /// <summary>The people whose match is settled, and how it stood then.</summary>
+    /// <summary>The members whose result was settled, and the state of the match at that time.</summary>
     public readonly Dictionary<Member, JudgedMatch> settled = [];
 
-    /// <param name="people">All other seats of the map are for the computer players of one more client.</param>
+    /// <param name="people">The number of human players. One more client controls computer players on all other seats of the map.</param>
     public TestMatch(int people = 2, string map = "maps/two-fords")
     {
         result = SeededMatch.Create(map, 1, [.. Enumerable.Range(1001, people).Select(id => (long)id)]);
@@ -41,10 +41,10 @@ internal sealed class TestMatch
 
     public long startTime { get; private set; }
 
-    /// <summary>The tick at which everybody should be.</summary>
+    /// <summary>The tick that all clients should have reached.</summary>
     public long tick => (now - startTime) / 33;
 
-    /// <summary>Lets everybody load the match, and waits for its first tick.</summary>
+    /// <summary>Lets all clients load the match, and advances the clock to its first tick.</summary>
     public TestMatch Start()
     {
         rules.Begin();
@@ -55,7 +55,7 @@ internal sealed class TestMatch
         return this;
     }
 
-    /// <summary>Lets time pass. Meanwhile all clients that play do what real ones do.</summary>
+    /// <summary>Advances the clock. Meanwhile all active clients do what real ones do.</summary>
     public void Pass(double seconds)
     {
         for (var end = now + seconds * 1000; now < end;)
@@ -78,7 +78,7 @@ internal sealed class TestMatch
     }
 }
 
-/// <summary>Says to the match server what a test wants, and keeps what it hears.</summary>
+/// <summary>Sends to the match server what the test wants, and records what it receives.</summary>
 internal sealed class TestClient(TestMatch match, Member member) : IClient
 {
     private ushort order;
@@ -86,17 +86,17 @@ internal sealed class TestClient(TestMatch match, Member member) : IClient
     public readonly Member member = member;
     public readonly List<Message> heard = [];
 
-    /// <summary>Whether the client says where it is, as a real one does.</summary>
+    /// <summary>Whether the client reports its tick regularly, as a real one does.</summary>
     public bool isPlaying = true;
 
-    /// <summary>What the client's match looks like at a tick.</summary>
+    /// <summary>The hash of the client's match at a tick.</summary>
     public Func<long, int> getHash = _ => 0;
 
     public bool isClosed { get; private set; }
 
     public byte player => member.players[0];
 
-    /// <summary>The commands that it has heard from the others and from the server.</summary>
+    /// <summary>The commands that were received from others and from the server.</summary>
     public IEnumerable<NetworkPackage> commands => Hear(MessageName.onNotifyGame).Select(text => NetworkRPC.Deserialize(Convert.FromHexString(text)));
 
     void IClient.Send(Message message) => heard.Add(message);
@@ -109,7 +109,7 @@ internal sealed class TestClient(TestMatch match, Member member) : IClient
 
     public void Say(string name, ModelTO? record = null) => match.rules.Hear(member, new(name, record == null ? "" : JSON.Serialize(record)));
 
-    /// <returns>The command as it travels.</returns>
+    /// <returns>The command in the format in which it is sent.</returns>
     public string Give(NetworkPackage command)
     {
         var text = Convert.ToHexStringLower(NetworkRPC.Serialize(command));
@@ -117,7 +117,7 @@ internal sealed class TestClient(TestMatch match, Member member) : IClient
         return text;
     }
 
-    /// <summary>A command that changes nothing in the match.</summary>
+    /// <summary>A command that doesn't change the match.</summary>
     public NetworkPackage Emotion(long tick)
         => new(new(tick, player, order++), NetworkGroup.Players, (ushort)(player + 1), "SendEmotion_RPC", [1]);
 

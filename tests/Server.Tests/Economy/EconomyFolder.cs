@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace Server.Tests.Economy;
 
-/// <summary>The economy of the game in a folder where a test can spoil it.</summary>
+/// <summary>A copy of the game's economy that a test can damage.</summary>
 internal sealed class EconomyFolder : IDisposable
 {
     public readonly string path = Directory.CreateTempSubdirectory("economy").FullName;

@@ -4,7 +4,7 @@ namespace Server.Tests.Economy;
 
 public sealed class TownTests
 {
-    /// <summary>Simulated players call only what the game would offer them, so a refusal throws.</summary>
+    /// <summary>Simulated players only send requests that the game would offer them, so a refusal throws.</summary>
     [Fact]
     public void EverybodyComesFurtherEachWeekAndNobodyOwesAnything()
     {
@@ -22,13 +22,13 @@ public sealed class TownTests
         }
     }
 
-    /// <summary>Without a habit for it nobody learns what a new thing does to the economy.</summary>
+    /// <summary>Without a habit for it, the effect of a new feature on the economy isn't simulated.</summary>
     [Fact]
     public void TheyHaveAllHabitsThatThereAre()
         => Assert.Equal(typeof(Habit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Habit))).ToHashSet(),
             Habit.all.Select(habit => habit.GetType()).ToHashSet());
 
-    /// <summary>Counts all that somebody has bought to get stronger.</summary>
+    /// <summary>Counts everything that a player has bought to get stronger.</summary>
     private static int CountSteps(Tools.Players.Player player)
         => player.person.heroes.Sum(hero => hero.level - 1) + player.person.cards.Sum(card => card.level - 1);
 }

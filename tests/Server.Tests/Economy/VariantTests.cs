@@ -17,7 +17,7 @@ public sealed class VariantTests
         var (usual, index) = (economy.gifts.welcome[0].CountOf<Gold>(), 0);
         Assert.NotEqual(777, usual);
 
-        economy.variants[0].percent = 100; // everybody
+        economy.variants[0].percent = 100; // all players
         var life = new Life(economy: economy);
         Assert.Equal("Test", life.profile.analytics!.splitTest);
         life.Do(turn => index = turn.economy.gifts.welcome[0].CountOf<Gold>());

@@ -10,18 +10,18 @@ namespace Server.Tests.Endpoints;
 
 public sealed class AnsweringTests
 {
-    /// <summary>Each path leads to the endpoint of its call. What is asked and answered there is the compiler's business.</summary>
+    /// <summary>Each call's path leads to its endpoint. The compiler checks the types of request and answer.</summary>
     [Fact]
     public void EachCallIsAnsweredAndNoneHasThePathOfAnother()
         => Assert.Empty(AllCalls.list.Where(call => EndpointTable.Find(call.path)?.call != call).Select(call => call.path));
 
-    /// <summary>What a call that only looks changed nevertheless would be saved by chance, with the next change.</summary>
+    /// <summary>If a read-only call changed something, that would be saved by chance with the next change.</summary>
     [Fact]
     public async Task WhateverOnlyLooksChangesNothingAndGetsAnAnswerWithAllItsLists()
     {
         var life = new Life();
         var player = life.player;
-        Assert.NotNull(life.profile); // lets the first day begin
+        Assert.NotNull(life.profile); // starts the first day
         var before = await Look();
         var request = $$$"""{"i":-1,"data":{"id":{{{player.id}}},"profileId":{{{player.id}}},"heroId":1,"seasonId":1}}""";
         Call[] ofMatches = [Calls.Matches.GetOne, Calls.Matches.GetCommands, Calls.Matches.GetMap];
@@ -36,14 +36,14 @@ public sealed class AnsweringTests
             person => Task.FromResult(Encoding.UTF8.GetString(PersonDocument.Write(person))));
     }
 
-    /// <summary>When a line fails, games ask everything again that has no answer yet, and the server may have done it long before.</summary>
+    /// <summary>When a connection fails, games repeat all unanswered requests, which the server may already have processed.</summary>
     [Fact]
     public async Task WhateverIsAskedOnceMoreIsAnsweredTheSame()
     {
         var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
         Talker ann = new(server, "Ann"), bob = new(server, "Bob");
         server.matches.invitations.Send(ann.id, bob.id, new(room: 7));
-        Call[] others = [Calls.Moving.GetCode, Calls.Profile.Delete]; // the code is a new one, and nobody is left who could ask
+        Call[] others = [Calls.Moving.GetCode, Calls.Profile.Delete]; // one returns a new code each time, the other deletes the caller
         foreach (var call in AllCalls.list.Except(others).Where(call => !call.onlyReads)) Assert.Equal(await Ask(call), await Ask(call));
 
         async Task<string> Ask(Call call) => call.path

@@ -9,7 +9,7 @@ public sealed class BuyingTests
 {
     private readonly Life life = new();
 
-    /// <summary>Purchases that cost some gold or gems, and need nothing else once the hero and the card are ready.</summary>
+    /// <summary>Purchases that cost some gold or gems, and have no other conditions once the hero and the card are ready.</summary>
     public static TheoryData<Call, ModelTO, Currency, int> purchases => new()
     {
         { Calls.Heroes.LevelUp, new IdTO { id = 1 }, Currency.Gold, 60 },
@@ -18,7 +18,7 @@ public sealed class BuyingTests
         { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 100 }, Currency.Gems, 5 },
         { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 101 }, Currency.Gems, 6 },
         { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 8_000 }, Currency.Gems, 400 },
-        { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 9_999 }, Currency.Gems, 450 }, // as much as 10,000
+        { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 9_999 }, Currency.Gems, 450 }, // the same price as for 10,000
         { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 12_000 }, Currency.Gems, 540 },
         { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 200_000 }, Currency.Gems, 8_000 },
         { Calls.Shop.ChangeToday, new ModelTO(), Currency.Gems, 5 },
@@ -115,7 +115,7 @@ public sealed class BuyingTests
         }
     }
 
-    /// <summary>The game doesn't offer it then, but anybody can change a game.</summary>
+    /// <summary>The game doesn't offer this, but a modified game could request it.</summary>
     [Fact]
     public void GoldWithoutAPriceIsNotForSale()
     {

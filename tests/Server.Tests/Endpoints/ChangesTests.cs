@@ -9,14 +9,14 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Endpoints;
 
-/// <summary>What answers tell beside their own records.</summary>
+/// <summary>Tests the changes that answers report besides their own data.</summary>
 public sealed partial class ChangesTests
 {
     private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps;
 
     private const long Day = 24 * 60 * 60 * 1000;
 
-    /// <summary>Fields of which no answer tells: by these the server knows people, and they never go back.</summary>
+    /// <summary>Fields that no answer reports: the server identifies people by them, and they never change back.</summary>
     private static readonly string[] unseen = [nameof(Person.id), nameof(Person.keys), nameof(Person.clock), nameof(Person.version)];
 
     private readonly IStore store = TestStore.Open();
@@ -36,7 +36,7 @@ public sealed partial class ChangesTests
         server.people.Admit(player.person.keys[0], Key.OfToken(token)).Wait();
     }
 
-    /// <summary>Days pass, matches are fought, and everything is done in any order that the game can do.</summary>
+    /// <summary>Days pass, matches are fought, and random actions happen in any order that the game allows.</summary>
     [Fact]
     public void WhoHearsOnlyAnswersKnowsAsMuchAsWhoAsksForEverythingAnew()
     {
@@ -44,7 +44,7 @@ public sealed partial class ChangesTests
         for (var round = 0; round < TestLength.Of(100); round++) Hear(known, DoSomething());
     }
 
-    /// <summary>Most calls change several parts of a person at once. Here each part of the document becomes alone what it could be as well.</summary>
+    /// <summary>Most calls change several parts of a document at once. Here each part is changed separately.</summary>
     [Fact]
     public void NoPartOfAPersonIsForgotten()
     {
@@ -68,7 +68,7 @@ public sealed partial class ChangesTests
             }
     }
 
-    /// <summary>Some things go by the date alone, such as what heroes bring.</summary>
+    /// <summary>Some data depends only on the date, such as what heroes bring.</summary>
     [Fact]
     public void WhoDoesNothingHearsOfEachNewDay()
     {
@@ -96,7 +96,7 @@ public sealed partial class ChangesTests
         Assert.Null(changes.fair ?? changes.quests ?? (ModelTO?)changes.tasks);
     }
 
-    /// <summary>A game asks again when the first answer may have got lost.</summary>
+    /// <summary>A game repeats a request if the first answer may have got lost.</summary>
     [Fact]
     public void WhoAsksAgainHearsTheSameNews()
     {
@@ -113,10 +113,10 @@ public sealed partial class ChangesTests
         Assert.Equal("""{"avatarIndex":2}""", player.person.answers.Find("press"));
     }
 
-    /// <summary>The power has failed before the disk had the last changes, or an owner has copied an older file over that of people.</summary>
+    /// <summary>After a power failure the last changes are missing on the disk, or the owner has restored an older file.</summary>
     [Theory]
     [InlineData(0)] // refused
-    [InlineData(1)] // with this change the server has counted as far as the game had heard
+    [InlineData(1)] // with this change the server's version reaches the one that the game knows
     public void WhoKnowsMoreThanTheServerHearsEverythingAnew(int count)
     {
         Press(Calls.Profile.SetLanguage, new SetLanguageTO());
@@ -130,13 +130,13 @@ public sealed partial class ChangesTests
         Assert.True(answer.i > lost);
         Assert.Equal(0, Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes?.profile?.restoredFrom ?? 0);
 
-        version = lost; // the player's other machine
+        version = lost; // as known to the player's other machine
         Assert.NotNull(Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes?.profile?.currencies);
     }
 
     /// <summary>
-    /// A game looks at something before it next changes anything, and then does so with several calls at the same time. Any server can answer each of
-    /// them, and after a refusal the person is read anew.
+    /// The game first only reads something, and then sends several changes at the same time. Any server can answer each of them, and after a refusal
+    /// the document is read again.
     /// </summary>
     [Theory]
     [InlineData(0)] // refused
@@ -171,7 +171,7 @@ public sealed partial class ChangesTests
     }
 
     /// <summary>
-    /// Makes an event that always goes on, and has all parts that others have. But nobody would know which of two wheels they turn.
+    /// Creates an event that never ends, with all parts of the other events. The small wheel is left out, since an event can't have two wheels.
     /// </summary>
     private static Event MakeEvent(Event[] others)
     {
@@ -182,7 +182,7 @@ public sealed partial class ChangesTests
         return all;
     }
 
-    /// <summary>Takes what an answer tells. Whatever doesn't come is still as the game knows it.</summary>
+    /// <summary>Applies the changes that an answer reports. Everything else must still be as the game knows it.</summary>
     private void Hear(Dictionary<string, string> known, ResponseData<ModelTO> answer)
     {
         foreach (var (part, text) in Look())
@@ -193,7 +193,7 @@ public sealed partial class ChangesTests
     private ResponseData<ModelTO> DoSomething()
     {
         var (number, other) = (chance.Next(1, 9), chance.Next(4));
-        time += 10 * 60 * 1000; // nobody fights faster
+        time += 10 * 60 * 1000; // no battle is faster
         player.LookAgain();
         switch (chance.Next(5))
         {
@@ -229,7 +229,7 @@ public sealed partial class ChangesTests
         return Press(Calls.Profile.SetLanguage, new SetLanguageTO());
     }
 
-    /// <summary>Asks for what every profile tells, what each section adds to that, and what has a call of its own.</summary>
+    /// <summary>Reads the common data of every profile, the additional data of each section, and everything that has a call of its own.</summary>
     private Dictionary<string, string> Look()
     {
         var always = LookAt(ProfileRequestMask.None);
@@ -239,7 +239,7 @@ public sealed partial class ChangesTests
         foreach (var call in new Call[] { Calls.Shop.GetToday, Calls.Quests.Get }) parts.Add(call.path, Look(call));
         parts.Add(Calls.Quests.GetTasks.path, Look(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full }));
         var events = JsonNode.Parse(Look(Calls.Events.GetAll))!["data"]!["items"]!.AsArray();
-        parts.Add(Calls.Events.GetAll.path, string.Join(',', events.Skip(1))); // the first is the season's pass
+        parts.Add(Calls.Events.GetAll.path, string.Join(',', events.Skip(1))); // the first one is the season's pass
         return parts;
     }
 
@@ -266,7 +266,7 @@ public sealed partial class ChangesTests
         return Task.FromResult("");
     }).Wait();
 
-    /// <summary>Calls the server as a game does that knows the player up to some version.</summary>
+    /// <summary>Calls the server like a game that knows the player's data up to a certain version.</summary>
     private ResponseData<ModelTO> Press(Call call, ModelTO? request = null, string? press = null)
     {
         var answer = Ask<ModelTO>(call, request, press, version);
@@ -284,11 +284,11 @@ public sealed partial class ChangesTests
 
     private GameServer Start() => new(store, new Clock(() => time), economy, SeededMatch.records);
 
-    /// <summary>What only counts down, or up, or changes with what others do.</summary>
+    /// <summary>Values that only count down or up, or depend on what others do.</summary>
     [GeneratedRegex("(\"(i|nowTs|position|\\w*[sS]ec\\w*)\":)\\d+")]
     private static partial Regex Seconds();
 
-    /// <summary>Tables of contests, with brackets inside: the others go on while the player does something else.</summary>
+    /// <summary>Tables of contests, with nested brackets: other players continue meanwhile.</summary>
     [GeneratedRegex("""("(?:ladder|dailyTop|allTimeTop)":)\[(?>[^\[\]]|(?<open>\[)|(?<-open>\]))*\]""")]
     private static partial Regex Places();
 }

@@ -23,7 +23,7 @@ public sealed class GiftCodeTests
     {
         life.PassDays(1);
         _ = life.profile;
-        life.PassDays(-1); // the server's clock was ahead, and the person's own still is
+        life.PassDays(-1); // the server's clock was ahead, and the person's own clock still is
         var today = DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeMilliseconds(life.now).LocalDateTime);
         life.economy.codes.codes = [new() { text = "A", until = today, reward = [] }, new() { text = "B", until = today.AddDays(-1), reward = [] }];
         Redeem("A");

@@ -27,9 +27,9 @@ public sealed class NameTests
     [InlineData("Ｆｏｘ", null)]
     [InlineData("Fox２", null)]
     [InlineData("𝐅𝐨𝐱", null)]
-    [InlineData("F\u043ex", null)] // with a Russian "о"
+    [InlineData("F\u043ex", null)] // with a Cyrillic "о"
     [InlineData("\u0421ow", null)]
-    [InlineData("Fox\u3164", null)] // from here on there are letters that nobody sees
+    [InlineData("Fox\u3164", null)] // from here on with invisible letters
     [InlineData("Fox \u3164", null)]
     [InlineData("Fox\u115F", null)]
     [InlineData("Fox\u1160", null)]
@@ -50,7 +50,7 @@ public sealed class NameTests
     public void TheFirstRenamingIsFree()
     {
         Assert.Equal(0, life.profile.renamePrice);
-        Assert.Equal(0, Save("Badger").renamePrice); // the first one comes from the game
+        Assert.Equal(0, Save("Badger").renamePrice); // the first name was given by the game
         Assert.Equal(10, Save("Fox").renamePrice);
         Assert.Equal(10, Save("Fox").renamePrice);
         Assert.Equal(20, life[Currency.Gems]);
@@ -58,19 +58,19 @@ public sealed class NameTests
         Assert.Equal(10, life[Currency.Gems]);
     }
 
-    /// <param name="name">The name of somebody else.</param>
+    /// <param name="name">Another player's name.</param>
     [Theory]
     [InlineData("Fox", "FOX")]
-    [InlineData("Max", "\u041c\u0430\u0445")] // in Russian letters
+    [InlineData("Max", "\u041c\u0430\u0445")] // in Cyrillic letters
     [InlineData("Paul", "PauI")]
     [InlineData("Ivan", "lvan")]
-    [InlineData("Max", "Ma\u3128")] // with a Chinese sign
+    [InlineData("Max", "Ma\u3128")] // with a Chinese character
     [InlineData("O'Neil", "O\u2019Neil")]
     [InlineData("Admiral", "Adm\u0131ral")]
     [InlineData("Bernd", "Bemd")]
     [InlineData("Neil", "Nell", true)]
     [InlineData("Renée", "Renee", true)]
-    [InlineData("Fox", "Admin")] // those of the house
+    [InlineData("Fox", "Admin")] // reserved names
     [InlineData("Fox", "- SERVER 1 -")]
     [InlineData("Fox", "M0derat0r")]
     [InlineData("Fox", "ADMIN")]
@@ -98,7 +98,7 @@ public sealed class NameTests
         Assert.Equal("Fox", other.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" }).name);
     }
 
-    /// <summary>These people were saved when names were compared by their letters, and not by how they look.</summary>
+    /// <summary>These players were saved when names were compared by their letters, not by their looks.</summary>
     [Fact]
     public async Task WhoHasANameKeepsItThoughAnotherLooksTheSame()
     {
@@ -111,7 +111,7 @@ public sealed class NameTests
                 person.keys.Add("name/" + name.ToLowerInvariant());
                 return Task.FromResult("");
             });
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "PauI" })); // even if Paul is away
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "PauI" })); // even if Paul is offline
 
         var people = secrets.Select(secret => new Player(server, secret)).ToArray();
         Assert.Equal(names, people.Select(player => player.Call(Calls.Profile.Get, new ProfileRequestTO()).name));

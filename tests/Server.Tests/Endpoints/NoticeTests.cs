@@ -12,7 +12,7 @@ public sealed class NoticeTests : IDisposable
 
     public void Dispose() => folder.Dispose();
 
-    /// <summary>One language is enough for such news, and one that is written badly doesn't hide the others.</summary>
+    /// <summary>One language is enough for such news, and a file with errors doesn't hide the others.</summary>
     [Fact]
     public void WhoeverRunsAServerAddsToTheNewsOfTheGame()
     {
@@ -29,7 +29,7 @@ public sealed class NoticeTests : IDisposable
               "en": { "title": "Cup", "text": ["At eight.", "Bring soup."] }
             }
             """);
-        File.WriteAllText(folder["2200-01-01-race.json"], // with a mark in front of the text, as some editors write it
+        File.WriteAllText(folder["2200-01-01-race.json"], // with a byte order mark, as some editors write it
             """{ "date": "2200-01-01", "picture": "icon/cup", "ru": { "title": "Race", "text": [] } }""", Encoding.UTF8);
         File.WriteAllText(folder["2200-01-02-broken.json"], """{ "date": "tomorrow" }""");
         File.WriteAllText(folder["2200-01-02-lost.json"], """{ "date": "2200-01-02", "picture": "icon/cup", "place": "the moon" }""");
@@ -38,7 +38,7 @@ public sealed class NoticeTests : IDisposable
         var cup = all.Single(item => item.header == "Cup");
         Assert.Equal(("At eight.\n\nBring soup.", true, true), (cup.text, cup.isCommunity, cup.isEvent && cup.eventSecs > 0));
         Assert.Equal("hero/3", cup.customAction);
-        Assert.Equal(all.Length, all.DistinctBy(item => item.createTs).Count()); // by this games know what was read
+        Assert.Equal(all.Length, all.DistinctBy(item => item.createTs).Count()); // games use it to know which news were read
 
         NewsResponseItemTO[] Ask(string language) => player.Call(Calls.Friends.GetNews, new NewsGetTO { lang = language }).items!;
     }

@@ -7,7 +7,7 @@ namespace Server.Tests.Endpoints;
 
 public sealed class ProfileTests
 {
-    // Accounts elsewhere, and news that there isn't.
+    // Accounts on other platforms, and news that there are none of.
     private static readonly string[] empty =
     [
         "platform", "platformId", "steamId", "appleId", "androidId", "nswitchId", "psnId", "facebookId",
@@ -35,14 +35,14 @@ public sealed class ProfileTests
         Assert.Null(profile.heroes);
     }
 
-    /// <summary>The name that somebody has on another network becomes a part of an address, and mustn't lead others anywhere else.</summary>
+    /// <summary>A player's name on another network becomes part of an address, and must not lead anywhere else.</summary>
     [Theory]
     [InlineData("ann_baker.2-b", null)]
     [InlineData("", ErrorCode.VALIDATION)]
     [InlineData("..", ErrorCode.VALIDATION)]
     [InlineData("ann/../eve", ErrorCode.VALIDATION)]
     [InlineData("ann?start=1", ErrorCode.VALIDATION)]
-    [InlineData("аnn", ErrorCode.VALIDATION)] // with a Russian "а"
+    [InlineData("аnn", ErrorCode.VALIDATION)] // with a Cyrillic "а"
     public void OthersReadWherePeopleAreFound(string name, ErrorCode? error)
     {
         var ann = new Player();
@@ -102,7 +102,7 @@ public sealed class ProfileTests
         var life = new Life();
         var season = life.economy.start.Find(FeatureId.Season)!;
         (season.earlier, season.matches) = (5, 12);
-        if (isOpen) life.Change(person => person.meetsPartsLater = false); // as in documents from then
+        if (isOpen) life.Change(person => person.meetsPartsLater = false); // as in documents from that time
         life.Win(6);
         Assert.Equal(isOpen, (life.profile.features >> (int)FeatureId.Season & 1) != 0);
         Assert.Equal(isOpen ? 0 : 6, Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Season).matchesLeft);
@@ -159,7 +159,7 @@ public sealed class ProfileTests
         });
         var seen = new Player(life.player.server).Call(Calls.Profile.GetOther, new IdTO { id = life.player.id });
         Assert.DoesNotContain($"{Secret}", JSON.Serialize(seen));
-        Assert.All(seen.heroes!, hero => Assert.Null(hero.trophyRoad)); // it tells what was paid for
+        Assert.All(seen.heroes!, hero => Assert.Null(hero.trophyRoad)); // it would show what the player has paid for
         Assert.Equal([life.profile.leagueRating, life.profile.leagueRating, life.profile.leagueRating], seen.stat!.ratingDays!.TakeLast(3));
         Assert.Equal((3, 3), (seen.stat.seasons!.Single().total.victoryCount, seen.heroes![0].stat!.total!.total.victoryCount));
     }
@@ -176,7 +176,7 @@ public sealed class ProfileTests
         Assert.Null(life.player.server.people.Read(life.player.id).GetBlocking()!.name);
     }
 
-    /// <summary>The name of somebody stands in matches that others keep.</summary>
+    /// <summary>A player's name also appears in the match records of others.</summary>
     [Fact]
     public async Task NobodyFindsTheNameOfWhoIsDeletedInOldMatches()
     {

@@ -10,7 +10,7 @@ public sealed class QuestTests
 {
     private readonly Life life = new();
 
-    /// <summary>Only some tests are about what people have of their own.</summary>
+    /// <summary>Only some tests are about quests for the player's own heroes and cards.</summary>
     public QuestTests() => life.economy.quests.own.percent = 0;
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class QuestTests
         Assert.Equal((2, 3), Count());
         Assert.Equal((0, 0), (Get().nextSeasonQuestSecs, GetTasks().secondsLeftForWeekly));
 
-        // what isn't done stays, and the rest waits until there is room
+        // unfinished quests stay, and new ones wait until there is space
         life.PassDays(20);
         Assert.Equal((3, 4), Count());
         TakeAll();
@@ -66,7 +66,7 @@ public sealed class QuestTests
         }
     }
 
-    /// <summary>Somebody can have been in the middle of a long quest when quests became shorter.</summary>
+    /// <summary>A player may have been in the middle of a long quest when quests were shortened.</summary>
     [Fact]
     public void AnOlderQuestOfTheSeasonStillBringsItsChest()
     {
@@ -119,11 +119,11 @@ public sealed class QuestTests
             => (QuestsResponseTO.QuestTO)life.player.Call(Calls.Quests.Replace, new IdTO { id = quest.id });
     }
 
-    /// <summary>No two quests ask for the same, also if somebody has the season's pass, and never likes what they are asked for.</summary>
+    /// <summary>No two quests ask for the same thing, even if a player has the season's pass and keeps replacing quests.</summary>
     [Fact]
     public void AllThatIsOpenAsksForSomethingElse()
     {
-        life.Change(person => person.counts = [.. Enumerable.Repeat(1f, PlayerStatistic.KeysCount)]); // they have met everything
+        life.Change(person => person.counts = [.. Enumerable.Repeat(1f, PlayerStatistic.KeysCount)]); // the player has met everything
         life.Change(person => (person.quests.dailyTasksDone, person.season.hasPass, person.balance[Currency.Gems]) = (5, true, 1000));
         for (var day = 0; day < 12; day++)
         {
@@ -137,7 +137,7 @@ public sealed class QuestTests
         }
     }
 
-    /// <summary>Whoever has never seen a forge can't take one.</summary>
+    /// <summary>A player who has never seen a forge can't capture one.</summary>
     [Fact]
     public void NobodyIsAskedForWhatTheyHaveNeverMet()
     {
@@ -150,7 +150,7 @@ public sealed class QuestTests
         }
     }
 
-    /// <summary>Only victories with that hero count, and only casts of that card, wherever it lies.</summary>
+    /// <summary>Only victories with that hero count, and only casts of that card, in whichever slot it is.</summary>
     [Fact]
     public void ADayCanAskForOnesOwnHeroOrCard()
     {
@@ -202,7 +202,7 @@ public sealed class QuestTests
         Assert.Equal([false, true], GetQuests(QuestSlot.DAILY).Take(2).Select(quest => quest.rewarded));
     }
 
-    /// <summary>In older documents the day asks for some things in a second list.</summary>
+    /// <summary>Older documents have a second list of daily quests.</summary>
     [Fact]
     public void WhatWasBegunInTheOldListOfTheDayGoesOn()
     {
@@ -233,7 +233,7 @@ public sealed class QuestTests
         Assert.Equal((0, 6, 2), (GetTasks().dailyTokens, GetTasks().dailyQuestsCompleted, GetTasks().weeklyQuests!.Length));
     }
 
-    /// <summary>They would have to take it for the next one to come, and don't see it before the feasts.</summary>
+    /// <summary>They don't see the daily road before feasts open, but would have to claim its rewards to get the next ones.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 50)]
@@ -248,7 +248,7 @@ public sealed class QuestTests
         Assert.Equal(tokens, GetTasks().dailyTokens);
     }
 
-    /// <summary>Owners can make a road longer or shorter while people are on their way.</summary>
+    /// <summary>Server owners can change the length of a road while players are on it.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(9)]
@@ -309,7 +309,7 @@ public sealed class QuestTests
     private void Claim(MetaQuestsTO.MetaQuestTO quest)
         => life.player.Call(Calls.Quests.TakeTask, new MetaQuestClaimRewardTO { id = (int)quest.id, type = quest.type });
 
-    /// <summary>Counts more of everything than any quest asks for.</summary>
+    /// <summary>Sets all counters higher than any quest requires.</summary>
     private void CountMuch() => life.Change(person =>
     {
         if (person.counts.Length == 0) person.counts = new float[PlayerStatistic.KeysCount];

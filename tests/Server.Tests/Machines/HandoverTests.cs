@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Machines;
 
-/// <summary>A server with a newer program has joined an older one.</summary>
+/// <summary>A server with a newer version of the program has joined an older one.</summary>
 [Trait("Store", "any")]
 public sealed class HandoverTests : IDisposable
 {
@@ -34,7 +34,7 @@ public sealed class HandoverTests : IDisposable
         Assert.True(changes >= 2);
     }
 
-    /// <summary>The older one has hung in the midst of a call. Its caller has gone on elsewhere, and would pay twice.</summary>
+    /// <summary>The older server was frozen in the middle of a call. Its caller has repeated the call elsewhere, and would pay twice.</summary>
     [Fact]
     public async Task WhatNobodyWaitsForAnyMoreIsNotHandedOn()
     {
@@ -47,7 +47,7 @@ public sealed class HandoverTests : IDisposable
         Assert.Equal(ErrorCode.TIMEOUT, JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error?.code);
     }
 
-    /// <summary>Lets the newer one join, after somebody has come to the older one.</summary>
+    /// <summary>Lets the newer server join after a player has connected to the older one.</summary>
     private Player Begin()
     {
         var (older, newer, ann) = (servers[0], servers[1].otherServers, new Player(servers[0]));

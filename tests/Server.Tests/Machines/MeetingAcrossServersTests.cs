@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Machines;
 
-/// <summary>People whose games are open at different servers notice nothing of that.</summary>
+/// <summary>Players who are connected to different servers notice no difference.</summary>
 [Trait("Store", "any")]
 public sealed class MeetingAcrossServersTests : IDisposable
 {
@@ -49,7 +49,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
     {
         servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));
         Assert.Equal(7, bob.Await<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest).roomId);
-        foreach (var server in servers) // the first answer gets lost, and the game asks again at another server
+        foreach (var server in servers) // the first answer gets lost, and the game repeats the request on another server
             Assert.True(bob.player.At(server).Call(Calls.Matches.Join, new CustomGameCheckTO { roomId = 7 }, press: "yes").isLike);
         Assert.Equal(InvitationState.Asked, ann.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer).state);
         Assert.Equal(InvitationState.Accepted, ann.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer).state);
@@ -61,7 +61,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
         var call = ann.GetRoomWith(bob);
         ann.Say(call, ChatCommand.VoiceStart);
         Assert.Equal($"Ann: {ChatCommand.VoiceStart}", HearLine(bob));
-        await Task.Delay(1100); // nobody may talk faster
+        await Task.Delay(1100); // messages may not be sent faster
         bob.Say(call, ChatCommand.VoiceAccept);
         Assert.Equal($"Bob: {ChatCommand.VoiceAccept}", HearLine(ann));
         bob.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = call, dataStr = "voice" });
@@ -91,13 +91,13 @@ public sealed class MeetingAcrossServersTests : IDisposable
     public async Task WhoAsksSomebodyThatHasJustAskedThemIsExpectedThere()
     {
         servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));
-        await Task.Delay(10); // otherwise nobody knows who was first
+        await Task.Delay(10); // otherwise the order would be undefined
         servers[1].matches.invitations.Send(bob.id, ann.id, new(room: 8));
         NotifyGameAnswerTO answer;
         do answer = bob.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer);
         while (answer.state == InvitationState.Asked);
         Assert.Equal((InvitationState.Mutual, 7), (answer.state, answer.roomId));
-        Assert.True(servers[0].matches.invitations.Accept(bob.id, room: 7)); // it still stands
+        Assert.True(servers[0].matches.invitations.Accept(bob.id, room: 7)); // the invitation is still valid
     }
 
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));

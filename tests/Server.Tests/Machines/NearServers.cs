@@ -2,7 +2,7 @@ using Server.Machines;
 
 namespace Server.Tests.Machines;
 
-/// <summary>Servers in the same process.</summary>
+/// <summary>Simulates servers in the same process.</summary>
 internal sealed class NearServers : OtherServers
 {
     private readonly List<NearServers> known;
@@ -27,10 +27,10 @@ internal sealed class NearServers : OtherServers
             other.Receive(() => other.OnTold(own, typeof(T).Name, text));
     }
 
-    /// <summary>Cuts this server off: what others say now doesn't arrive.</summary>
+    /// <summary>Cuts this server off: messages that others send now are lost.</summary>
     public void BeCutOff() => Receive(OnMissed);
 
-    /// <summary>Lets the others believe that this server was gone.</summary>
+    /// <summary>Makes the others believe that this server is gone.</summary>
     public void BeGivenUp() => Receive(OnGivenUp);
 
     public override void Dispose()
@@ -41,7 +41,7 @@ internal sealed class NearServers : OtherServers
             foreach (var other in known) other.Receive(() => other.OnGone(ended));
     }
 
-    /// <summary>Returns when this server has heard all that was said.</summary>
+    /// <summary>Waits until this server has processed all messages.</summary>
     public void WaitForAll() => last.Wait();
 
     private void Receive(Action hear)

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Machines;
 
-/// <summary>Somebody has the game open at two servers, and wants to play with both.</summary>
+/// <summary>A player has the game open on two servers, and tries to play on both.</summary>
 [Trait("Store", "any")]
 public sealed class OnePlaceTests : IDisposable
 {
@@ -38,7 +38,7 @@ public sealed class OnePlaceTests : IDisposable
     [Fact]
     public async Task WhoLooksForTwoAtTheSameMomentGetsOne()
     {
-        for (var round = 1; round < 8; round++) // which word comes first differs
+        for (var round = 1; round < 8; round++) // the order of the messages varies
         {
             var left = await SearchAtOnce();
             left.Say(MessageName.Ping, new PingTO());
@@ -51,7 +51,7 @@ public sealed class OnePlaceTests : IDisposable
         last.Hear<Matching.Result>(MessageName.onReady);
     }
 
-    /// <returns>The game that isn't sent away.</returns>
+    /// <returns>The game that stays connected.</returns>
     private async Task<Guest> SearchAtOnce()
     {
         await Task.WhenAll(games.Select(game => Task.Run(() => game.Search())));

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Machines;
 
-/// <summary>Servers tell each other something by a database, and can rely on it.</summary>
+/// <summary>Tests the messages that servers exchange through a database.</summary>
 [Trait("Store", "any")]
 public sealed class OtherServersTests : IDisposable
 {
@@ -16,7 +16,7 @@ public sealed class OtherServersTests : IDisposable
 
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
 
-    /// <summary>Words arrive also if they are too long for a notice of the database.</summary>
+    /// <summary>Messages arrive even if they are too long for a database notification.</summary>
     [Fact]
     public void WordsComeInTheirOrderAndToWhomTheyAreMeantFor()
     {
@@ -42,7 +42,7 @@ public sealed class OtherServersTests : IDisposable
         Assert.Empty(first.all);
     }
 
-    /// <summary>Boards, names and faces can have changed while a server was cut off.</summary>
+    /// <summary>Leaderboards, names and avatars may have changed while a server was cut off.</summary>
     [DatabaseFact]
     public void WhoWasCutOffReadsAnewAndHearsAgain()
     {

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Machines;
 
-/// <summary>Two servers have the same people, whose calls reach now one and now the other.</summary>
+/// <summary>Two servers share their players, whose calls reach either of them.</summary>
 [Trait("Store", "any")]
 public sealed class SharedPeopleTests : IDisposable
 {
@@ -32,14 +32,14 @@ public sealed class SharedPeopleTests : IDisposable
         }
         places[0].Do(Calls.Friends.Add, new IdTO { id = bob.id });
         bob.At(servers[1]).Do(Calls.Friends.Add, new IdTO { id = ann.id });
-        foreach (var place in places) // letters have come, wherever somebody looks
+        foreach (var place in places) // the letters have arrived on each server
         {
             place.Do(Calls.Friends.GetAll);
             Assert.Equal("Both", await place.server.people.Ask(ann.id, person => Task.FromResult($"{person.friends.Single().connection}")));
         }
     }
 
-    /// <summary>A press that is repeated at another server, because the first one hasn't answered in time, counts once.</summary>
+    /// <summary>If the first server doesn't answer in time, the same request is repeated on the other one. It counts once.</summary>
     [Fact]
     public async Task ChangesAtTheSameMomentAllCountAndOnceEach()
     {
@@ -51,7 +51,7 @@ public sealed class SharedPeopleTests : IDisposable
         Assert.Equal(10, (await servers[0].people.Read(ann.id))!.experience);
     }
 
-    /// <summary>Otherwise each further server would allow as many wrong guesses again.</summary>
+    /// <summary>Otherwise each additional server would allow the same number of wrong guesses again.</summary>
     [Fact]
     public void GuessesCountTogether()
     {
@@ -69,14 +69,16 @@ public sealed class SharedPeopleTests : IDisposable
         Await(() => IsFound("nnab"));
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Belinda" });
         Await(() => IsFound("elin") && !IsFound("nnab"));
-        Await(() => servers[0].matches.IsHere(bob.id)); // it is told a moment after their game has opened its line
+        Await(() => servers[0].matches.IsHere(bob.id)); // the other server is notified a moment after the connection was opened
         ann.Do(Calls.Friends.Add, new IdTO { id = bob.id });
         Await(() => line.Hear().Contains(MessageName.UpdateProfile));
 
         bool IsFound(string part) => servers[1].names.Find(part, 1).Result.Length == 1;
     }
 
-    /// <summary>Calls at two servers at almost the same moment: the first one notes what it has saved after the second one has saved more.</summary>
+    /// <summary>
+    /// Two servers handle calls at almost the same moment: the first one reports what it has saved after the second one has saved newer data.
+    /// </summary>
     [Fact]
     public async Task WhatIsNotedTooLateMovesNobodyBack()
     {
@@ -88,7 +90,7 @@ public sealed class SharedPeopleTests : IDisposable
         servers[0].boards.Note(early);
         servers[0].names.Note(early);
         bob.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Corin" });
-        Await(() => servers[1].names.Find("orin", 1).Result.Length == 1); // so it has heard all that was said before
+        Await(() => servers[1].names.Find("orin", 1).Result.Length == 1); // ensures that all earlier messages have arrived
         Assert.All(servers, server => Assert.True(IsNew(server)));
 
         Task Save(GameServer server, int rating, string name) => server.people.Change(id, null, person =>
@@ -115,11 +117,13 @@ public sealed class SharedPeopleTests : IDisposable
         using var boards = new Boards(store, new(store, TimeProvider.System), otherServers, () => 1);
         for (var i = 0; i < 20; i++) otherServers.BeCutOff();
         otherServers.WaitForAll();
-        await boards.Get(season: 1, person.id); // it waits for all that is still being read
+        await boards.Get(season: 1, person.id); // waits for everything that is still being read
         Assert.Equal(100, boards.GetPlace(person.id).rating);
     }
 
-    /// <summary>Somebody is saved while a server starts, which then reads what it has saved itself.</summary>
+    /// <summary>
+    /// A player is saved while a server starts. The server then reads its own change from the database, but must still report it to the others.
+    /// </summary>
     [Fact]
     public async Task OthersAlsoHearWhatAServerHasReadBeforeItCouldTellThem()
     {
@@ -131,7 +135,7 @@ public sealed class SharedPeopleTests : IDisposable
         await store.Write(Change.Of(person));
         using var boards = new Boards(store, new(store, TimeProvider.System), starting, () => 1);
         using var others = new Boards(new MemoryStore(), new(store, TimeProvider.System), other, () => 1);
-        foreach (var known in new[] { boards, others }) await known.Get(season: 1, person.id); // it has read all
+        foreach (var known in new[] { boards, others }) await known.Get(season: 1, person.id); // waits until everything is read
         boards.Note(person);
         other.WaitForAll();
         Assert.Equal(100, others.GetPlace(person.id).rating);

@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Machines;
 
-/// <summary>People meet at one of two servers, whichever their calls reach and wherever their lines lead.</summary>
+/// <summary>Players meet on one of two servers, whichever one their calls and connections reach.</summary>
 [Trait("Store", "any")]
 public sealed class WaysTests : IDisposable
 {
@@ -85,7 +85,7 @@ public sealed class WaysTests : IDisposable
         Await(() => bob.Listen() && refusals == 21);
     }
 
-    /// <summary>A map can be as large as a thousand other calls.</summary>
+    /// <summary>A map can be as large as a thousand other requests.</summary>
     [Fact]
     public async Task NobodyFillsTheWayBetweenServersWithMaps()
     {
@@ -110,11 +110,11 @@ public sealed class WaysTests : IDisposable
             one.GoTo(first);
         }
         Await(() => FindLine(others[2]) != first);
-        Assert.Equal(first, FindLine(others[1])); // those who are there stay
+        Assert.Equal(first, FindLine(others[1])); // players who are already there stay
 
         GameServer FindLine(Traveller one)
         {
-            var port = one.player.Call(Calls.Matches.FindLine).port; // once: the next answer can be another
+            var port = one.player.Call(Calls.Matches.FindLine).port; // only one call, since the next answer can be different
             return servers[Array.FindIndex(doors, door => door.port == port)];
         }
     }
@@ -133,7 +133,7 @@ public sealed class WaysTests : IDisposable
         Assert.Equal(OnlineState.Online, servers[0].presence.Get(bob.id));
     }
 
-    /// <summary>Lets a friend begin a match that Bob could watch.</summary>
+    /// <summary>Starts a friend's match that Bob could watch.</summary>
     private void BeginMatchOfFriend()
     {
         ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
@@ -145,7 +145,7 @@ public sealed class WaysTests : IDisposable
         room.InviteBot(AIComplexity.Easy, slotIndex: 1);
         Assert.Contains(Enumerable.Range(0, 5), _ =>
         {
-            room.SetReady(true); // on a busy machine the line can break for a moment, and then she has to say it again
+            room.SetReady(true); // on a busy machine the connection can break for a moment, and then she has to repeat it
             return SpinWait.SpinUntil(() => ann.Listen() && hasBegun, Patience.Longest / 5);
         });
         ann.line.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
@@ -153,7 +153,7 @@ public sealed class WaysTests : IDisposable
 
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
 
-    /// <summary>Somebody whose line goes through the network.</summary>
+    /// <summary>A player whose connection goes through the network.</summary>
     private sealed class Traveller(GameServer server)
     {
         private readonly List<Error> failures = [];

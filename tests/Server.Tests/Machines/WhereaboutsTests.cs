@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Machines;
 
-/// <summary>Somebody has the game open at two servers.</summary>
+/// <summary>A player has the game open on two servers.</summary>
 public sealed class WhereaboutsTests
 {
     private const long Person = 1;
@@ -32,6 +32,6 @@ public sealed class WhereaboutsTests
     private void Do(int server, OnlineState state)
     {
         known[server].Change(Person, _ => new(state));
-        for (var i = 0; i < 2; i++) Array.ForEach(servers, one => one.WaitForAll()); // also the answers
+        for (var i = 0; i < 2; i++) Array.ForEach(servers, one => one.WaitForAll()); // waits for the answers, too
     }
 }

@@ -6,7 +6,7 @@ namespace Server.Tests.People;
 
 public class AttendanceTests
 {
-    /// <summary>Whoever looks for a match would wait for them.</summary>
+    /// <summary>Otherwise players who search for a match would wait for those who have left.</summary>
     [Fact]
     public void NobodyStaysForLongerBecauseTheClockIsSetBack()
     {

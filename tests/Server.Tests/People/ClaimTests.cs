@@ -46,7 +46,7 @@ public sealed class ClaimTests
                 life.player.Fail(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = nowhere }));
     }
 
-    /// <summary>Kinds of battles that aren't open yet have nothing to look at.</summary>
+    /// <summary>Types of battles that aren't open yet can't be viewed.</summary>
     [Fact]
     public void TheFirstLookAtAKindOfBattleBringsPointsOfTheSeasonOnce()
     {
@@ -78,7 +78,7 @@ public sealed class ClaimTests
         Assert.Equal(gold, life[Currency.Gold]);
     }
 
-    /// <summary>The best rating counts, since a defeat closes nothing.</summary>
+    /// <summary>The best rating counts, since a defeat takes nothing away.</summary>
     [Fact]
     public void OneCallTakesAllThatWaitsOnBothRoads()
     {
@@ -136,7 +136,7 @@ public sealed class ClaimTests
         Assert.Empty(life.player.Call(Calls.Leagues.TakeAllOfHeroes).drops!);
     }
 
-    /// <summary>Newcomers find the season's rewards when they see its roads.</summary>
+    /// <summary>Newcomers get the season's rewards only when they can see its roads.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -165,7 +165,7 @@ public sealed class ClaimTests
         Assert.Equal(80, Life.Count(life.player.Call(Calls.Events.TakeStep, request).drops![0], Currency.Gold));
     }
 
-    /// <summary>Somebody stands two bonuses behind the last level, and buys the pass only there.</summary>
+    /// <summary>The player is two bonuses past the last level, and only then buys the pass.</summary>
     [Fact]
     public void EachBonusBehindTheLastLevelHasASideForThePass()
     {
@@ -184,7 +184,7 @@ public sealed class ClaimTests
         ErrorCode Refuse(TakeChallengeStepCargoTO claim) => life.player.Fail(Calls.Events.TakeStep, claim);
     }
 
-    /// <summary>An owner can give away more points than anybody wins. All that was taken is remembered, and is a part of each profile.</summary>
+    /// <summary>An owner can give away more points than anyone wins. Every claimed bonus is stored, and is part of each profile.</summary>
     [Fact]
     public void BonusesEndBeforeAProfileBecomesTooLong()
     {

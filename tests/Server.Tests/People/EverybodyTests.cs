@@ -27,7 +27,7 @@ public sealed class EverybodyTests
         Assert.Equal("x", (await people.Read(id))!.name);
     }
 
-    /// <summary>Both servers have the person in memory, and neither knows of the other.</summary>
+    /// <summary>Both servers have the player in memory, and neither knows about the other.</summary>
     [Fact]
     public async Task OfTwoServersWithOneStoreNoneLosesWhatTheOtherHasSaved()
     {
@@ -45,7 +45,7 @@ public sealed class EverybodyTests
     }
 
     /// <summary>
-    /// Answers are saved with each call, so a few long ones don't pile up. A game that has lost an answer always asks for the last one.
+    /// Answers are saved with each call, so long ones must not pile up. A game that has lost an answer always asks for the last one.
     /// </summary>
     [Fact]
     public void OfLongAnswersOnlyTheLastStays()
@@ -59,7 +59,9 @@ public sealed class EverybodyTests
         Assert.Equal("next", Assert.Single(answers.list).press);
     }
 
-    /// <summary>A server that has hung for minutes goes on with a call that its caller has repeated elsewhere, and then done much else.</summary>
+    /// <summary>
+    /// A server that was frozen for minutes continues with a call that its caller has repeated elsewhere, followed by many other calls.
+    /// </summary>
     [Fact]
     public async Task APressThatComesAgainAfterMinutesIsRefused()
     {
@@ -77,7 +79,7 @@ public sealed class EverybodyTests
     public async Task NothingRemainsOfACallThatFails()
     {
         var id = (await people.Admit("key", "token")).id;
-        await people.Change(id, null, _ => Task.FromResult("")); // since then they are in memory
+        await people.Change(id, null, _ => Task.FromResult("")); // loads the player into memory
         await Assert.ThrowsAsync<InvalidOperationException>(() => people.Change(id, "press", person =>
         {
             person.name = "x";
@@ -86,7 +88,7 @@ public sealed class EverybodyTests
         Assert.Equal("second try", await people.Change(id, "press", person => Task.FromResult(person.name ?? "second try")));
     }
 
-    /// <summary>Two who wait for each other would do so for ever, and nobody could reach them again.</summary>
+    /// <summary>Two calls that wait for each other would do so for ever, and the two players would be unreachable.</summary>
     [Fact]
     public async Task ACallOfOnePersonCantWaitForAnother()
     {
@@ -108,7 +110,7 @@ public sealed class EverybodyTests
         Assert.InRange(ids.Count(id => cache.Take(id) != null), 500, 2000);
     }
 
-    /// <summary>Each row: what the system's clock says, and what the person's does then.</summary>
+    /// <summary>Each row contains the time of the system's clock, and the expected time of the person's own clock.</summary>
     [Fact]
     public async Task TimeNeverGoesBack()
     {

@@ -8,7 +8,7 @@ namespace Server.Tests.People;
 
 public sealed class GearTests
 {
-    // Pieces of two cells each
+    // Pieces that take up two cells each
     [Fact]
     public void TheForgeMakesArtifactsInTheirTime()
     {
@@ -24,8 +24,8 @@ public sealed class GearTests
 
         life.now += 300_000;
         var profile = life.profile;
-        var seen = profile.forge!.readyArtifact!.clientId; // and it stays that
-        Assert.Equal([seen], profile.forged!.Select(artifact => artifact.clientId)); // or the game couldn't show it
+        var seen = profile.forge!.readyArtifact!.clientId; // the artifact doesn't change any more
+        Assert.Equal([seen], profile.forged!.Select(artifact => artifact.clientId)); // otherwise the game couldn't show it
         var made = life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId;
         Assert.Equal(seen, made);
         life.Do(turn => Assert.True(turn.FindGear(made) is ArtifactInfo { slotType: ArtifactSlotType.Weapon, rules.Length: 1 }));
@@ -36,14 +36,14 @@ public sealed class GearTests
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }));
     }
 
-    /// <summary>Simple artifacts can be made for ever, but nobody wears more than three with each hero.</summary>
+    /// <summary>Simple artifacts can be made without limit, but each hero can wear at most three.</summary>
     [Fact]
     public void ShardsThatNoHeroNeedsAreGold()
     {
         var most = 3 * life.economy.heroes.all.Length * life.economy.gear.forge.shards;
         life.Change(person => (person.shards[0], person.shards[1], person.balance[Currency.Gold]) = (most - 1, most + 400, 0));
         life.Do(turn => turn.Grant([new Shards { id = 0, count = 3 }, new Shards { id = 1, count = 1 }]));
-        Assert.Equal([most, most + 400], life.profile.forge!.shards!.Take(2)); // nobody loses those from before
+        Assert.Equal([most, most + 400], life.profile.forge!.shards!.Take(2)); // shards from before the limit aren't lost
         Assert.Equal(life.economy.worth.GetGold(new Shards { count = 3 }), life[Currency.Gold]);
     }
 
@@ -53,12 +53,12 @@ public sealed class GearTests
         var order = new ForgeWork.Order { rarity = HeroInventoryItemRarity.EPIC, slotType = ArtifactSlotType.Weapon };
         life.Change(person => person.forge = new() { order = order, placesBought = 50 });
         var seen = life.profile.forge!.readyArtifact!.clientId;
-        life.Do(turn => turn.Grant([new Artifacts { count = 50 }])); // all that are left
+        life.Do(turn => turn.Grant([new Artifacts { count = 50 }])); // all remaining artifacts
         life.Change(person => Assert.False(person.gear.ContainsKey(seen)));
         Assert.Equal(seen, life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId);
     }
 
-    /// <summary>A new version of the game can have changed what there is. Nobody is kept from playing by that.</summary>
+    /// <summary>A new version of the game may have changed which artifacts exist. This must not keep anyone from playing.</summary>
     [Fact]
     public void WhatCantBeMadeAnyMoreIsPaidBack()
     {
@@ -67,7 +67,7 @@ public sealed class GearTests
         Assert.Equal((null, 3, 1600), (forge.buildingArtifact, forge.shards![(int)HeroInventoryItemRarity.EPIC], life[Currency.Gold]));
     }
 
-    /// <summary>Whoever had five levels when there were no more still makes all that they could.</summary>
+    /// <summary>A forge whose level no longer exists can still make everything that it could before.</summary>
     [Fact]
     public void AForgeOfAHigherLevelIsQuickerAndCheaper()
     {
@@ -84,17 +84,17 @@ public sealed class GearTests
     public void TheSmithMakesABetterChestOfOneThatIsLeftWithHim()
     {
         life.Change(person => (person.chests, person.balance[Currency.Gems]) = ([ChestKind.Trunk, ChestKind.Pouch, ChestKind.Pouch], 100));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // he isn't open yet
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // the smith isn't open yet
         life.economy.start.Find(FeatureId.Forge)!.matches = 0;
         Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 0 }));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 3 }));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.OpenChestEarly, new ModelTO()));
         life.player.Call(Calls.Rewards.StartChest, new IdTO { id = 1 });
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // he has room for one
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // no space for another
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenChest, new OpenChestTO()));
         Assert.Equal((20 * 3600, 2, 100), (life.profile.forge!.leftChest!.readySeconds, life.profile.cargoes!.Length, life[Currency.Gems]));
 
-        life.now += 5 * 3600_000; // a gem for each three hours of the other fifteen
+        life.now += 5 * 3600_000; // one gem for every three of the remaining fifteen hours
         Assert.Equal((int)ChestKind.Satchel, life.player.Call(Calls.Rewards.OpenChestEarly, new ModelTO()).chestId);
         life.player.Call(Calls.Rewards.StartChest, new IdTO { id = 1 });
         life.now += 20 * 3600_000;
@@ -115,21 +115,21 @@ public sealed class GearTests
         person.balance[Currency.Gold] = 1000;
     });
 
-    /// <summary>Whoever speaks with the server can ask for anything.</summary>
+    /// <summary>Clients can send any request.</summary>
     [Theory]
     [InlineData(ErrorCode.NOT_FOUND, Uncommon, 1, 0)]
     [InlineData(ErrorCode.NOT_FOUND, 77, 1, 0)]
     [InlineData(ErrorCode.NOT_AVAILABLE, Rare, 1, 0)] // too good for a hero of this level
-    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 0, 1)] // another one lies there
-    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 1, 2)] // the last cell isn't open
+    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 0, 1)] // the place is taken by another piece
+    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 1, 2)] // the last cell is still locked
     [InlineData(ErrorCode.NOT_AVAILABLE, Common, 4, 0)]
-    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 1, 0, 4)] // nobody can turn it so often
+    [InlineData(ErrorCode.NOT_AVAILABLE, Common, 1, 0, 4)] // no such rotation exists
     public void HeroesWearOnlyWhatIsThereAndFits(ErrorCode expected, int item, int row, int column, int rotation = 0)
     {
         var error = life.player.Fail(Calls.Gear.Sync,
             new HeroInventorySyncRequestTO { heroId = Hero, @in = [new(Common, 2, 0), new(item, row, column, rotation)] });
         Assert.Equal(expected, error);
-        Assert.Equal([worn], Wear()); // nothing of it has happened
+        Assert.Equal([worn], Wear()); // nothing was changed
         Assert.Equal(3, Count(Common));
     }
 
@@ -188,7 +188,7 @@ public sealed class GearTests
         Sync(new() { @in = [new(Common, 1, 2)] });
     }
 
-    /// <summary>A new version of the game can have given a piece another shape, or a hero another keepsake.</summary>
+    /// <summary>A new version of the game may have changed the shape of a piece, or a hero's keepsake.</summary>
     [Fact]
     public void WhatNoLongerFitsIsNotLost()
     {
@@ -204,7 +204,7 @@ public sealed class GearTests
         life.Change(person => person.balance[Currency.SpareParts] = 90);
         var product = life.GetProducts(ShopPlace.Gear)
             .Single(product => product.price![0].currency is { clientId: (int)Currency.SpareParts, count: 90 });
-        Assert.Equal(100, product.oldPrice![0].currency.count); // ten times a single one
+        Assert.Equal(100, product.oldPrice![0].currency.count); // ten times the price of a single draw
         var drop = life.player.Call(Calls.Shop.Buy, new() { id = product.id });
         Assert.Equal(10, drop.chests![0].slots!.Sum(slot => slot.inventoryItem!.count));
         Assert.Equal(14, life.profile.userStorage!.items!.Sum(item => item.count));

@@ -8,8 +8,7 @@ public sealed class HistoryTests
     private const long Match = 5, Ann = 7;
 
     /// <summary>
-    /// A match with a large map that its players have brought takes much memory. Many accounts at one address could ask for it, until the server
-    /// ends.
+    /// A match with a large custom map uses much memory. Many accounts at one address could request it until the server runs out of memory.
     /// </summary>
     [Theory]
     [InlineData(false)]

@@ -14,7 +14,7 @@ public sealed class LettersTests
 
     public LettersTests() => bob = new(ann);
 
-    /// <summary>A parcel is opened even before a call that only looks.</summary>
+    /// <summary>A parcel is opened even before a read-only call.</summary>
     [Fact]
     public void AParcelIsOpenedBeforeTheNextCall()
     {
@@ -38,7 +38,7 @@ public sealed class LettersTests
         Assert.Equal(before + 10, bob[Currency.Gold]);
     }
 
-    /// <summary>With a chest that doesn't exist the gold in the same parcel is gone, too.</summary>
+    /// <summary>If the parcel contains a chest that doesn't exist, the gold in it is lost, too.</summary>
     [Fact]
     public void ALetterThatFailsIsPutAside()
     {

@@ -9,28 +9,28 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.People;
 
-/// <summary>Somebody whose time a test turns, and who can win and lose matches.</summary>
+/// <summary>A simulated player who can win and lose matches, with a clock that the test controls.</summary>
 internal sealed class Life
 {
     private const long Day = 24 * 60 * 60 * 1000;
 
     public readonly Player player;
-    /// <summary>Noon of a Monday, on which a season begins, wherever the test runs.</summary>
+    /// <summary>Noon on a Monday on which a season begins, in the local time zone.</summary>
     public long now = new DateTimeOffset(new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
 
     private long matches;
 
-    /// <param name="records">The records; none for those of the game.</param>
-    /// <param name="economy">The economy; none for that of the game.</param>
+    /// <param name="records">The records; null for those of the game.</param>
+    /// <param name="economy">The economy; null for that of the game.</param>
     public Life(MatchRecords? records = null, EconomyData? economy = null, IStore? store = null)
         => player = new Player(new GameServer(store ?? TestStore.Open(), new Clock(() => now), economy, records ?? SeededMatch.records));
 
-    /// <summary>Begins another life on the server of a friend.</summary>
+    /// <summary>Creates another player on the server of a friend.</summary>
     public Life(Life friend) => player = new Player(friend.player.server);
 
     public EconomyData economy => player.server.economy;
 
-    /// <summary>The profile as the game sees it, which at once shows what has come by itself.</summary>
+    /// <summary>The profile as the game sees it. New rewards are confirmed at once, as the game does when it has shown them.</summary>
     public ProfileResponseTO profile
     {
         get
@@ -44,20 +44,20 @@ internal sealed class Life
 
     public int this[Currency currency] => Array.Find(profile.currencies!, part => part.clientId == (int)currency).count;
 
-    /// <summary>What lies there at the market today.</summary>
+    /// <summary>The products on sale at the market today.</summary>
     public ProductTO[] GetProducts(ShopPlace place) => Array.FindAll(player.Call(Calls.Shop.GetToday).products!, product => product.place == place);
 
-    /// <summary>What the game hears of an event; null if it isn't there.</summary>
+    /// <summary>The event's data as the game gets it; null if it isn't running.</summary>
     public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)
         => Array.Find(player.Call(Calls.Events.GetAll).items!, item => item.id == number);
 
-    /// <summary>How much of a currency somebody was given.</summary>
+    /// <summary>The amount of a currency in a reward.</summary>
     public static int Count(DropItemResponseTO drop, Currency currency)
         => drop.slots!.Where(cargo => cargo.currency.clientId == (int)currency).Sum(cargo => cargo.currency.count);
 
     public void PassDays(int days) => now += days * Day;
 
-    /// <summary>Fights a duel with a computer player.</summary>
+    /// <summary>Plays a duel against a computer player.</summary>
     /// <param name="reason">Why the match was lost.</param>
     /// <param name="conditions">The event whose battle it was.</param>
     public BattleDropTO Play(bool won = true, BattleType type = BattleType.Rating, int seconds = 240, DefeatStatus reason = DefeatStatus.Lose,
@@ -87,7 +87,7 @@ internal sealed class Life
         for (var i = 0; i < times; i++) Play();
     }
 
-    /// <summary>Lets something happen to the person that no call does.</summary>
+    /// <summary>Changes the player's document directly, for what no call can do.</summary>
     public void Change(Action<Person> change) => Do(turn => change(turn.person));
 
     /// <inheritdoc cref="Change"/>

@@ -31,7 +31,7 @@ public sealed class MatchRewardsTests
         Assert.Equal((12, 11, 50), (spoils.ratingProgress.totalCups, spoils.slotChest!.id, spoils.experience));
     }
 
-    /// <summary>The first victories of each hero make it worth playing several. Campaigns have prizes of their own.</summary>
+    /// <summary>The first victories with each hero give more, which makes it worth playing several heroes. Campaigns have separate rewards.</summary>
     [Fact]
     public void AHerosFirstVictoriesOfADayBringMore()
     {
@@ -63,7 +63,7 @@ public sealed class MatchRewardsTests
         Assert.Single(days, HeroAwardType.Gems);
     }
 
-    /// <summary>Whoever comes second of eight has fought well.</summary>
+    /// <summary>The second place among eight players is a good result.</summary>
     [Theory]
     [InlineData(BattleType.BattleRoyal, 2, 15)]
     [InlineData(BattleType.BattleRoyal, 8, 0)]
@@ -79,7 +79,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(gold + life.economy.matches.defeat.gold + more, life[Currency.Gold]);
     }
 
-    /// <summary>The game counts up from the beginning that a match tells, so nothing of the match itself can be in it.</summary>
+    /// <summary>The game counts up from the values before the match, so these must not include the match itself.</summary>
     [Fact]
     public void EachMatchTellsWhereItHasBegun()
     {
@@ -104,7 +104,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(before + win.roadPoints + win.rankPassPoints, life.Play().before!.heroPoints);
     }
 
-    /// <summary>The game opens the new chest right after the match, and only sees the first of many.</summary>
+    /// <summary>The game opens the new chest right after the match, and only knows the first of many.</summary>
     [Fact]
     public void TheChestThatWasJustWonIsTheFirstHoweverManyWait()
     {
@@ -114,7 +114,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(won.clientId, life.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!.chestId);
     }
 
-    /// <summary>People read before they fight what a victory and a defeat would do to their rating.</summary>
+    /// <summary>Players can see before a match how a victory and a defeat would change their rating.</summary>
     [Theory]
     [InlineData(0, 12, 0)]
     [InlineData(50, 12, -4)]
@@ -144,7 +144,7 @@ public sealed class MatchRewardsTests
         Assert.DoesNotContain(life.profile.qualificationItems!, item => item.heroId == 1);
     }
 
-    /// <summary>The owner of a server can want that defeats take nothing.</summary>
+    /// <summary>The server's owner can decide that defeats cost nothing.</summary>
     [Fact]
     public void WhereADefeatTakesNothingFromAnybodyPeopleReadThat()
     {
@@ -177,7 +177,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(before + gold, life[Currency.Gold]);
     }
 
-    /// <summary>Giving up one battle after the other would otherwise bring more than playing.</summary>
+    /// <summary>Otherwise giving up one battle after the other would give more than playing.</summary>
     [Fact]
     public void BattlesThatAreGivenUpEarlyBringSomethingOnlyAFewTimesADay()
     {
@@ -189,7 +189,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(before + 40, life[Currency.Gold]);
     }
 
-    /// <summary>One could otherwise flee from every strong opponent, or two could take turns at winning.</summary>
+    /// <summary>Otherwise players could leave every strong opponent, or two of them could take turns at winning.</summary>
     [Fact]
     public void WhoLeavesAtOnceFeelsItAndWhoStaysIsComfortedOncePerPersonAndDay()
     {
@@ -202,7 +202,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(friendsGold + 10, friend[Currency.Gold]);
         friend.Settle(Leave(number: 6));
         Assert.Equal(friendsGold + 10, friend[Currency.Gold]);
-        life.PassDays(1); // for both
+        life.PassDays(1); // for both players
         friendsGold = friend[Currency.Gold];
         friend.Settle(Leave(number: 7));
         Assert.Equal(friendsGold + 10, friend[Currency.Gold]);
@@ -219,7 +219,7 @@ public sealed class MatchRewardsTests
         };
     }
 
-    /// <summary>A game that nobody plays could otherwise lose a match in each minute, or two of them take turns at winning.</summary>
+    /// <summary>Otherwise an unattended game could lose a match every minute, or two of them could take turns at winning.</summary>
     [Theory]
     [InlineData(0, false, false, 0, -4)]
     [InlineData(1, false, false, 10, -4)]
@@ -264,7 +264,7 @@ public sealed class MatchRewardsTests
         Assert.Empty(life.profile.drops!);
     }
 
-    /// <summary>Numbers of news that nobody was told can be those of later ones.</summary>
+    /// <summary>Ids of news that weren't delivered yet may be used for later news.</summary>
     [Fact]
     public void NobodyHasSeenWhatWasNeverTold()
     {
@@ -291,7 +291,7 @@ public sealed class MatchRewardsTests
         {
             var marked = Assert.Single(life.profile.regimes!.group2!, mode => mode.dailyMode);
             var richest = life.economy.modes.all.MaxBy(mode =>
-                life.Play(type: mode.type).bonus![0].slots!.Sum(cargo => cargo.currency.count))!; // a hero who rises gets more beside it
+                life.Play(type: mode.type).bonus![0].slots!.Sum(cargo => cargo.currency.count))!; // a new rank of the hero gives an additional reward
             Assert.Equal((marked.clientId, 16 * 60 * 60), (richest.clientId, marked.seconds));
             days.Add(marked.clientId);
             life.PassDays(1);
@@ -325,7 +325,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(gold + 10, life[Currency.Gold]);
     }
 
-    /// <summary>People can go on at any of several servers, which has to know what they have just seen.</summary>
+    /// <summary>Players can continue on any server, which has to know whom and which map they have just met.</summary>
     [Fact]
     public void WhatSomebodyHasJustSeenGoesWithThem()
     {

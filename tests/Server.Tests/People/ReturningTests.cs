@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>What comes again at the market: a copy after three hours, a soul after six.</summary>
+/// <summary>Tests products that return to the market after some time: a card copy after three hours, a soul after six.</summary>
 public sealed class ReturningTests
 {
     private const int Copy = 900, Soul = 901;
@@ -25,7 +25,7 @@ public sealed class ReturningTests
         Assert.Equal(10, life[Currency.Gems]);
     }
 
-    /// <summary>Whoever is in a hurry pays a gem for each three hours that have begun, and waits for the next one as long as ever.</summary>
+    /// <summary>The early price is one gem for every started three hours. The next waiting time isn't shortened.</summary>
     [Theory]
     [InlineData(0, 2)]
     [InlineData(3 * Hour - 1, 2)]
@@ -46,11 +46,11 @@ public sealed class ReturningTests
         Assert.Equal(10 - gems - 2, life[Currency.Gems]);
     }
 
-    /// <summary>The free help saves as much as a gem would: three hours. What has come by that is there at once.</summary>
+    /// <summary>The free help saves three hours, as much as one gem. A product that becomes ready by it is delivered at once.</summary>
     [Fact]
     public void OnceADayAWaitIsShortenedForNothing()
     {
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, Hasten(Soul))); // nobody waits for it
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, Hasten(Soul))); // there is nothing to wait for
         Buy(Soul);
         Assert.Empty(life.player.Call(Calls.Rewards.UseFree, Hasten(Soul)).drops!);
         Assert.Equal(3 * 3600, Find(Soul).waitSeconds);
@@ -64,7 +64,7 @@ public sealed class ReturningTests
         static AdVideoTO Hasten(int product) => new() { srcId = (int)FreeUse.Wait, idx = product };
     }
 
-    /// <summary>Without a card that needs it, a copy is only a little gold.</summary>
+    /// <summary>If no card needs a copy, it is only worth a little gold.</summary>
     [Fact]
     public void NobodyPaysForWhatTheyCannotUse()
     {

@@ -3,12 +3,12 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>The roads of heroes stand in a table that is the same for everybody.</summary>
+/// <summary>The rewards on the roads of heroes are in a table that is the same for everybody.</summary>
 public sealed class SurplusTests
 {
     private readonly Life life = new();
 
-    /// <summary>One hero needs nothing more, and the other one everything.</summary>
+    /// <summary>One hero needs nothing more, the other one everything.</summary>
     [Fact]
     public void WhoeverCanUseNothingSeesTheGoldThatComes()
     {

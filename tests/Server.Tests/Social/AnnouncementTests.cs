@@ -23,9 +23,7 @@ public sealed class AnnouncementTests : IDisposable
         folder.Dispose();
     }
 
-    /// <summary>
-    /// Whoever is there reads beforehand that the server will be looked after, and may end what they do; then there is nobody left.
-    /// </summary>
+    /// <summary>Connected players are warned of the maintenance in advance, and may finish what they are doing. After that nobody is left.</summary>
     [Fact]
     public void WhileTheServerIsLookedAfterNobodyNewComesIn()
     {
@@ -65,7 +63,7 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Null(file.latest);
     }
 
-    /// <summary>Editors and other programs can hold a file for a moment.</summary>
+    /// <summary>Editors and other programs can lock a file for a moment.</summary>
     [Fact]
     public void AFileThatCannotBeOpenedIsTriedAgain()
     {
@@ -78,6 +76,6 @@ public sealed class AnnouncementTests : IDisposable
 
     private string In(int minutes) => $"{DateTimeOffset.FromUnixTimeMilliseconds(now).LocalDateTime.AddMinutes(minutes):yyyy-MM-ddTHH:mm:ss.fff}";
 
-    /// <summary>Writes as some editors do, with a mark in front of the text.</summary>
+    /// <summary>Writes the file with a byte order mark, as some editors do.</summary>
     private void Write(string text) => File.WriteAllText(folder["announcement.json"], text, Encoding.UTF8);
 }

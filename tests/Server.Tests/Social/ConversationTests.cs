@@ -37,18 +37,18 @@ public sealed class ConversationTests : IDisposable
         var room = ann.GetRoomWith(bob);
         ann.Say(room, "Hello!");
         Assert.Equal(["Ann: Hello!"], bob.Hear());
-        Assert.Equal(["Ann: Hello!"], ann.Hear()); // so her game knows that it has come
+        Assert.Equal(["Ann: Hello!"], ann.Hear()); // so that her game knows that it has arrived
         var friend = Assert.Single(AskForFriends(bob).list!);
         Assert.Equal((room, "Ann", "Hello!"), (friend.room, friend.name, friend.last!.msg));
 
-        ann.Say(room, "Good night!"); // it isn't too late
+        ann.Say(room, "Good night!"); // must still be saved when the server ends
         server.Dispose();
         server = Start();
         var lines = server.chat.ReadLast(room, 10);
         Assert.Equal(["Good night!", "Hello!"], lines.Select(line => line.msg));
     }
 
-    /// <summary>Places have their teams also where everybody fights for themselves, and people can change to the other one.</summary>
+    /// <summary>Seats belong to teams even in matches without teams, and players can change to a seat of the other team.</summary>
     [Fact]
     public void OnlyWhoeverFightsInATeamHearsIt()
     {
@@ -87,7 +87,7 @@ public sealed class ConversationTests : IDisposable
         static void Send<T>(Talker who, string name, T wish) => who.Send(new Message(name, JSON.Serialize(wish)));
     }
 
-    /// <summary>A game that doesn't know whether its line has arrived says it again.</summary>
+    /// <summary>A game that doesn't know whether its message has arrived sends it again.</summary>
     [Fact]
     public void WhatComesTwiceIsSaidOnce()
     {
@@ -110,7 +110,7 @@ public sealed class ConversationTests : IDisposable
         foreach (var name in new[] { room, $"Private.{bob.id}.{ann.id}", $"Private.0{ann.id}.{bob.id}", "Private", "Room.1", "Team.1.0", "", null })
             cid.Send(MessageName.GetHistory, new GetHistory { room = name, historyCount = 50 });
         await server.conversations.Finish().WaitAsync(Patience.Longest);
-        Assert.Equal("", cid.Read(ChatRoomName.Common)); // the first answer that comes is that about everybody
+        Assert.Equal("", cid.Read(ChatRoomName.Common)); // the first answer that arrives is the one about the common room
         Assert.Empty(bob.Hear());
     }
 
@@ -122,8 +122,8 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal("Good evening!", cid.Read(ChatRoomName.Common));
         Assert.Equal(["Ann: Good evening!"], bob.Hear());
         now += 5000;
-        bob.Read(ChatRoomName.Common, most: 0); // closes it
-        bob.Send(MessageName.GetHistory, new GetHistory { room = ChatRoomName.Common, historyCount = 50, before = 1 }); // looks back
+        bob.Read(ChatRoomName.Common, most: 0); // closes the room
+        bob.Send(MessageName.GetHistory, new GetHistory { room = ChatRoomName.Common, historyCount = 50, before = 1 }); // loads older messages
         ann.Say(ChatRoomName.Common, "Anybody?");
         Assert.Empty(bob.Hear());
     }
@@ -145,7 +145,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal("Hello!", bob.Read(ann.GetRoomWith(bob)));
     }
 
-    /// <summary>The game of whoever hears so says the line again later.</summary>
+    /// <summary>The sender's game repeats the message later.</summary>
     [Fact]
     public void WhoeverSaysWhatCannotBeKeptHearsSo()
     {
@@ -172,7 +172,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(["Ann: Slowly"], bob.Hear());
     }
 
-    /// <summary>To put a list together takes long. Somebody who asks for it all the time gets a few, and the last one in any case.</summary>
+    /// <summary>Creating a list takes long. Players who request it all the time get only a few, but always the last one.</summary>
     [Fact]
     public void NobodyAsksForFriendsWithoutPause()
     {
@@ -183,7 +183,7 @@ public sealed class ConversationTests : IDisposable
         Assert.InRange(count, 1, 20); // one more for each second that a busy machine takes
     }
 
-    /// <summary>One message holds only some lines, but whoever asks on reads all that is kept.</summary>
+    /// <summary>One answer contains only some messages, but further requests return everything that is stored.</summary>
     [Fact]
     public void ALongTalkIsReadMessageByMessage()
     {
@@ -204,7 +204,7 @@ public sealed class ConversationTests : IDisposable
 
     [Theory]
     [InlineData("  Hello \n\t you \0 ", "Hello you")]
-    [InlineData("\u202eolleh\u200b", "olleh")] // nothing turns a line around
+    [InlineData("\u202eolleh\u200b", "olleh")] // characters that reverse the text are removed
     [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301a", "Z\u0301\u0301\u0301a")]
     [InlineData("Nooooooooo!!!!!!!!! 1000000000", "Nooooo!!!!! 1000000000")]
     [InlineData("[Free gems](https://example.org)", "[Free gems](https://example.org)")]
@@ -216,7 +216,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(300 + 5, bob.Hear().Single().Length);
     }
 
-    /// <summary>Whoever is silenced or removed stays so under another name: the file gets their number.</summary>
+    /// <summary>Players who are silenced or removed stay so under a new name, because the file gets their id.</summary>
     [Fact]
     public void WhoeverRunsTheServerCanSilenceAndRemovePeople()
     {
@@ -228,14 +228,14 @@ public sealed class ConversationTests : IDisposable
         using var isRemoved = new ManualResetEventSlim();
         server.owner.removed.Added += _ => isRemoved.Set();
         File.WriteAllText(folder["removed.txt"], "cid");
-        Assert.True(isRemoved.Wait(Patience.Longest)); // though nobody calls
+        Assert.True(isRemoved.Wait(Patience.Longest)); // even without a call
         Assert.Equal(ErrorCode.BANNED, cid.player.Ask(Calls.Friends.GetAll));
-        var late = new Guest(server.matches, server.matches.OpenTicket(cid.id)); // brought by a call that was underway
+        var late = new Guest(server.matches, server.matches.OpenTicket(cid.id)); // connects with a ticket from a call that was still running
         Assert.DoesNotContain(MessageName.Connected, late.Hear());
         bob.player.Do(Calls.Friends.GetAll);
     }
 
-    /// <summary>Whoever has written to them without being their friend is in their list from then on.</summary>
+    /// <summary>Somebody who has written to an administrator without being a friend stays in their list from then on.</summary>
     [Fact]
     public void EverybodyCanTalkWithWhoeverLooksAfterTheServer()
     {
@@ -257,7 +257,7 @@ public sealed class ConversationTests : IDisposable
         UserProfileResponseTO Visit(Talker who) => ann.player.Call(Calls.Profile.GetOther, new IdTO { id = who.id });
     }
 
-    /// <summary>Not all of them find room in a message.</summary>
+    /// <summary>Not all of them fit into one message.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -273,7 +273,7 @@ public sealed class ConversationTests : IDisposable
             Write(other, new string('ж', 290));
         }
         var list = AskForFriends(bob).list!;
-        Assert.InRange(list.Length, 5, 14); // of 16
+        Assert.InRange(list.Length, 5, 14); // out of 16
         Assert.Contains(list, item => item.userId == (areFriends ? cid : ann).id);
         Assert.Equal(list.OrderByDescending(item => item.last?.ts), list);
 
@@ -299,7 +299,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Empty(bob.Hear());
         now += 5000;
         bob.Say(room, ChatCommand.VoiceStart);
-        bob.Say(room, ChatCommand.VoiceAccept); // nobody answers their own call
+        bob.Say(room, ChatCommand.VoiceAccept); // players can't answer their own call
         Speak(bob);
         Assert.Equal([$"Bob: {ChatCommand.VoiceStart}"], ann.Hear());
         ann.Say(room, ChatCommand.VoiceAccept);
@@ -311,7 +311,7 @@ public sealed class ConversationTests : IDisposable
         bob.Say(room, ChatCommand.VoiceStop);
         bob.Hear();
         Speak(ann);
-        Assert.Equal(ChatCommand.VoiceStart, ann.Read(room)); // who has called is there later, and nothing else of it
+        Assert.Equal(ChatCommand.VoiceStart, ann.Read(room)); // only the call itself is stored, not what was said during it
 
         void Speak(Talker who) => who.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = bob.id, dataStr = "abcd" });
     }

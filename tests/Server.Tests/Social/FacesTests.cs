@@ -5,7 +5,7 @@ using Server.Tests.Machines;
 
 namespace Server.Tests.Social;
 
-/// <summary>Two servers save the same person at almost the same moment. Whatever comes first, nobody is remembered as they were before.</summary>
+/// <summary>Two servers save the same player at almost the same moment. Whatever arrives first, the older data must not win.</summary>
 public sealed class FacesTests
 {
     private const int Latest = 2;

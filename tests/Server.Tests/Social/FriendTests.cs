@@ -13,7 +13,7 @@ public sealed class FriendTests
 
     public FriendTests() => (bob, cid) = (new(ann.server), new(ann.server));
 
-    /// <summary>What Ann and the other do, one after the other, and what they are then. Capital letters are Ann's.</summary>
+    /// <summary>What Ann and the other player do one after the other, and the resulting states. Capital letters stand for Ann.</summary>
     [Theory]
     [InlineData("A", AtoB, BtoA)]
     [InlineData("Aa", Both, Both)]
@@ -33,10 +33,10 @@ public sealed class FriendTests
         Assert.Equal(annsBob == Both, ann.server.friendships.AreFriends(ann.id, bob.id));
     }
 
-    /// <summary>Neither opens what the other has sent before both have done something.</summary>
+    /// <summary>Neither of them opens the other's letter before both have acted.</summary>
     [Theory]
-    [InlineData(None, None, true, true, Both)] // they ask each other
-    [InlineData(AtoB, BtoA, false, true, None)] // one takes it back, one says yes
+    [InlineData(None, None, true, true, Both)] // both have sent a request
+    [InlineData(AtoB, BtoA, false, true, None)] // one withdraws the request, the other accepts
     [InlineData(Both, Both, false, false, None)]
     public void WhatCrossesOnItsWayLeadsBothToTheSameEnd(FriendConnection annsBob, FriendConnection bobsAnn, bool annWants, bool bobWants,
         FriendConnection end)
@@ -64,7 +64,9 @@ public sealed class FriendTests
         Assert.Equal(ErrorCode.NOT_FOUND, ann.Fail(Calls.Friends.Add, new IdTO { id = 5 }));
     }
 
-    /// <summary>Somebody asks and takes it back again and again. What others send still arrives, and nobody has to stay a friend.</summary>
+    /// <summary>
+    /// A player keeps sending and withdrawing requests. Other letters must still arrive, and friends must still be able to end a friendship.
+    /// </summary>
     [Fact]
     public void NobodyFillsTheLetterBoxOfOthers()
     {
@@ -81,7 +83,7 @@ public sealed class FriendTests
         Assert.Empty(cid.Call(Calls.Friends.GetAll).list!);
     }
 
-    /// <summary>A game tells of each question at once, whatever its player does meanwhile.</summary>
+    /// <summary>The game announces each request at once, whatever the player is doing.</summary>
     [Fact]
     public void WhoSaysNoIsLeftInPeace()
     {
@@ -90,10 +92,10 @@ public sealed class FriendTests
             bob.Do(Calls.Friends.Remove, new IdTO { id = ann.id });
         Assert.Equal(3, asked);
         Befriend(cid, bob);
-        Befriend(bob, ann); // unless they want it themselves
+        Befriend(bob, ann); // unless they send the request themselves
     }
 
-    /// <summary>However many strangers there are, whom somebody has asked can still say yes.</summary>
+    /// <summary>However many strangers send requests, a player whom Ann has asked can still accept.</summary>
     [Fact]
     public void StrangersLeaveRoomForOtherLetters()
     {

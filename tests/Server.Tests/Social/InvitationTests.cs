@@ -11,7 +11,7 @@ using static VL2.ServerApi.InvitationState;
 
 namespace Server.Tests.Social;
 
-/// <summary>Who can ask whom into a room, and what both hear of it.</summary>
+/// <summary>Tests who can invite whom into a room, and which messages both get.</summary>
 public sealed class InvitationTests : IDisposable
 {
     private readonly ManualTime time = new();
@@ -40,7 +40,7 @@ public sealed class InvitationTests : IDisposable
         Assert.False(server.invitations.Accept(cat.id, ann.room));
     }
 
-    /// <summary>Nobody leaves friends behind who are with them already.</summary>
+    /// <summary>Players don't leave friends who are already with them.</summary>
     [Theory]
     [InlineData(false, Mutual)]
     [InlineData(true, Asked)]
@@ -93,7 +93,7 @@ public sealed class InvitationTests : IDisposable
         Assert.False(ann.seat.custom!.isFighting);
     }
 
-    /// <param name="choice">The choice as the game writes it.</param>
+    /// <param name="choice">The setting in the format in which the game saves it.</param>
     [Theory]
     [InlineData("""{}""", false, Asked)]
     [InlineData("""{"i":true}""", false, Refused)]
@@ -122,7 +122,7 @@ public sealed class InvitationTests : IDisposable
         Assert.Empty(bob.questions);
     }
 
-    /// <summary>Everybody in a room can ask others to watch.</summary>
+    /// <summary>Everybody in a room can invite spectators.</summary>
     [Fact]
     public void GuestsAskNobodyWhoIsThereOrWhomTheHostHasThrownOut()
     {
@@ -185,7 +185,7 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal([Asked], ann.news);
     }
 
-    /// <summary>Strangers come again and again. Those whom somebody doesn't answer leave them in peace, and friends are always heard.</summary>
+    /// <summary>Strangers keep inviting a player. Those who get no answer are stopped, and friends are always heard.</summary>
     [Fact]
     public void StrangersKeepNoFriendAway()
     {
@@ -242,7 +242,7 @@ public sealed class InvitationTests : IDisposable
         return Task.FromResult("");
     }).GetAwaiter().GetResult();
 
-    /// <summary>Somebody who is in a room of their own if they invite others.</summary>
+    /// <summary>A player who creates a room when they invite others.</summary>
     private sealed class Somebody
     {
         private readonly List<NotifyGameRequestTO> open = [];
@@ -266,10 +266,10 @@ public sealed class InvitationTests : IDisposable
         /// <summary>The invitations that they can answer.</summary>
         public IReadOnlyList<NotifyGameRequestTO> questions => Listen(open);
 
-        /// <summary>What has become of their own invitations.</summary>
+        /// <summary>The answers to their own invitations.</summary>
         public IReadOnlyList<InvitationState> news => Listen(answers);
 
-        /// <summary>The seat beside them.</summary>
+        /// <summary>The seat next to theirs.</summary>
         public Matching.PlayerConnectionInfo seat => guest.state.connectedPlayers[1];
 
         public void Invite(Somebody other)
@@ -290,7 +290,7 @@ public sealed class InvitationTests : IDisposable
             return heard;
         }
 
-        /// <summary>Begins a match alone, with computer players.</summary>
+        /// <summary>Starts a match against computer players.</summary>
         public void BeginMatch(ManualTime time)
         {
             var isFound = false;

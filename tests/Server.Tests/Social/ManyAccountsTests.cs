@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Social;
 
-/// <summary>New accounts cost nothing. However many somebody makes at one address, nobody else is shut off by them.</summary>
+/// <summary>New accounts are free. However many are created at one address, nobody else may be shut out by them.</summary>
 public sealed class ManyAccountsTests : IDisposable
 {
     private readonly GameServer game;
@@ -45,7 +45,7 @@ public sealed class ManyAccountsTests : IDisposable
         Assert.Contains(ann.Call(Calls.Friends.GetAll).list!, item => item.userId == bob.id);
     }
 
-    /// <summary>Bob comes from the same address as those who talk all the time. So the server needs a moment to tell him from them.</summary>
+    /// <summary>Bob has the same address as those who talk all the time, so the server needs a moment to tell him apart.</summary>
     [Fact]
     public void WhoSeldomSaysSomethingIsHeardByEverybody()
     {
@@ -93,7 +93,7 @@ public sealed class ManyAccountsTests : IDisposable
         Assert.NotNull(ann.Create());
     }
 
-    /// <summary>Computer players take memory. Without any left the server would end for everybody.</summary>
+    /// <summary>Computer players use memory. If it ran out, the server would end for everybody.</summary>
     [Fact]
     public void TheLatestMatchesGiveWayWhereMostArePlayed()
     {
@@ -113,7 +113,7 @@ public sealed class ManyAccountsTests : IDisposable
         }
     }
 
-    /// <summary>The server plays a battle of the campaign again, which takes a while.</summary>
+    /// <summary>The server replays campaign battles, which takes a while.</summary>
     [Fact]
     public async Task WhoHasFoughtABattleHearsAtOnceWhatItBrings()
     {
@@ -132,7 +132,7 @@ public sealed class ManyAccountsTests : IDisposable
         });
     }
 
-    /// <summary>Lets somebody come from another address than all others.</summary>
+    /// <summary>Lets a player connect from a different address than all others.</summary>
     private void Move(Player player)
         => Assert.Contains("ticket", Call(player, "10.0.0.2", Calls.Matches.FindLine, null).GetAwaiter().GetResult());
 

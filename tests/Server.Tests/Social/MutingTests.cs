@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Social;
 
-/// <summary>Friends follow each other everywhere, until one of them doesn't want to hear the other any more.</summary>
+/// <summary>Friends see each other's state everywhere, until one of them mutes the other.</summary>
 public sealed class MutingTests : IDisposable
 {
     private readonly GameServer game = new(TestStore.Open(), records: SeededMatch.records);
@@ -18,7 +18,7 @@ public sealed class MutingTests : IDisposable
         Befriend(ann, bob);
         Befriend(ann, cat);
         Befriend(bob, cat);
-        foreach (var friend in new[] { ann, bob, cat }) friend.HearStates(); // that the others have come, if they were friends by then
+        foreach (var friend in new[] { ann, bob, cat }) friend.HearStates(); // discards the messages about friends who came online before
     }
 
     public void Dispose() => game.Dispose();
@@ -28,7 +28,7 @@ public sealed class MutingTests : IDisposable
     {
         Assert.Equal(OnlineState.Online, bob.Look(ann).state);
         ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id, isMuted = true });
-        Assert.Equal([(ann.id, OnlineState.Offline)], bob.HearStates()); // as if she had gone
+        Assert.Equal([(ann.id, OnlineState.Offline)], bob.HearStates()); // as if she had gone offline
 
         ann.Create();
         Assert.Equal("NoRoom", bob.Join("Ann").reason?.key);
@@ -44,8 +44,8 @@ public sealed class MutingTests : IDisposable
 
         for (var i = 1; i <= 800; i++) bob.line.Send(MessageName.SetState, new ChatSetState { state = (byte)(1 + i % 2) });
         Assert.True(SpinWait.SpinUntil(() => cat.Look(bob).state == OnlineState.OnlineAndAway, Patience.Longest));
-        Assert.InRange(cat.HearStates().Count(news => news.person == bob.id), 1, 50); // one a second, also on a busy machine
-        Assert.Equal([(bob.id, OnlineState.Offline)], ann.HearStates().Where(news => news.person == bob.id)); // since she doesn't want to hear him
+        Assert.InRange(cat.HearStates().Count(news => news.person == bob.id), 1, 50); // one per second, even on a busy machine
+        Assert.Equal([(bob.id, OnlineState.Offline)], ann.HearStates().Where(news => news.person == bob.id)); // because she has muted him
 
         ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id });
         Assert.Equal([(ann.id, OnlineState.Playing)], bob.HearStates());
@@ -68,7 +68,7 @@ public sealed class MutingTests : IDisposable
             => line.Hear<ChatOnStateList>(MessageName.OnStateList, news
                 => states.AddRange(news.list!.Select(item => (item.senderId, (OnlineState)item.state))));
 
-        /// <summary>All that they have heard of what others do since the last time.</summary>
+        /// <summary>All states of others that were received since the last call.</summary>
         public (long person, OnlineState state)[] HearStates()
         {
             Assert.True(player.server.presence.Finish().Wait(Patience.Longest));
@@ -84,7 +84,7 @@ public sealed class MutingTests : IDisposable
             return ((OnlineState)item.state, item.room);
         }
 
-        /// <returns>Why they can't, if so.</returns>
+        /// <returns>The reason why they can't watch, or an empty string.</returns>
         public string AskToWatch(Friend other)
         {
             string? answer = null;

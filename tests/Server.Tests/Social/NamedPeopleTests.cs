@@ -19,7 +19,7 @@ public sealed class NamedPeopleTests : IDisposable
 
     public void Dispose() => folder.Dispose();
 
-    /// <summary>Without another try the list would only count once the owner writes it again.</summary>
+    /// <summary>Without another try the list would only apply after the owner's next change.</summary>
     [Fact]
     public void WhatCannotBeReadAtFirstCountsLater()
     {
@@ -28,7 +28,7 @@ public sealed class NamedPeopleTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => removed.Has(5, everybody), Patience.Longest));
     }
 
-    /// <summary>Whoever writes a reason into the file mustn't let somebody back in by that.</summary>
+    /// <summary>A reason after the number must not make the entry invalid.</summary>
     [Theory]
     [InlineData("Ann #17", "")]
     [InlineData("Ann #17 insults others", "insults others")]
@@ -49,7 +49,7 @@ public sealed class NamedPeopleTests : IDisposable
         {
             store.comeback = () => Task.CompletedTask;
             File.WriteAllText(file, "Cid\nBob #6");
-            File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddSeconds(1)); // nobody writes twice in the same moment
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddSeconds(1)); // a later time stamp, as for a real change
             return Task.CompletedTask;
         };
         Assert.True(SpinWait.SpinUntil(() => removed.Has(6, everybody), Patience.Longest));

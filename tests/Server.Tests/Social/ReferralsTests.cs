@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Social;
 
-/// <summary>People bring others to the server by a link.</summary>
+/// <summary>Tests for players who bring others to the server by a link.</summary>
 public sealed class ReferralsTests
 {
     private readonly Life host = new();
@@ -28,7 +28,7 @@ public sealed class ReferralsTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, host.player.Fail(Calls.Friends.TakeLinkReward, new DeepLinkCollectTO { index = 1 }));
     }
 
-    /// <summary>Only strangers count: nobody who was here before, or was brought by somebody else.</summary>
+    /// <summary>Only new players count: nobody who was there before, or was invited by somebody else.</summary>
     [Fact]
     public void OwnSecondAccountsDoNotCount()
     {

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Social;
 
-/// <summary>Somebody who talks with others, and can say whatever they like to the server.</summary>
+/// <summary>A player who chats with others, and can send any message to the server.</summary>
 internal sealed class Talker
 {
     private readonly LinePair line;
@@ -23,7 +23,7 @@ internal sealed class Talker
 
     public long id => player.id;
 
-    /// <summary>Connects them to a server, which ends their last line.</summary>
+    /// <summary>Connects to a server, which closes the previous connection.</summary>
     public void ConnectTo(GameServer server)
     {
         this.server = server;
@@ -52,14 +52,14 @@ internal sealed class Talker
 
     public void Send(Message message) => line.SendData(message);
 
-    /// <summary>The lines of a conversation, as somebody finds them who opens it.</summary>
+    /// <summary>The messages of a conversation, as a player who opens it sees them.</summary>
     public string Read(string room, int most = 50)
     {
         Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = most });
         return string.Join(' ', Await<ChatHistory>(MessageName.OnHistory).list!.Select(line => line.msg));
     }
 
-    /// <summary>Waits until the server has said something of this name.</summary>
+    /// <summary>Waits for a message with this name from the server.</summary>
     public T Await<T>(string name) where T : class
     {
         Message found = default;
@@ -69,7 +69,7 @@ internal sealed class Talker
         return JSON.Deserialize<T>(found.msg)!;
     }
 
-    /// <summary>All that has come, once the server has done what it was asked before.</summary>
+    /// <summary>Returns all chat messages, after the server has processed everything that was sent before.</summary>
     public string[] Hear()
     {
         Assert.True(server!.conversations.Finish().Wait(Patience.Longest));

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Store;
 
-/// <summary>What the page for owners of servers tells about backups of a database works as it stands there.</summary>
+/// <summary>Tests that the commands for database backups in the guide for server owners work as written.</summary>
 [Trait("Store", "any")]
 public sealed class BackupTests : IDisposable
 {
@@ -49,7 +49,7 @@ public sealed class BackupTests : IDisposable
         await Do("pg_restore");
         using (var server = await Start(store => store.SetRestored()))
         {
-            // the game still has its token, and would take anything with a lower version for older than what it knows
+            // the game still has its token, and would treat a lower version as older than its own data
             Assert.NotEqual(0, ann.At(server).Call(Calls.Profile.Get, new ProfileRequestTO()).restoredFrom);
             Assert.Equal(0, ann.At(server).Call(Calls.Profile.Get, new ProfileRequestTO()).restoredFrom);
             var person = (await server.people.Read(ann.id))!;
@@ -71,7 +71,7 @@ public sealed class BackupTests : IDisposable
         return new(store);
     }
 
-    /// <summary>Does what the page says in the line with this program.</summary>
+    /// <summary>Runs the command of this program from the guide.</summary>
     private async Task Do(string program)
     {
         var guide = await File.ReadAllTextAsync(Path.GetFullPath("../src/Server/README.md", ContentFolder.Path));

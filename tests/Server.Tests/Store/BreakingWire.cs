@@ -4,7 +4,7 @@ using Npgsql;
 
 namespace Server.Tests.Store;
 
-/// <summary>Stands between a server and its database, breaks off in the midst of what they say to each other, or keeps it.</summary>
+/// <summary>A proxy between a server and its database that breaks connections in the middle of a message, or holds messages back.</summary>
 internal sealed class BreakingWire : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -19,20 +19,20 @@ internal sealed class BreakingWire : IDisposable
         _ = Accept();
     }
 
-    /// <summary>The database, as a server finds it here.</summary>
+    /// <summary>The address at which a server reaches the database through this proxy.</summary>
     public string address { get; }
 
     public bool hasBroken { get; private set; }
 
-    /// <summary>Whether the database seems to hang: it lets all come in, and nobody hears an answer.</summary>
+    /// <summary>Whether the database seems to hang: it accepts connections, but no answer arrives.</summary>
     public volatile bool isSilent;
 
-    /// <summary>How often somebody has come.</summary>
+    /// <summary>The number of accepted connections.</summary>
     public int count { get; private set; }
 
-    /// <summary>Breaks off once, after so many bytes from now.</summary>
-    /// <param name="isAnswer">Whether the bytes count that come from the database, and otherwise those that go there.</param>
-    /// <param name="meanwhile">What happens before the server knows of it.</param>
+    /// <summary>Breaks a connection once, after this many bytes from now.</summary>
+    /// <param name="isAnswer">Whether bytes from the database are counted, instead of those to it.</param>
+    /// <param name="meanwhile">Runs before the server notices.</param>
     public void BreakAfter(bool isAnswer, int bytes, Func<Task> meanwhile) => plan = (isAnswer, bytes, meanwhile);
 
     public void Dispose() => listener.Dispose();
@@ -74,7 +74,7 @@ internal sealed class BreakingWire : IDisposable
                     {
                         (plan, hasBroken) = (null, true);
                         await to.SendAsync(buffer.AsMemory(0, next.bytes));
-                        if (!isAnswer) to.Dispose(); // the database gives up what was begun
+                        if (!isAnswer) to.Dispose(); // the database rolls back the transaction
                         await next.meanwhile();
                         break;
                     }

@@ -7,7 +7,7 @@ public sealed class ChatLinesTests
 {
     private const int Ann = 1, Bob = 2, Cat = 3;
 
-    /// <summary>Whoever has many friends could fill the disk with what they say to each of them.</summary>
+    /// <summary>A player with many friends could fill the disk with messages to each of them.</summary>
     [Fact]
     public void WhoeverSaysMostLosesTheirOldestLinesWhenThereIsNoRoom()
     {
@@ -20,7 +20,7 @@ public sealed class ChatLinesTests
         Assert.Equal(50, lines.ReadLast(ChatRoomName.OfPair(Cat, 29), 100).Length);
     }
 
-    /// <summary>Also where there is room, so that nobody comes near to filling it.</summary>
+    /// <summary>This limit applies even if there is enough space, so that nobody comes close to filling it.</summary>
     [Fact]
     public void NobodyIsRememberedForMoreThanTheyMaySay()
     {

@@ -20,8 +20,8 @@ public sealed class KilledServerTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     /// <summary>
-    /// Everybody's presses are numbered, so the answer to each has to be its number: one less, and something answered was lost; one
-    /// more, and something happened twice. After a kill each repeats the press that wasn't answered. Each press sends somebody a coin.
+    /// The requests of each player are numbered, and each answer must contain that number: a lower one means that an answered request was lost, a
+    /// higher one that a request was executed twice. After a kill each player repeats the unanswered request. Each request sends a coin to somebody.
     /// </summary>
     [Fact]
     public async Task NothingIsLostOrDoneTwiceWhenTheServerIsKilled()
@@ -32,7 +32,7 @@ public sealed class KilledServerTests : IDisposable
             var (works, delay) = (new TaskCompletionSource(), chance.Next(300));
             var end = Task.Run(async () =>
             {
-                if (kills % 4 > 0) await works.Task; // else the kill can hit the start, too
+                if (kills % 4 > 0) await works.Task; // otherwise the server can also be killed while it starts
                 await Task.Delay(delay);
                 server.Kill();
             });
@@ -46,7 +46,7 @@ public sealed class KilledServerTests : IDisposable
 
         using (var server = Start())
         {
-            server.StandardInput.Close(); // this one ends when it has answered
+            server.StandardInput.Close(); // this server ends after it has answered
             await HearAnswers(server, _ => { });
         }
         using var store = new SqliteStore(folder.path);
@@ -58,7 +58,7 @@ public sealed class KilledServerTests : IDisposable
         }
     }
 
-    /// <summary>Starts the server, and lets everybody press at once.</summary>
+    /// <summary>Starts the server, and sends a request from each player.</summary>
     private Process Start()
     {
         var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillableServer).Assembly.Location, folder.path])
@@ -76,14 +76,14 @@ public sealed class KilledServerTests : IDisposable
         {
             server.StandardInput.WriteLine($"{name} {people[name].press} {people[name].friend}");
         }
-        catch (IOException) { } // it's dead already
+        catch (IOException) { } // the server is already dead
     }
 
     private async Task HearAnswers(Process server, Action<int> onAnswer)
     {
         while (await server.StandardOutput.ReadLineAsync() is { } line)
         {
-            if (line.Split(' ') is not [var name, var press, var friend, var count]) continue; // cut by the kill
+            if (line.Split(' ') is not [var name, var press, var friend, var count]) continue; // cut off by the kill
             Assert.Equal(press, count);
             people[int.Parse(friend)].coins++;
             var person = people[int.Parse(name)];
@@ -95,17 +95,17 @@ public sealed class KilledServerTests : IDisposable
 
     private sealed class Sender
     {
-        /// <summary>The number of their next press, and who gets a coin by it.</summary>
+        /// <summary>The number of the next request, and who gets its coin.</summary>
         public int press = 1, friend;
 
-        /// <summary>How many coins others have sent them.</summary>
+        /// <summary>The number of coins received from others.</summary>
         public int coins;
     }
 }
 
 /// <summary>
-/// The test project run as a program: a small server that counts presses, for <see cref="KilledServerTests"/>. It reads lines like "ann
-/// press bob": with this press Ann sends Bob a coin. It answers each with the number of the person's presses.
+/// The test project run as a program: a small server that counts requests, for <see cref="KilledServerTests"/>. It reads lines like "ann press bob":
+/// with this request Ann sends a coin to Bob. Each answer contains the number of requests from that player.
 /// </summary>
 internal static class KillableServer
 {
@@ -113,7 +113,7 @@ internal static class KillableServer
     {
         using var server = new GameServer(new SqliteStore(arguments[0]));
         var answers = new List<Task>();
-        // It hears everybody even while nobody hears it: on Windows a few hundred answers fill the way, and both sides would wait for each other.
+        // Reads without waiting for its answers to be read: on Windows a few hundred answers fill the pipe, and both sides would wait for each other.
         while (Console.ReadLine() is { } line) answers.Add(Task.Run(() => Answer(line)));
         await Task.WhenAll(answers);
 

@@ -7,7 +7,7 @@ public sealed class MatchArchiveTests
 {
     private const int Ann = 1, Bob = 2;
 
-    /// <summary>Each person remembers twenty, and a match is there once for all who do.</summary>
+    /// <summary>Each player keeps twenty matches. A match is stored once for all of them.</summary>
     [Fact]
     public async Task AMatchGoesWithTheLastWhoRemembersIt()
     {
@@ -66,7 +66,7 @@ public sealed class MatchArchiveTests
         Assert.InRange(new FileInfo(folder["matches.db"]).Length, 0, 300_000);
     }
 
-    /// <summary>Anybody can play on maps of their own, with many pictures.</summary>
+    /// <summary>Anyone can play on custom maps with many pictures.</summary>
     [Fact]
     public async Task LargeMatchesDriveOutOnlyEachOther()
     {
@@ -77,7 +77,7 @@ public sealed class MatchArchiveTests
         Assert.Equal([1, 9, 10], Enumerable.Range(1, 10).Where(id => archive.Find(id) != null));
     }
 
-    /// <summary>Anybody can ask for the list of anybody, again and again, and all who play wait while it is read.</summary>
+    /// <summary>Anyone can request anybody's list again and again, and all players wait while it is read.</summary>
     [Fact]
     public async Task ListsDoWithoutTheGames()
     {
@@ -100,7 +100,7 @@ public sealed class MatchArchiveTests
             Assert.Null(part == "header" ? archive.FindOf(Ann).FirstOrDefault() : archive.Find(1));
     }
 
-    /// <summary>The checksums of older files know nothing of headers alone.</summary>
+    /// <summary>In older files the checksum doesn't cover headers alone.</summary>
     [Fact]
     public async Task MatchesOfOlderFilesAreStillRead()
     {

@@ -11,7 +11,7 @@ public sealed class MovingInTests
 {
     private const string Secret = "0123456789abcdef0123456789abcdef";
 
-    /// <summary>People enter as before, and find what they have and what others have sent and said to them.</summary>
+    /// <summary>Players sign in as before, and find their data together with letters and messages from others.</summary>
     [DatabaseFact]
     public async Task PeopleComeAlongFromAFolderAndHearWhenTheyAreOlderAgain()
     {

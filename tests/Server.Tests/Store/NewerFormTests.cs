@@ -8,7 +8,7 @@ namespace Server.Tests.Store;
 
 public sealed class NewerFormTests
 {
-    /// <summary>An older server would take what it doesn't know for damage, and drop it.</summary>
+    /// <summary>An older server would treat unknown data as damaged, and drop it.</summary>
     [Theory]
     [InlineData("people.db")]
     [InlineData("matches.db")]

@@ -10,11 +10,11 @@ namespace Server.Tests.Store;
 [Trait("Store", "any")]
 public sealed class PostgresStoreTests
 {
-    /// <summary>Nobody whose connection breaks off knows whether their change was saved: each letter comes once all the same.</summary>
+    /// <summary>When a connection breaks, the client doesn't know whether its change was saved. Each letter must still arrive exactly once.</summary>
     [DatabaseFact]
     public async Task NothingIsLostOrDoubledWhenConnectionsBreakOff()
     {
-        var name = $"{Guid.NewGuid():N}"; // by which the database knows these connections from those of tests beside this one
+        var name = $"{Guid.NewGuid():N}"; // identifies these connections among those of parallel tests
         using var store = TestStore.Open($"{TestStore.database};Application Name={name}", name);
         var people = new Everybody(store, TimeProvider.System);
         var ids = await Task.WhenAll(Enumerable.Range(0, 10).Select(async i => (await people.Admit($"key {i}", $"token {i}")).id));
@@ -44,7 +44,7 @@ public sealed class PostgresStoreTests
         Assert.Equal(500, await people.CountLetters(ids[0]));
     }
 
-    /// <summary>With a few connections everybody's turn comes. Nobody is told that the database is away.</summary>
+    /// <summary>With few connections requests are served in turn, without an error that the database is unavailable.</summary>
     [DatabaseFact]
     public async Task ADatabaseThatLetsInOnlyFewConnectionsServesAllOneAfterTheOther()
     {
@@ -65,7 +65,7 @@ public sealed class PostgresStoreTests
         }
     }
 
-    /// <summary>A database without room isn't away, so nobody waits for it to come back.</summary>
+    /// <summary>A database with a full disk isn't unavailable, so the server must not wait for it.</summary>
     [DatabaseFact]
     public async Task ADatabaseWithoutRoomSaysSoAtOnce()
     {
@@ -74,7 +74,7 @@ public sealed class PostgresStoreTests
         Assert.Contains("disk of the database is full", (await Assert.ThrowsAsync<IOException>(() => change)).Message);
     }
 
-    /// <summary>A server that hangs may still hold whatever it has begun to change. Everybody else would wait behind the newcomer.</summary>
+    /// <summary>A server that hangs may still hold locks on whatever it was changing. Everybody else would wait behind the new server.</summary>
     [DatabaseFact]
     public async Task WhoComesDoesNotWaitForAServerThatHangs()
     {
@@ -89,7 +89,7 @@ public sealed class PostgresStoreTests
         using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1)).WaitAsync(Patience.Longest);
     }
 
-    /// <summary>A change happens once also if another server saves the same person before this one can ask what has become of it.</summary>
+    /// <summary>A change must be applied only once, even if another server saves the same player before this one can check the result.</summary>
     [DatabaseFact]
     public async Task AChangeHappensOnceWhereverItsConnectionBreaksOff()
     {
@@ -121,21 +121,21 @@ public sealed class PostgresStoreTests
         }
     }
 
-    /// <summary>Otherwise the friend for whom a line is would only find it later.</summary>
+    /// <summary>Otherwise the friend would get the message only later.</summary>
     [DatabaseFact]
     public void ALineIsNewAlsoIfTheAnswerOfTheDatabaseGetsLost()
     {
         using var wire = new BreakingWire(TestStore.database!);
         using var store = TestStore.Open(wire.address, $"{Guid.NewGuid():N}");
         var line = new ChatMsg { room = "Private.1.2", msg = "Hello!", senderId = 1, mark = 5 };
-        Assert.Empty(store.chat.ReadLast(line.room, 10)); // its connection is used again
+        Assert.Empty(store.chat.ReadLast(line.room, 10)); // its connection is reused
         wire.BreakAfter(isAnswer: true, bytes: 0, () => Task.CompletedTask);
         Assert.Equal((true, true), (store.chat.Add(line), wire.hasBroken));
         Assert.False(store.chat.Add(line));
         Assert.Equal(line.number, Assert.Single(store.chat.ReadLast(line.room, 10)).number);
     }
 
-    /// <summary>A database that comes back would otherwise first have to let in everybody who has given up meanwhile.</summary>
+    /// <summary>Otherwise a database that recovers would first have to accept connections for requests that have already timed out.</summary>
     [DatabaseFact]
     public async Task ADatabaseThatHangsIsLeftAloneUntilItAnswers()
     {
@@ -144,7 +144,7 @@ public sealed class PostgresStoreTests
         wire.isSilent = true;
         var answers = Enumerable.Range(0, 100).Select(id => store.Read(id).AsTask()).ToArray();
         int count;
-        do // some try it once before, which a busy machine takes its time for; if they went on, they would have given up before it gets quiet
+        do // some requests retry once before, which takes time on a busy machine; if they went on, they would time out before it gets quiet
         {
             count = wire.count;
             await Task.Delay(3000);
@@ -216,7 +216,7 @@ public sealed class PostgresStoreTests
     }
 }
 
-/// <summary>Marks tests that run only with a database to test with.</summary>
+/// <summary>Marks tests that only run if there is a test database.</summary>
 internal sealed class DatabaseFactAttribute : FactAttribute
 {
     public DatabaseFactAttribute() => Skip = TestStore.database == null ? "VELMORA_TEST_DATABASE names no database" : null;

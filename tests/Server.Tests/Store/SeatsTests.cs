@@ -15,7 +15,7 @@ public sealed class SeatsTests
             var seats = store.seats;
             first = seats.Join(week: 1, subject: 2, league: 0, places: 1, Sit(7));
             second = seats.Join(week: 1, subject: 2, league: 0, places: 1, Sit(8));
-            Assert.Equal(first, seats.Join(week: 1, subject: 2, league: 0, places: 1, Sit(7))); // their call has begun anew
+            Assert.Equal(first, seats.Join(week: 1, subject: 2, league: 0, places: 1, Sit(7))); // the request was repeated
             seats.Take(second, Sit(8) with { tokens = 90, hasRisen = true });
         }
         using (var store = TestStore.Open(folder))

@@ -33,7 +33,7 @@ public sealed class SqliteStoreTests
         Assert.Equal(Enumerable.Range(1, 20).Where(id => id != 7), Enumerable.Range(1, 20).Where(id => store.Read(id).GetBlocking() != null));
     }
 
-    /// <summary>Everybody is found again, with their newest document or else an older one, and then they hear of it.</summary>
+    /// <summary>Every player must be found again, with the newest document or an older one. In the second case they are notified.</summary>
     [Fact]
     public async Task AFileDamagedAtAnyByteIsMended()
     {
@@ -71,7 +71,7 @@ public sealed class SqliteStoreTests
     }
 
     /// <summary>
-    /// To put a backup in its place, an owner deletes the file of people, as their page says, and nothing of the log that belongs to it.
+    /// To restore a backup, an owner deletes the file with the players as described in the guide, but not the log that belongs to it.
     /// </summary>
     [Fact]
     public async Task ABackupTakesItsPlaceAlsoAfterTheServerWasKilled()
@@ -100,12 +100,12 @@ public sealed class SqliteStoreTests
                 bytes.Write(new byte[bytes.Length / 2]);
             }
 
-            Directory.CreateDirectory(folder["people-next.db"]); // it is in the way, as a program can be that has the files open
+            Directory.CreateDirectory(folder["people-next.db"]); // blocks the name, like a program that has the files open
             Assert.ThrowsAny<Exception>(() => ReadAll(store));
             await Assert.ThrowsAsync<IOException>(() => store.Write(Change.Of(new Person { id = People + 1 })));
             Directory.Delete(folder["people-next.db"]);
 
-            var backup = new FileStream(folder["people.db"], FileMode.Open, FileAccess.Read, FileShare.ReadWrite); // Windows replaces no such file
+            var backup = new FileStream(folder["people.db"], FileMode.Open, FileAccess.Read, FileShare.ReadWrite); // Windows can't replace open files
             _ = Task.Delay(200).ContinueWith(_ => backup.Dispose(), TaskScheduler.Default);
             ReadAll(store);
             await WriteAll(store, "new");
@@ -115,12 +115,13 @@ public sealed class SqliteStoreTests
     }
 
     /// <summary>
-    /// The copy is older: since then Bob has opened the first letter, and Ann has sent him another. Whoever is damaged goes on from there.
+    /// The copy is older: since then Bob has opened the first letter, and Ann has sent him another. A player whose document is damaged continues from
+    /// the copy.
     /// </summary>
     [Theory]
     [InlineData("Cleo", new[] { 2 })]
     [InlineData("Bob", new[] { 1, 2 })]
-    [InlineData("Ann", new int[0])] // she can send the second one again
+    [InlineData("Ann", new int[0])] // she can send the second letter again
     public void AMendedFileGivesNoLetterTwice(string damaged, int[] waiting)
     {
         using var folder = new TestFolder();
@@ -146,7 +147,7 @@ public sealed class SqliteStoreTests
         }
     }
 
-    /// <summary>When such a file was written there were no letters, and what the game remembers stood in the document.</summary>
+    /// <summary>At the time of such a file there were no letters, and the game's notes were part of the document.</summary>
     [Fact]
     public async Task AnOlderFileIsRead()
     {
@@ -168,7 +169,7 @@ public sealed class SqliteStoreTests
         Assert.False(File.Exists(folder["people-damaged.db"]));
     }
 
-    /// <summary>An older file didn't say who had risen.</summary>
+    /// <summary>Older files don't contain who was promoted.</summary>
     [Fact]
     public void WhoSitsInAnOlderFileKeepsTheirPlace()
     {
@@ -186,7 +187,7 @@ public sealed class SqliteStoreTests
         new SqliteCommand(command, connection).ExecuteNonQuery();
     }
 
-    /// <summary>Leaves the files as a killed server does: an old copy, and newer documents partly in the log.</summary>
+    /// <summary>Leaves the files like a killed server: an old copy, and newer documents partly in the log.</summary>
     private static async Task Fill(TestFolder folder)
     {
         using var open = new TestFolder();

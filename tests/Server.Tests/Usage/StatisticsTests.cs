@@ -50,7 +50,7 @@ public sealed class StatisticsTests : IDisposable
         Assert.Equal(full + 2, ReadLines().Length);
     }
 
-    /// <summary>A game whose disk was full has a damaged line. To look through a text of nothing else would keep everybody waiting.</summary>
+    /// <summary>A game whose disk was full may send a damaged line. But reading a text that contains nothing else would delay everyone.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(1000, false)]
@@ -75,7 +75,7 @@ public sealed class StatisticsTests : IDisposable
         [
             Write(0, "session_start", """ "player":"a","battles":"0","player_level":"3","player_gold":"300" """),
             Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """),
-            Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """), // its answer was lost
+            Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """), // sent twice because the answer was lost
             Write(Day, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Defeat" """),
             Write(Day + 1, "window_open", """ "player":"a","id":"ShopScreen" """),
             Write(Day + 2, "hotkey", """ "player":"a","percent25":"3","pause":"1" """),

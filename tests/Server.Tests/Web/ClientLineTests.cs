@@ -8,7 +8,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Web;
 
-/// <summary>How much the server takes from somebody who says, or wants to hear, more than games do. Its time stands still here.</summary>
+/// <summary>Tests the limits for clients that send or request more than a game does. The server's clock doesn't advance here.</summary>
 public sealed class ClientLineTests : IDisposable
 {
     private readonly GameServer game = new(new MemoryStore());
@@ -35,7 +35,7 @@ public sealed class ClientLineTests : IDisposable
         await line.Close();
     }
 
-    /// <summary>Many people could let some megabytes wait, each on many lines.</summary>
+    /// <summary>Many players could each have some megabytes waiting on many connections.</summary>
     [Fact]
     public async Task WhenTooMuchWaitsForAllOfThemTheSlowestLosesTheLine()
     {
@@ -76,7 +76,7 @@ public sealed class ClientLineTests : IDisposable
         foreach (var line in lines) await line.Close();
     }
 
-    /// <summary>People could otherwise begin anew with each new line.</summary>
+    /// <summary>Otherwise players could get a new limit with each new connection.</summary>
     [Fact]
     public async Task WhatSomebodySaysOnAllTheirLinesCountsTogether()
     {
@@ -89,10 +89,10 @@ public sealed class ClientLineTests : IDisposable
             await line.Close();
             answers[i] = line.Read().Count(message => message.func == MessageName.onPing);
         }
-        Assert.Equal([400, 400, 140, 0], answers); // each line costs as much as twenty words
+        Assert.Equal([400, 400, 140, 0], answers); // each connection costs as much as twenty messages
     }
 
-    /// <summary>While the database is slow, each of those who come holds a thread.</summary>
+    /// <summary>While the database is slow, each new connection blocks a thread.</summary>
     [Fact]
     public async Task WhenTooManyComeAtOnceTheyWaitWhileMatchesGoOn()
     {
@@ -142,7 +142,7 @@ public sealed class ClientLineTests : IDisposable
             _ = there.Writer.FlushAsync();
         }
 
-        /// <summary>What the server has said since the last time.</summary>
+        /// <summary>The messages from the server since the last call.</summary>
         public Message[] Read()
         {
             if (!back.Reader.TryRead(out var read)) return [];
@@ -152,7 +152,7 @@ public sealed class ClientLineTests : IDisposable
             return [.. messages];
         }
 
-        /// <summary>Closes the line. The server still hears what was said.</summary>
+        /// <summary>Closes the connection. The server still processes what was sent before.</summary>
         public Task Close()
         {
             there.Writer.Complete();

@@ -28,7 +28,9 @@ public sealed class CrowdTests
         Assert.NotNull(Enter(crowd, other));
     }
 
-    /// <summary>In a school, somebody opens connections and leaves them so. Others there can still come, and whoever plays stays.</summary>
+    /// <summary>
+    /// In a school, somebody opens connections and leaves them idle. Others there must still be able to connect, and active players stay connected.
+    /// </summary>
     [Fact]
     public void WhatLiesOpenMakesRoomAtTheSamePlace()
     {
@@ -36,14 +38,14 @@ public sealed class CrowdTests
         var crowd = new Crowd(most: 12, time);
         var connections = Enumerable.Range(0, 4).Select(_ => Enter(crowd, "10.0.0.1")!).ToArray();
         crowd.Keep(connections[0]);
-        Assert.Null(Enter(crowd, "10.0.0.1")); // they may all be in the midst of a call
+        Assert.Null(Enter(crowd, "10.0.0.1")); // all of them may still be sending a request
         time.Pass(seconds: 6);
         Assert.NotNull(Enter(crowd, "10.0.0.1"));
         Assert.True(SpinWait.SpinUntil(() => connections[1].ConnectionClosed.IsCancellationRequested, Patience.Longest));
         Assert.DoesNotContain(connections, connection => connection != connections[1] && connection.ConnectionClosed.IsCancellationRequested);
     }
 
-    /// <summary>Somebody has three addresses, and takes from each as much as they get.</summary>
+    /// <summary>An attacker has three addresses, and opens as many connections as possible from each.</summary>
     [Fact]
     public void WhereMostComeFromMakesRoomForOthers()
     {
@@ -57,7 +59,7 @@ public sealed class CrowdTests
         Assert.False(ann!.ConnectionClosed.IsCancellationRequested);
     }
 
-    /// <summary>Somebody opens as many connections as they get, and says half a word on each.</summary>
+    /// <summary>An attacker opens as many connections as possible, and sends an incomplete request on each.</summary>
     [Fact]
     public async Task WhoeverIsThereStaysWhenTooManyCome()
     {
@@ -79,7 +81,7 @@ public sealed class CrowdTests
         static bool IsRefused(Socket line) => line.Poll(0, SelectMode.SelectRead);
     }
 
-    /// <returns>The connection; none if there is no room.</returns>
+    /// <returns>The connection; null if there is no room.</returns>
     private static ConnectionContext? Enter(Crowd crowd, string address)
     {
         var line = new DefaultConnectionContext();
@@ -94,7 +96,7 @@ public sealed class CrowdTests
         {
             line.Send(Encoding.ASCII.GetBytes("POST /v/che"));
         }
-        catch (SocketException) { } // refused already
+        catch (SocketException) { } // already refused
         return line;
     }
 }

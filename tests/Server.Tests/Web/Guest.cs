@@ -6,8 +6,8 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Web;
 
-/// <summary>Somebody who comes through the network, as the game does. Their client agrees to everything.</summary>
-/// <param name="secret">Whoever has the same secret is the same person.</param>
+/// <summary>A player who connects through the network, as the game does. The client accepts everything.</summary>
+/// <param name="secret">The same secret signs in as the same player.</param>
 internal sealed class Guest(string host, int port, string? secret = null)
 {
     private static readonly HttpClient calls = new();
@@ -25,7 +25,7 @@ internal sealed class Guest(string host, int port, string? secret = null)
         return answer.userId;
     }
 
-    /// <summary>Goes all the way into a match.</summary>
+    /// <summary>Goes through all steps until a match has begun.</summary>
     public async Task Search()
     {
         if (token == null) await SignIn();

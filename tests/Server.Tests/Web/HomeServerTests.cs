@@ -26,7 +26,7 @@ public sealed class HomeServerTests
         Assert.Equal(ann, await SignIn(port));
     }
 
-    /// <summary>Others reach a machine by another address than it reaches itself.</summary>
+    /// <summary>Other machines use a different address than the machine itself.</summary>
     [Fact]
     public async Task FriendsCanComeAndPlayWhileTheServerIsOpen()
     {
@@ -38,7 +38,7 @@ public sealed class HomeServerTests
         await owner.SignIn();
         await Assert.ThrowsAsync<HttpRequestException>(friend.SignIn);
 
-        second.isOpen = true; // the other copy of the game runs the server
+        second.isOpen = true; // the server is run by the other copy of the game
         await Repeat(friend.SignIn);
         await Task.WhenAll(owner.Search(), friend.Search());
         Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), Patience.Longest));
@@ -98,7 +98,7 @@ public sealed class HomeServerTests
         }
     }
 
-    /// <summary>Friends go on at the address that they know, also when the usual one is free by then.</summary>
+    /// <summary>Friends continue to use the port that they know, even if the usual one is free again.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -142,7 +142,7 @@ public sealed class HomeServerTests
 
     private static Task<long> SignIn(int port) => Repeat(new Guest("127.0.0.1", port, "0123456789abcdef0123456789abcdef").SignIn);
 
-    /// <summary>Repeats a call until the server is there.</summary>
+    /// <summary>Repeats a call until the server is available.</summary>
     private static async Task<long> Repeat(Func<Task<long>> call)
     {
         var start = Stopwatch.GetTimestamp();

@@ -5,7 +5,7 @@ using Server.Web;
 
 namespace Server.Tests.Web;
 
-/// <summary>Clients of matches over real lines, at the port where calls come in as well.</summary>
+/// <summary>Tests match clients over real connections, on the same port as the other calls.</summary>
 public sealed class MatchLineTests : IDisposable
 {
     private readonly GameServer heart = new(new MemoryStore());
@@ -28,10 +28,10 @@ public sealed class MatchLineTests : IDisposable
         Assert.Single(ann.match!.connectedPlayers, player => !player.isBot);
     }
 
-    /// <param name="text">What somebody says who means no good: each character stands for a byte.</param>
-    /// <param name="times">How often they say it.</param>
+    /// <param name="text">What an attacker sends: each character stands for a byte.</param>
+    /// <param name="times">How often it is sent.</param>
     [Theory]
-    [InlineData("\0\u0007Conn")] // and then nothing more
+    [InlineData("\0\u0007Conn")] // and nothing more
     [InlineData("\0\u0007Connect\0\u0006secret")]
     [InlineData("\0\u0007Connect\u00ff\u00ff")]
     [InlineData("\0\u0004Ping\0\0", 100_000)]
@@ -46,7 +46,7 @@ public sealed class MatchLineTests : IDisposable
             await line.SendAsync(bytes);
             while (await line.ReceiveAsync(bytes).WaitAsync(Patience.Longest) > 0) { }
         }
-        catch (SocketException) { } // closed in the middle of a word
+        catch (SocketException) { } // closed in the middle of a message
         Assert.NotEqual(0, await new Guest("127.0.0.1", web.port).SignIn());
     }
 }

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Web;
 
-/// <summary>Two machines, each with a server inside of its game.</summary>
+/// <summary>Two machines, each with a server inside its game.</summary>
 public sealed class MovingHomeTests : IDisposable
 {
     private const string OldSecret = "0123456789abcdef0123456789abcdef", NewSecret = "fedcba9876543210fedcba9876543210",
@@ -23,7 +23,7 @@ public sealed class MovingHomeTests : IDisposable
         otherFolder.Dispose();
     }
 
-    /// <summary>Others reach a machine by another address than it reaches itself.</summary>
+    /// <summary>Other machines use a different address than the machine itself.</summary>
     [Fact]
     public async Task SomebodyMovesWithAllTheyHaveAndCanComeBack()
     {
@@ -42,7 +42,7 @@ public sealed class MovingHomeTests : IDisposable
 
         var back = await Move(moved, otherHome, home, LastSecret);
         Assert.Equal(id, await Repeat(back.SignIn));
-        // had nobody arrived, the other machine could say so
+        // if the player hadn't arrived, the other machine could tell
         Assert.Equal("Moved", (await Ask(moved, Calls.SignIn.Authorize, new() { guid = NewSecret })).error!.key);
         Assert.Equal(id, (await Ask(moved, Calls.SignIn.Authorize, new() { guid = NewSecret, comesBack = true })).data!.userId);
     }
@@ -56,11 +56,11 @@ public sealed class MovingHomeTests : IDisposable
         var code = (await Ask(owner, Calls.Moving.GetCode, null!)).data!.code;
         ResponseData<ProfileLinkResponseTO> found;
         do found = await Ask(stranger, Calls.Moving.Preview, new() { code = code, server = address });
-        while (found.error?.key == "NobodyThere"); // the door opens a moment later
+        while (found.error?.key == "NobodyThere"); // the port is opened a moment later
         Assert.Equal("Ann", Assert.Single(found.data!.profiles!).name);
         var take = new CompleteTransferResponseTO { code = found.data.ticket, server = address, guid = secret };
         Assert.Null((await Ask(stranger, Calls.Moving.Complete, take)).error);
-        Assert.Null((await Ask(stranger, Calls.Moving.Complete, take)).error); // the answer was lost
+        Assert.Null((await Ask(stranger, Calls.Moving.Complete, take)).error); // repeated because the answer was lost
         return new("127.0.0.1", await to.port, secret);
     }
 
@@ -68,7 +68,7 @@ public sealed class MovingHomeTests : IDisposable
         where TRequest : ModelTO
         => Repeat(() => guest.Ask(call, request));
 
-    /// <summary>Repeats a call: while a door is opened or closed, nobody gets through for a moment.</summary>
+    /// <summary>Repeats a call, because the server can't be reached for a moment while its port is opened or closed.</summary>
     private static async Task<T> Repeat<T>(Func<Task<T>> call)
     {
         var start = Stopwatch.GetTimestamp();

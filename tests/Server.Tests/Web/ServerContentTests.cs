@@ -16,7 +16,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Web;
 
-/// <summary>What the owner of a server writes into the folder "content" beside its people.</summary>
+/// <summary>Tests the changes that a server's owner writes into the folder "content", next to the players' data.</summary>
 public sealed class ServerContentTests : IDisposable
 {
     private readonly TestFolder folder = new();
@@ -60,7 +60,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.All(cases, one => Assert.Contains(told, line => line.StartsWith($"{folder["content"]}/{one.file}{one.fault}")));
     }
 
-    /// <summary>A few thousand characters could become a hundred million values.</summary>
+    /// <summary>A few thousand characters could expand to a hundred million values.</summary>
     [Fact]
     public void NobodysMemoryIsFilledByRecordsThatAreLikeEachOther()
     {
@@ -69,7 +69,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.EndsWith("Too much is like something else", Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message);
     }
 
-    /// <summary>A few KB of pictures could take gigabytes as soon as they are painted.</summary>
+    /// <summary>A few KB of image files could take gigabytes once they are decoded.</summary>
     [Fact]
     public void NobodysMemoryIsFilledByPictures()
     {
@@ -103,7 +103,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.Contains($"{folder["content"]}/economy/{file}{fault}", told);
     }
 
-    /// <summary>Owners write the highest number that they know for what shall have no end. People come in and play there all the same.</summary>
+    /// <summary>Owners write the highest number they know for something without a limit. Players must still be able to sign in and play.</summary>
     [Fact]
     public void WhatIsAboveALimitCountsAsTheLimit()
     {
@@ -125,7 +125,7 @@ public sealed class ServerContentTests : IDisposable
         ];
         foreach (var file in cases.GroupBy(one => one.file))
             Write($"economy/{file.Key}", $"{{ {string.Join(",\n", file.Select(one => $"\"{one.place}\": {one.number}"))} }}");
-        Write("economy/variants/again.json", """{ "name": "Again", "percent": 50, "lines": [] }"""); // some people have all tables once more
+        Write("economy/variants/again.json", """{ "name": "Again", "percent": 50, "lines": [] }"""); // for some players all tables are loaded again
         EconomyData economy = null!;
         var told = Hear(() => economy = EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
         Assert.Equal(cases.GroupBy(one => one.file).SelectMany(file => file.Index().Select(one
@@ -139,7 +139,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal(int.MaxValue, life[Currency.Gold]);
     }
 
-    /// <summary>Without these things something would break for those who play there, or last in their documents.</summary>
+    /// <summary>Missing any of these would cause errors for players on that server, or stay in their documents for good.</summary>
     [Fact]
     public void WhatEventsAndRewardsCantDoWithoutIsAskedForAtTheStart()
     {
@@ -161,10 +161,10 @@ public sealed class ServerContentTests : IDisposable
         foreach (var (file, text, _) in cases) Write($"economy/{file}", text);
         var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).Message.Split('\n');
         Assert.All(cases, one => Assert.Contains($"{folder["content"]}/economy/{one.file}{one.fault}", told));
-        Assert.All(told, line => Assert.StartsWith(folder["content"], line)); // also of two events with one number
+        Assert.All(told, line => Assert.StartsWith(folder["content"], line)); // also the message about two events with the same number
     }
 
-    /// <summary>Their owners have written them when lists were shorter, and when nobody asked for some things without which nothing breaks.</summary>
+    /// <summary>These files were written when lists were shorter, and when some entries that nothing depends on weren't required yet.</summary>
     [Fact]
     public void FilesForTheLastVersionMeanWhatTheyDid()
     {
@@ -172,7 +172,7 @@ public sealed class ServerContentTests : IDisposable
         Write("economy/offers.json", """{ "all.12.steps.0.price.gold": 20 }""");
         Write("economy/freeUses.json", """{ "all.2.reward.chest": "Satchel" }""");
         Write("economy/accountTree.json", $$"""{ "branches.0.tiers": [{{tier}}, {{tier}}, {{tier}}, {{tier}}] }""");
-        Write("data/heroes/burrower.json", """{ "keepsake.row": 1 }"""); // in the way of what a neighbour wears
+        Write("data/heroes/burrower.json", """{ "keepsake.row": 1 }"""); // overlaps another piece of gear
         Write("data/learning/trees/marshal.json", """{ "grid.items.18": {} }"""); // another skill leads there
         var (records, economy) = (SeededMatch.records, (EconomyData)null!);
         var told = Hear(() => economy = EconomyReader.Load(Find(), records = ServerContentCheck.Run(Find())));
@@ -185,7 +185,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal(["accountTree.json(1)", "marshal.json(1)"], told.Select(line => line.Split(": ")[0].Split('/')[^1]).Order());
     }
 
-    /// <summary>A whole list of an owner can be older than some helps. Then games hear of none, and have no button for it.</summary>
+    /// <summary>An owner's complete list can be older than some free helps. Games then don't get these, and show no buttons for them.</summary>
     [Fact]
     public void AListWithoutTheNewestHelpsIsEnough()
     {
@@ -202,7 +202,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.NotNull(new Life(economy: EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).profile);
     }
 
-    /// <summary>Whoever writes an event begins with that of the guide.</summary>
+    /// <summary>Server owners use the event in the guide as a template.</summary>
     [Fact]
     public void TheEventOfTheGuideCanBePlayed()
     {
@@ -223,7 +223,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal((ErrorCode.NEED_CLIENT_UPGRADE, "https://play.example.org/game"), (answer.error!.code, answer.error.obj));
     }
 
-    /// <summary>A new text can be for a new record. Without one somebody has misspelled the name of a text that there is.</summary>
+    /// <summary>A new text can belong to a new record. If there is none, the name of an existing text was probably misspelled.</summary>
     [Fact]
     public void ATextThatNothingShowsIsNamed()
     {
@@ -232,7 +232,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.EndsWith("\"Marshall|Name\"", Assert.Single(Hear(() => ServerContentCheck.Run(Find()))));
     }
 
-    /// <summary>An owner can have written it when it still counted, and all the rest still does.</summary>
+    /// <summary>The text may have been written when it could still be changed, and all the other texts still apply.</summary>
     [Fact]
     public void ATextThatIsTheSameEverywhereIsNamedAndKeepsNobodyOut()
     {
@@ -240,7 +240,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.Contains("\"Common|Ok\" is said in the same words everywhere", Assert.Single(Hear(() => ServerContentCheck.Run(Find()))));
     }
 
-    /// <summary>Several servers can have the same people, who would pay now the one price and now the other.</summary>
+    /// <summary>Several servers can share their players, who would then pay different prices.</summary>
     [Fact]
     public void AnOwnerHearsThatAnotherServerHasOtherPrices()
     {
@@ -275,10 +275,10 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal(($"http://127.0.0.1:{server.port}", content.mark), (entry.dataHost, entry.dataMark));
         Assert.Equal(["en"], content.FindIn("texts"));
         Assert.Empty(content.FindIn("economy"));
-        await guest.Search(); // other words are no other rules
+        await guest.Search(); // different texts don't change the rules
     }
 
-    /// <summary>They come at the same time, from one address.</summary>
+    /// <summary>All of them connect at the same time, from one address.</summary>
     [Fact]
     public async Task AWholeClassGetsWhatIsDifferent()
     {
@@ -291,14 +291,14 @@ public sealed class ServerContentTests : IDisposable
         Assert.All(answers, answer => Assert.Equal(HttpStatusCode.OK, answer.StatusCode));
         foreach (var answer in answers) answer.Dispose();
 
-        // none of them has read it yet
+        // none of them has read the content yet
         Task<HttpResponseMessage> Ask() => client.SendAsync(new(HttpMethod.Post, $"http://127.0.0.1:{web.port}/{Calls.SignIn.GetContent.path}")
         {
             Content = new StringContent("""{"data":{}}""", Encoding.UTF8, "application/json"),
         }, HttpCompletionOption.ResponseHeadersRead);
     }
 
-    /// <summary>What the log says of this folder meanwhile. Other tests write there, too.</summary>
+    /// <summary>What is logged about this folder meanwhile. Other tests write to the log, too.</summary>
     private string[] Hear(Action act)
     {
         var heard = new ConcurrentQueue<string>();

@@ -5,7 +5,7 @@ namespace Server.Tests.Web;
 
 public sealed class ServerStartTests
 {
-    /// <summary>A folder with the name of one of its files keeps the server from writing that, as a full disk or missing rights do.</summary>
+    /// <summary>A folder with the name of one of its files prevents the server from writing that file, like a full disk or missing rights.</summary>
     [Theory]
     [InlineData("claim")]
     [InlineData("people.db")]
@@ -16,7 +16,7 @@ public sealed class ServerStartTests
         Assert.Contains(folder.path, await StartInVain(folder, port: 0));
     }
 
-    /// <summary>That only keeps other copies of the game from finding it.</summary>
+    /// <summary>Without the port, only other copies of the game can't find the server.</summary>
     [Fact]
     public void AServerThatCannotWriteDownItsPortGoesOn()
     {
@@ -27,7 +27,7 @@ public sealed class ServerStartTests
         Assert.Null(KeptFolder.FindPort(folder.path));
     }
 
-    /// <summary>On Windows another program can have the file of the port open for longer than a moment, and keep it from being deleted.</summary>
+    /// <summary>On Windows another program can keep the port's file open for a while, so that it can't be deleted.</summary>
     [Fact]
     public void AFolderThatCannotBeTakenNowIsTakenLater()
     {
@@ -39,7 +39,7 @@ public sealed class ServerStartTests
         Assert.NotNull(kept);
     }
 
-    /// <summary>Whoever starts their first server may have the game open, which has one itself.</summary>
+    /// <summary>Owners of a first server may have the game open, which runs a server itself.</summary>
     [Fact]
     public async Task WhoseServerFindsItsPortTakenHearsWhatToDo()
     {
@@ -48,11 +48,11 @@ public sealed class ServerStartTests
         Assert.Contains("--port", await StartInVain(folder, other.port));
     }
 
-    /// <summary>Its output can lead to a file on a full disk. Then it still ends as it wants to, and not at the first thing that it says.</summary>
+    /// <summary>The output can go to a file on a full disk. The server must still end as intended, and not crash at the first message.</summary>
     [Fact]
     public async Task AServerThatCannotSayAnythingDoesNotBreakDown()
     {
-        if (!OperatingSystem.IsLinux()) return; // only there is a disk that is always full
+        if (!OperatingSystem.IsLinux()) return; // only Linux has a disk that is always full
         using var folder = new TestFolder();
         Directory.CreateDirectory(folder["people.db"]);
         using var server = Process.Start("sh",
@@ -61,7 +61,7 @@ public sealed class ServerStartTests
         Assert.Equal(1, server.ExitCode);
     }
 
-    /// <returns>The line that it says.</returns>
+    /// <returns>The only line of its error output.</returns>
     private static async Task<string> StartInVain(TestFolder folder, int port)
     {
         using var server = Process.Start(new ProcessStartInfo("dotnet",

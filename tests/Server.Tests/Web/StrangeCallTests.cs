@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Web;
 
-/// <summary>Anybody can send anything. It costs the server little, and others nothing.</summary>
+/// <summary>Anyone can send anything. This must cost the server little, and not affect others.</summary>
 [Collection(nameof(Alone))]
 public sealed class StrangeCallTests : IDisposable
 {
@@ -30,7 +30,7 @@ public sealed class StrangeCallTests : IDisposable
         heart.Dispose();
     }
 
-    /// <summary>To make battles of such a text would take 28 MB. Some such calls at a time would keep all processors busy.</summary>
+    /// <summary>Parsing this text into battles would take 28 MB. A few such requests at a time would keep all processors busy.</summary>
     [Theory]
     [InlineData(false, ErrorCode.NOT_AUTHORIZED, 1)]
     [InlineData(true, ErrorCode.BAD_REQUEST, 18)]
@@ -55,7 +55,8 @@ public sealed class StrangeCallTests : IDisposable
     }
 
     /// <summary>
-    /// Each slow line could hold some megabytes for hours, and one machine can have thousands of them. Others there, as in a school, play on.
+    /// Each slow connection could hold some megabytes for hours, and one machine can open thousands. Others at the same address, as in a school, must
+    /// still be able to play.
     /// </summary>
     [Theory]
     [InlineData("POST /v/game/bringMap", "token", 3_000_000)]
@@ -92,7 +93,7 @@ public sealed class StrangeCallTests : IDisposable
         }
     }
 
-    /// <summary>What an owner has changed can have many MB. Whoever asks for it all the time would keep the server from all else.</summary>
+    /// <summary>An owner's changes can have many MB. Requesting them all the time must not block the server.</summary>
     [Fact]
     public async Task TheContentOfAnOwnerIsWrittenOnceForAll()
     {
@@ -101,7 +102,7 @@ public sealed class StrangeCallTests : IDisposable
         Task<string> Ask() => heart.calls.Answer(new($"/{Calls.SignIn.GetContent.path}"), """{"data":{}}""");
     }
 
-    /// <summary>The server tells callers to go on by the name with which they have come.</summary>
+    /// <summary>The server redirects clients to the host name that they have used.</summary>
     [Theory]
     [InlineData("127.0.0.1:65535", "200")]
     [InlineData("127.0.0.1:65536", "421")]
@@ -137,7 +138,7 @@ public sealed class StrangeCallTests : IDisposable
         void Note(LogLevel level, string text, Exception? error) => lines.Add(text);
     }
 
-    /// <summary>Owners read there which name leads to their server, and anybody can make up more.</summary>
+    /// <summary>The log shows owners which names lead to their server, but anyone can invent more.</summary>
     [Fact]
     public async Task WhoeverComesByStrangeNamesFillsNoLog()
     {
@@ -159,7 +160,7 @@ public sealed class StrangeCallTests : IDisposable
         void Note(LogLevel level, string text, Exception? error) => lines.Add(text);
     }
 
-    /// <param name="length">The length of the whole text, which may come later.</param>
+    /// <param name="length">The length of the complete text, the rest of which may arrive later.</param>
     private async Task Send(TcpClient caller, string call, string header, int length, string text)
     {
         await caller.ConnectAsync("127.0.0.1", web.port);

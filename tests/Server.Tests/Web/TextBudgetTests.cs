@@ -4,11 +4,11 @@ namespace Server.Tests.Web;
 
 public sealed class TextBudgetTests
 {
-    /// <summary>Somebody can come from many addresses, and takes much room at each. Here it is counted in millions of characters.</summary>
+    /// <summary>An attacker can use many addresses, and much memory from each. Here it is counted in millions of characters.</summary>
     [Theory]
     [InlineData("elsewhere", 30, "a1")]
     [InlineData("elsewhere", 60, "a1 b1")]
-    [InlineData("b", 40, "b1")] // it would help nobody there to end others
+    [InlineData("b", 40, "b1")] // ending others wouldn't help at that address
     public void WhereMostIsUnderwayTheOldestCallEndsForOthers(string address, int letters, string expected)
     {
         var (budget, ended) = (new TextBudget(), new List<string>());

@@ -54,13 +54,13 @@ public sealed class WebServerTests : IDisposable
         Assert.Equal(expected, answer.StatusCode);
     }
 
-    /// <summary>From within a home many routers lead nobody to the address by which all others come.</summary>
+    /// <summary>Inside a home network many routers don't support the public address.</summary>
     [Theory]
     [InlineData("192.168.0.5", null, "192.168.0.5")]
     [InlineData("192.168.0.5", "9.9.9.9", "play.example.org")]
     [InlineData("play.example.org", null, "play.example.org")]
-    [InlineData("127.0.0.1", null, "play.example.org")] // a web server on this machine that passes on nothing but the call
-    [InlineData("192.168.0.5", null, "play.example.org", "1.0")] // an nginx elsewhere that does so
+    [InlineData("127.0.0.1", null, "play.example.org")] // a web server on this machine that forwards only the request itself
+    [InlineData("192.168.0.5", null, "play.example.org", "1.0")] // an nginx on another machine that does the same
     public async Task NeighboursGoOnByTheAddressOfTheMachine(string host, string? forwarded, string expected, string http = "1.1")
     {
         var options = new ServerOptions { port = 0, isOpen = true, address = new("https://play.example.org") };
@@ -74,7 +74,7 @@ public sealed class WebServerTests : IDisposable
         Assert.Equal(expected, JSON.Deserialize<ResponseData<EntryPointResponseTO>>(await answer.Content.ReadAsStringAsync())!.data!.authHost);
     }
 
-    /// <summary>Most of what a game asks at its start says the same as the last time.</summary>
+    /// <summary>Most answers to a game's requests at its start are the same as last time.</summary>
     [Fact]
     public async Task WhatAGameHasKeptIsNotSentAgain()
     {
@@ -98,7 +98,7 @@ public sealed class WebServerTests : IDisposable
         }
     }
 
-    /// <summary>On a slow line people wait for each byte. Older games can't unpack it, and on the same machine it only costs time.</summary>
+    /// <summary>On a slow connection every byte counts. Older games can't decompress, and on the same machine compression only costs time.</summary>
     [Theory]
     [InlineData("gzip, br", "9.9.9.9", true)]
     [InlineData("identity", "9.9.9.9", false)]

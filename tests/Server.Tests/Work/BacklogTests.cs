@@ -14,7 +14,7 @@ public sealed class BacklogTests
         for (var change = 0; change < 3; change++) backlog.Remove();
         Assert.Equal(3, log.Count);
 
-        backlog.Note(error, isNew: true); // soon after that, and only for a moment
+        backlog.Note(error, isNew: true); // soon afterwards, and only for a moment
         backlog.Remove();
         Assert.Equal(3, log.Count);
     }

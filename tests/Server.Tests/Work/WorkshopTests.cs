@@ -19,7 +19,7 @@ public sealed class WorkshopTests
         Assert.InRange(most, 1, 2);
     }
 
-    /// <summary>While passwords wait for each other, others can call.</summary>
+    /// <summary>While password checks wait for each other, other calls must still be answered.</summary>
     [Fact]
     public async Task PasswordsWaitForEachOther()
     {

@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Custom;
 
-/// <summary>What people can do in rooms, and what not.</summary>
+/// <summary>Tests what people can do in rooms, and what they can't.</summary>
 public sealed class CustomRoomTests : IDisposable
 {
     private readonly ManualTime time = new();
@@ -22,7 +22,7 @@ public sealed class CustomRoomTests : IDisposable
     private readonly GameServer game;
     private readonly MatchServer server;
 
-    /// <summary>Milliseconds from one thing that somebody does to the next. Nobody presses faster, but changed games do.</summary>
+    /// <summary>Milliseconds between two actions of a person. Only modified games are faster.</summary>
     private long pause = 200;
 
     public CustomRoomTests()
@@ -71,7 +71,7 @@ public sealed class CustomRoomTests : IDisposable
             (after.user.id, after.user.name, after.user.hero.clientId, after.custom!.complexity));
     }
 
-    /// <summary>What the records don't know, or others haven't allowed, doesn't happen, whatever a client says.</summary>
+    /// <summary>Changes that the records don't allow, or that affect other people, are ignored, whatever a client sends.</summary>
     [Fact]
     public void NobodyChangesWhatIsNotTheirs()
     {
@@ -94,15 +94,15 @@ public sealed class CustomRoomTests : IDisposable
         eve.room!.UpdateHero(2);
         ann.room.SetMap(SeededMatch.records.Get<MapHeader>(map => map.ignoreInCustom).First().mapId, Mode.FFA, ModType.Conquest);
         ann.room.InviteBot(AIComplexity.Easy, slotIndex: 7);
-        ann.room.InviteBot(AIComplexity.Easy, slotIndex: 1); // Bob sits there
+        ann.room.InviteBot(AIComplexity.Easy, slotIndex: 1); // Bob's seat
         ann.room.SetReady(true, channel: 2);
         Assert.Equal(before, JSON.Serialize(ann.state));
         bob.room!.UpdateHero(12345);
         Assert.Equal(before, JSON.Serialize(ann.state));
     }
 
-    /// <param name="weather">The weather that the host wants.</param>
-    /// <param name="possible">What weather there is.</param>
+    /// <param name="weather">The weather that the host has chosen.</param>
+    /// <param name="possible">The weather that is possible in that season.</param>
     [Theory]
     [InlineData(MapSeason.Summer, MapWeather.Snow | MapWeather.Blizzard | MapWeather.Rain, MapWeather.Rain)]
     [InlineData(MapSeason.Summer, MapWeather.Lightning, MapWeather.Clear)]
@@ -115,7 +115,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(possible, ann.state.specialParameters!.Value.mapWeather);
     }
 
-    /// <summary>Several people at one machine would have no buttons for bonuses.</summary>
+    /// <summary>With several people on one machine there is no room for the bonus buttons.</summary>
     [Fact]
     public void WhereSeveralPlayAtOneMachineMoraleBuysNoBonuses()
     {
@@ -139,7 +139,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.False(ann.Listen().room!.IsReady(bob.id));
     }
 
-    /// <summary>Each time somebody is ready a match could begin, for which the server works more than a client.</summary>
+    /// <summary>Each time that everyone is ready a match could begin, which is more work for the server than for a client.</summary>
     [Fact]
     public void NobodyIsReadyAgainAndAgainWithoutPause()
     {
@@ -151,7 +151,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.InRange(heard, 10, 50);
     }
 
-    /// <summary>Everybody in a room would otherwise hear of nothing but those who come and go.</summary>
+    /// <summary>Otherwise everyone in the room would be flooded with messages about joining and leaving.</summary>
     [Fact]
     public void NobodyComesAndGoesWithoutPause()
     {
@@ -189,11 +189,11 @@ public sealed class CustomRoomTests : IDisposable
         Assert.NotNull(bob.Join(ann.room.id).room);
         Assert.Equal(1, ann.Listen().room!.GetSlotIndex(bob.id));
 
-        // where his game says that a seat is free for him beside a friend
+        // the room in which his game shows a free seat beside a friend
         string FindSeat() => $"{bob.player.Call(Calls.Friends.GetAll).list!.Single(item => item.userId == ann.id).room}";
     }
 
-    /// <summary>While much happens in rooms, wishes wait for each other.</summary>
+    /// <summary>Requests are queued while much happens in rooms.</summary>
     [Fact]
     public void WhoeverAsksToComeJustBeforeTheyAreThrownOutStaysOutside()
     {
@@ -217,7 +217,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.True(bob.Listen().room!.IsHost());
         bob.room!.Leave();
         Assert.Equal((null, "NoRoom"), (bob.Join(id).room, bob.reason!.key));
-        Assert.Equal((null, "NoRoom"), (bob.Join("").room, bob.reason!.key)); // no place waits for him
+        Assert.Equal((null, "NoRoom"), (bob.Join("").room, bob.reason!.key)); // no seat is reserved for him
     }
 
     [Fact]
@@ -229,7 +229,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Empty(server.customRooms.DescribeOpen(bob.id));
         ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
         bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
-        ann.player.Call(Calls.Profile.Get, new ProfileRequestTO()); // hears of it
+        ann.player.Call(Calls.Profile.Get, new ProfileRequestTO()); // so that she learns of the friendship
         var listed = Assert.Single(server.customRooms.DescribeOpen(bob.id));
         Assert.Empty(server.customRooms.DescribeOpen(eve.id));
         room.SetOpen(true);
@@ -239,7 +239,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.True(eve.Join(room.id).room!.IsSpectator(eve.id)); // all seats are taken
     }
 
-    /// <summary>Whoever comes from outside takes that seat, too.</summary>
+    /// <summary>Somebody who joins from outside takes that seat, too.</summary>
     [Fact]
     public void AComputerPlayerGivesWayToSomebodyWhoHasWatched()
     {
@@ -250,7 +250,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(1, ann.Listen().room!.GetSlotIndex(bob.id));
     }
 
-    /// <summary>Otherwise they would come to watch, and the host would wait for them.</summary>
+    /// <summary>Otherwise they would join as spectators, and the host would wait for them.</summary>
     [Fact]
     public void WhoeverIsInvitedReadsThatTheirSeatIsFree()
     {
@@ -263,7 +263,7 @@ public sealed class CustomRoomTests : IDisposable
         int CountFree(RoomGuest guest) => Assert.Single(server.customRooms.DescribeOpen(guest.id)).freeSeats;
     }
 
-    /// <summary>A number also opens rooms that aren't in the list, so nobody may try them all.</summary>
+    /// <summary>A room's number also opens rooms that aren't in the list, so it must not be possible to try all numbers.</summary>
     [Fact]
     public void NobodyFindsRoomsByTryingNumbers()
     {
@@ -274,7 +274,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal("NoRoom", eve.Join(room.id).reason!.key);
     }
 
-    /// <summary>Without an answer a game would wait for ever.</summary>
+    /// <summary>Without an answer the game would wait for ever.</summary>
     [Fact]
     public void WhoCannotBeReadNowHearsSo()
     {
@@ -286,7 +286,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.NotNull(ann.Create());
     }
 
-    /// <summary>An error would end the line of whoever wants something.</summary>
+    /// <summary>An error would close the connection of the player who has sent the request.</summary>
     [Fact]
     public void WhoeverWantsSomethingInTheirRoomStaysThereWhileTheDatabaseIsAway()
     {
@@ -329,7 +329,7 @@ public sealed class CustomRoomTests : IDisposable
         });
     }
 
-    /// <summary>A game gives a line up that is silent for long, and what was said there is still done.</summary>
+    /// <summary>A game gives up a connection that stays silent, but the requests sent there are still processed.</summary>
     [Fact]
     public async Task WhoTriesOnceMoreWithANewLineIsThereWithThat()
     {
@@ -345,7 +345,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal((null, id), (eve.Listen().room, again.Listen().room?.id));
     }
 
-    /// <summary>While the database is away, people play with the cards that they had when they came.</summary>
+    /// <summary>While the database can't be reached, players have the cards with which they joined.</summary>
     [Fact]
     public async Task AMatchBeginsAlsoWhileTheDatabaseIsAway()
     {
@@ -367,7 +367,7 @@ public sealed class CustomRoomTests : IDisposable
         bob.Connect();
         Assert.False(ann.state.connectedPlayers[1].custom!.isAway);
         Assert.Equal(ann.room!.id, bob.Listen().room!.id);
-        Assert.Equal(ann.room.id, bob.Join("").room!.id); // a game that was started again doesn't know the number
+        Assert.Equal(ann.room.id, bob.Join("").room!.id); // a restarted game doesn't know the number
 
         ann.line.Disconnect();
         time.Pass(seconds: 32);
@@ -378,7 +378,7 @@ public sealed class CustomRoomTests : IDisposable
     public void AGameThatIsStartedAgainHearsOfTheRoomWhereItsPlayerIsAwaited()
     {
         var (ann, bob) = Meet();
-        Assert.Null(FindAwaited()); // their other game is still there
+        Assert.Null(FindAwaited()); // their other game is still connected
         bob.line.Disconnect();
         Assert.Equal(ann.room!.id, FindAwaited());
 
@@ -414,7 +414,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(0, ann.state.connectedPlayers[1].custom!.invitedUserId);
     }
 
-    /// <summary>Only another game, such as one that was started again, doesn't know them. No battle begins with those who aren't there.</summary>
+    /// <summary>Only a different or restarted game doesn't know the guests. A battle can't start with guests who are missing.</summary>
     [Theory]
     [InlineData(true, false, 2)]
     [InlineData(true, true, 0)]
@@ -456,13 +456,13 @@ public sealed class CustomRoomTests : IDisposable
         ann.room!.SetMap(FindMap(seats: 4, Mode.FFA).mapId, Mode.FFA, ModType.Conquest);
         ann.room.InviteBot(AIComplexity.Easy, slotIndex: 2);
         ann.room.SwitchSlots(1, 3);
-        ann.room.MoveToSlot(userId: 0, slotId: 1); // an empty seat isn't anybody
+        ann.room.MoveToSlot(userId: 0, slotId: 1); // an empty seat isn't a player
         Assert.Equal([ann.id, 0, -1, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
         ann.room.SetMap(FindMap(seats: 2, Mode.FFA).mapId, Mode.FFA, ModType.Conquest);
         Assert.Equal([ann.id, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
     }
 
-    /// <summary>In a match of eight each needs the whole screen.</summary>
+    /// <summary>In a match of eight each player needs the whole screen.</summary>
     [Fact]
     public void WhereEightPlayEachHasAMachineOfTheirOwn()
     {
@@ -476,7 +476,7 @@ public sealed class CustomRoomTests : IDisposable
         ann.room.SetGuests(2);
         Assert.Equal([ann.id, 0, 0, 0, 0, 0, 0, 0], ann.state.connectedPlayers.Select(seat => seat.user.id));
         ann.room.SetMap(four, Mode.FFA, ModType.Conquest);
-        ann.room.SetGuests(2); // whoever had no place before asks anew
+        ann.room.SetGuests(2); // a guest who had no seat before has to ask again
         Assert.Equal([0, 1, 0, 0], ann.state.connectedPlayers.Select(seat => seat.user.messageChannelIdx));
     }
 
@@ -490,10 +490,10 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal([false, false, true, false], ann.state.connectedPlayers.Select(seat => seat.custom!.isReady));
         ann.room.SetGuests(4);
         Assert.Equal([1, 4, 0, 0], FindHeroes());
-        ann.room.SetGuests(99999, -7); // there are no such heroes
+        ann.room.SetGuests(99999, -7); // such heroes don't exist
         Assert.Equal([1, 4, 0, 0], FindHeroes());
         ann.room.SetGuests(4, 5);
-        ann.room.SetGuests(4, 6); // before the game has heard that they have sat down
+        ann.room.SetGuests(4, 6); // sent before the game knows that they have joined
         Assert.Equal([1, 4, 6, 0], FindHeroes());
 
         IEnumerable<int> FindHeroes() => ann.state.connectedPlayers.Select(seat => seat.user.hero.clientId);
@@ -507,7 +507,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal((null, 0), (bob.Listen().room, ann.state.connectedPlayers[1].user.id));
     }
 
-    /// <summary>People can press whatever they like, in any order.</summary>
+    /// <summary>People can press anything in any order.</summary>
     [Fact]
     public void EverybodyIsAtOnePlaceOnly()
     {
@@ -568,7 +568,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal((1, true), (ann.state.mapId, ann.state.useCustomTournamentConfig));
     }
 
-    /// <summary>Ann leads hero 1, and hardly anybody else is left.</summary>
+    /// <summary>Ann has hero 1, and hardly any other heroes are left.</summary>
     [Fact]
     public void TournamentsAreWithoutTheHeroesWhomTheOwnerOfTheServerBans()
     {
@@ -596,12 +596,12 @@ public sealed class CustomRoomTests : IDisposable
         => SeededMatch.records.Get<MapHeader>(map => map.multiplayer && map.players!.Length == seats && map.HasMode(mode))
         .MaxBy(map => map.gameMode)!;
 
-    /// <summary>Lets the database be away from now on. Whatever others have said of people has to be read anew.</summary>
+    /// <summary>Makes the database unreachable from now on. Player data from other servers has to be read again.</summary>
     private (ManualResetEventSlim asked, TaskCompletionSource answer) Leave()
     {
         otherServers.BeCutOff();
         otherServers.WaitForAll();
-        Assert.True(game.presence.Finish().Wait(Patience.Longest)); // only what comes from now on asks it
+        Assert.True(game.presence.Finish().Wait(Patience.Longest)); // only requests from now on reach it
         var (asked, answer) = (new ManualResetEventSlim(), new TaskCompletionSource());
         store.comeback = () =>
         {

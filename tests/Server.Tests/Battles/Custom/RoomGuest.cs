@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Custom;
 
-/// <summary>Somebody whose game talks with the server about rooms, as it does everywhere.</summary>
+/// <summary>A player whose game talks to the server about rooms, with the same code as everywhere.</summary>
 internal class RoomGuest
 {
     private readonly RoomDoor door;
@@ -15,14 +15,14 @@ internal class RoomGuest
     public readonly long id;
     protected readonly MatchAddress address;
 
-    /// <param name="getTime">The time of their machine, in milliseconds.</param>
+    /// <param name="getTime">Returns the time of the player's machine in milliseconds.</param>
     public RoomGuest(GameServer game, MatchServer server, string name, Func<long> getTime) : this(server, new Player(game), getTime)
     {
         player.Call(Calls.Profile.Get, new ProfileRequestTO());
         player.Do(Calls.Profile.SaveName, new ProfileNameTO { name = name });
     }
 
-    /// <summary>The same person, with a game that was just started.</summary>
+    /// <summary>The same player, with a game that was just started.</summary>
     public RoomGuest(MatchServer server, RoomGuest earlier) : this(server, earlier.player, () => 0) { }
 
     private RoomGuest(MatchServer server, Player player, Func<long> getTime)
@@ -37,13 +37,13 @@ internal class RoomGuest
 
     public Room? room { get; private set; }
 
-    /// <summary>How often they have seen something new in rooms.</summary>
+    /// <summary>How often the room has changed.</summary>
     public int changes { get; private set; }
 
-    /// <summary>Whether somebody with whom they have played wants to do so again.</summary>
+    /// <summary>Whether somebody from the last match wants to play again.</summary>
     public bool isAskedAgain { get; private set; }
 
-    /// <summary>Why they aren't in a room.</summary>
+    /// <summary>The reason why the player isn't in a room.</summary>
     public Error? reason { get; private set; }
 
     public Matching.Result state => Listen().room!.matchingResult;
@@ -76,7 +76,7 @@ internal class RoomGuest
 
     protected virtual void BeginMatch(Matching.Result match) { }
 
-    /// <summary>Waits for what the server says, which may be busy with what others do.</summary>
+    /// <summary>Waits for the server's answer. The server may be busy with others.</summary>
     private RoomGuest Await()
     {
         Assert.True(SpinWait.SpinUntil(() => Listen() is { room: not null } or { reason: not null }, Patience.Longest));

@@ -12,7 +12,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Custom;
 
-/// <summary>From a room into a match, and back.</summary>
+/// <summary>Tests the way from a room into a match, and back.</summary>
 [Collection(nameof(Alone))]
 public sealed class RoomMatchTests : IDisposable
 {
@@ -32,10 +32,10 @@ public sealed class RoomMatchTests : IDisposable
         for (var match = 1; match <= 2; match++)
         {
             ann.room.SetReady(true);
-            if (match == 2) Pass(() => bob.isAskedAgain); // while he may still look at the end of the first one
+            if (match == 2) Pass(() => bob.isAskedAgain); // while he may still be looking at the result of the first match
             bob.room!.SetReady(true);
             Pass(() => ann.isPlaying && bob.isPlaying);
-            Assert.True(bob.battle!.setup.matchingResult.isAmongFriends); // who needn't look at each other for long
+            Assert.True(bob.battle!.setup.matchingResult.isAmongFriends); // friends get a shorter countdown
             Assert.NotEqual(0, ann.room.matchingResult.room!.matchId);
             var (hard, normal) = (bob.battle.players.players[2], bob.battle.players.players[3]);
             Assert.Equal((AIComplexity.Hard, AIComplexity.Normal), (hard.aiComplexityInfo!.complexity, normal.aiComplexityInfo!.complexity));
@@ -48,12 +48,12 @@ public sealed class RoomMatchTests : IDisposable
             Assert.Equal([ann.id, bob.id], bob.room.matchingResult.connectedPlayers.Take(2).Select(seat => seat.user.id));
             Assert.Equal(match, game.history.Of(bob.id).GetBlocking().Length);
         }
-        Assert.Equal(before, game.people.Read(bob.id).GetBlocking()!.version); // it has brought nothing
+        Assert.Equal(before, game.people.Read(bob.id).GetBlocking()!.version); // a match among friends gives no rewards
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }
 
-    /// <summary>Else their game would offer them to watch that match until it opens.</summary>
+    /// <summary>Otherwise their game would offer them to watch that match until it opens.</summary>
     [Fact]
     public void ARoomKnowsWhoPlaysAsSoonAsTheirMatchBegins()
     {
@@ -102,7 +102,7 @@ public sealed class RoomMatchTests : IDisposable
         bob.room!.SetReady(true);
         Pass(() => ann.isPlaying && bob.isPlaying);
         ann.player.Do(Calls.Matches.BringMap, Wish(second.ToBytes())); // for the next match
-        GC.Collect(); // nobody else remembers the first one for the server
+        GC.Collect(); // the server itself must keep the first map
         Assert.Equal("Three Hills", bob.battle!.mapHeader.title.key);
         Assert.Equal(AIComplexity.Easy, bob.battle.setup.matchingParameters.aiComplexity); // as for all beginners
         ann.GiveUp();
@@ -110,12 +110,12 @@ public sealed class RoomMatchTests : IDisposable
         var match = game.history.Of(bob.id).GetBlocking()[0];
         Assert.Equal((first.mark, true), (match.pack, match.players!.Single(player => player.userInfo!.userId == bob.id).win));
         Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId, "").GetBlocking()!.pack!)).mark);
-        Pass(() => ann.Listen().room!.matchingResult.room!.winners is [var winner] && winner == bob.id); // whoever has left early has not seen it
+        Pass(() => ann.Listen().room!.matchingResult.room!.winners is [var winner] && winner == bob.id); // a player who left early doesn't know it
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }
 
-    /// <summary>Servers paint nothing, but whoever plays on such a land would wait for its picture.</summary>
+    /// <summary>Servers paint nothing, but players on such a land would wait for its picture.</summary>
     [Fact]
     public void NoHostBringsALandThatTakesForEverToPaint()
     {
@@ -151,7 +151,7 @@ public sealed class RoomMatchTests : IDisposable
         }
     }
 
-    /// <summary>The server notices such a map without any computer player there. Nobody has won or lost by it.</summary>
+    /// <summary>The server detects such a map even without computer players. The match has neither winners nor losers.</summary>
     [Fact]
     public void AMatchOnAMapThatAsksTooMuchEndsForAll()
     {
@@ -207,7 +207,7 @@ public sealed class RoomMatchTests : IDisposable
         return isThere();
     }, Patience.Longest));
 
-    /// <summary>Maps of which each takes as long to look at as a test wants.</summary>
+    /// <summary>Maps whose check takes as long as the test wants.</summary>
     private sealed class SlowMaps : IPackedMaps
     {
         public readonly ManualResetEventSlim mayBegin = new();

@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Custom;
 
-/// <summary>Two friends get ready to fight side by side.</summary>
+/// <summary>Two friends prepare to fight side by side.</summary>
 public sealed class RoomOfTwoTests : IDisposable
 {
     private readonly ManualTime time = new();
@@ -46,7 +46,7 @@ public sealed class RoomOfTwoTests : IDisposable
         ann.room.SetReady(true);
         Assert.All([ann, bob], person => Assert.All(person.state.connectedPlayers, seat => Assert.True(seat.custom!.isReady)));
         room.SetReady(false);
-        Assert.All(ann.state.connectedPlayers, seat => Assert.True(seat.custom!.isReady)); // she is on her way already
+        Assert.All(ann.state.connectedPlayers, seat => Assert.True(seat.custom!.isReady)); // she is already on the way into the match
         Assert.Null(server.customRooms.FindRoomOf(ann.id) ?? server.customRooms.FindRoomOf(bob.id));
     }
 
@@ -65,7 +65,7 @@ public sealed class RoomOfTwoTests : IDisposable
         Assert.Empty(server.customRooms.DescribeOpen(cid.id));
     }
 
-    /// <summary>Older games know of no rooms of two, and look for opponents as soon as their player has said yes.</summary>
+    /// <summary>Older versions of the game don't know rooms of two, and look for opponents as soon as their player has accepted.</summary>
     [Fact]
     public void FriendsWithOlderGamesTakeTheOtherAlongAtOnce()
     {

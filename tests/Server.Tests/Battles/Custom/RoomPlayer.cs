@@ -6,7 +6,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Battles.Custom;
 
-/// <summary>Somebody who goes from their room into each match and back, as the game does.</summary>
+/// <summary>A player who goes from the room into each match and back, as the real game does.</summary>
 internal sealed class RoomPlayer(GameServer game, string name)
     : RoomGuest(game, game.matches, name, TimeProvider.System.GetTimePassed), IBattleProfile
 {
@@ -47,7 +47,7 @@ internal sealed class RoomPlayer(GameServer game, string name)
 
     bool IBattleProfile.IsLocalUser(long userId) => GuestId.GetPerson(userId) == id;
 
-    /// <summary>The match is over for them. As soon as the server has told what it has brought, they are back in their room.</summary>
+    /// <summary>Called when the match is over for this player. Once the server has sent the rewards, they return to their room.</summary>
     private void End()
     {
         var end = link!.EndGame();

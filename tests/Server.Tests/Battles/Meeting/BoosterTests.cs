@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Meeting;
 
-/// <summary>An event that brings a booster for each victory, and lets two of them come along into its battle.</summary>
+/// <summary>An event that gives a booster for each victory, and allows two of them in its battle.</summary>
 public sealed class BoosterTests
 {
     private const int Number = 900;
@@ -42,26 +42,26 @@ public sealed class BoosterTests
         Assert.Equal(4 * life.economy.boosters.gold, Life.Count(end, Currency.Gold));
     }
 
-    /// <summary>The client can wish for any boosters, also for those that nobody has.</summary>
+    /// <summary>The client can request any boosters, also ones that the player doesn't have.</summary>
     [Fact]
     public void OnlyThoseThatSomebodyHasComeAlongAndTheBattleUsesThemUp()
     {
-        life.economy.boosters.cards = [13]; // so it is that of the day
+        life.economy.boosters.cards = [13]; // makes it the free booster of the day
         Give((28, 2));
         var guest = new Guest(life.player.server.matches, life.player.server.matches.OpenTicket(life.player.id));
         guest.Search(new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesMark.Current, boosters = [32, 28, 28, 1] });
         guest.Say(MessageName.Ready);
         var match = guest.Hear<Matching.Result>(MessageName.onReady);
-        Assert.All(match.connectedPlayers, player => Assert.Single(player.user.hero.boosters)); // computer players have some, too
+        Assert.All(match.connectedPlayers, player => Assert.Single(player.user.hero.boosters)); // computer players also have some
         Assert.Equal(28, match.connectedPlayers.Single(player => !player.isBot).user.hero.boosters[0].clientId);
-        Assert.Equal(2, boosters.Single().count); // it may never begin
+        Assert.Equal(2, boosters.Single().count); // the match might never begin
         guest.Load();
         guest.AwaitStart();
         Assert.True(SpinWait.SpinUntil(() => boosters.Single().count == 1, Patience.Longest));
         guest.Say(MessageName.Leave);
     }
 
-    /// <summary>The booster that is there for everybody isn't used up, nor one that somebody has just got.</summary>
+    /// <summary>Neither the free booster of the day nor one that was just won is used up.</summary>
     [Fact]
     public void TheOneOfTheDayAndNewOnesStay()
     {
@@ -121,7 +121,7 @@ public sealed class BoosterTests
                 boosters = [.. used.Select(card => new HistoryListTO.HistoryItem.BattleSkillTO { clientId = card.clientId })],
             }],
         };
-        life.economy.events[0].matches = null; // or the match would bring another one
+        life.economy.events[0].matches = null; // otherwise the match would give another one
         var end = life.Settle(match).boostersBurn;
         Assert.Equal(left, boosters.Length);
         Assert.Equal(won, end == null);
@@ -133,7 +133,7 @@ public sealed class BoosterTests
         }
         Assert.Null(life.Settle(match).boostersBurn);
 
-        // Once a day one more comes back.
+        // Once a day one more can be saved.
         var wish = new AdVideoTO { srcId = (int)FreeUse.Boosters, idx = won ? match.matchId : 2 };
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.UseFree, wish));
         if (end == null) return;
@@ -143,11 +143,13 @@ public sealed class BoosterTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, wish));
     }
 
-    /// <summary>Rewards bring some as long as there is room. The rest is gold, as all are for those who have no such event.</summary>
+    /// <summary>
+    /// Rewards contain boosters as long as there is space. The rest is paid in gold, as are all boosters of players without such an event.
+    /// </summary>
     [Fact]
     public void RewardsBringWhatFitsIntoTheBasket()
     {
-        Assert.Equal((4, 5), Grant(5)); // of two kinds there can be two each
+        Assert.Equal((4, 5), Grant(5)); // at most two each of two kinds
         Assert.Equal(4, boosters.Sum(card => card.count));
         life.PassDays(9);
         Assert.Equal((0, 10), Grant(2));
@@ -160,7 +162,7 @@ public sealed class BoosterTests
         }
     }
 
-    /// <summary>Whoever buys something dear at the market gets some points with it.</summary>
+    /// <summary>Expensive purchases at the market also give some points.</summary>
     [Fact]
     public void PointsThatNoMatchHasBroughtLeadToThemToo()
     {
@@ -174,7 +176,7 @@ public sealed class BoosterTests
         var line = Array.Find(life.economy.offers.all, line => line.occasion == Offers.Occasion.Baking)!;
         life.Change(person => person.balance[Currency.Gems] = 100);
         Give((28, 1));
-        Assert.False(FindOffer()!.purchasable); // there is no room for all
+        Assert.False(FindOffer()!.purchasable); // there isn't enough space for all
         Give((28, 0));
         life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = FindOffer()!.id });
         Assert.Equal((4, 92), (boosters.Sum(card => card.count), life[Currency.Gems]));
@@ -184,7 +186,7 @@ public sealed class BoosterTests
         OffersTO.OfferTO? FindOffer() => Array.Find(life.profile.offers!.items!, offer => offer.clientId == line.number);
     }
 
-    /// <summary>Takes boosters along into a battle that begins.</summary>
+    /// <summary>Uses boosters in a battle that begins.</summary>
     private Matching.SkillChoice[] Use(params int[] cards)
     {
         Matching.SkillChoice[] chosen = [];

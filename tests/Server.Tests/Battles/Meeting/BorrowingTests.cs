@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Meeting;
 
-/// <summary>Somebody whose hero has won much and learnt little.</summary>
+/// <summary>Tests with a player whose hero has won much but has a low level.</summary>
 public sealed class BorrowingTests
 {
     private readonly Life life = new();
@@ -39,7 +39,7 @@ public sealed class BorrowingTests
         Assert.Equal(0, opponent.raiseLevel);
     }
 
-    /// <summary>While people meet, borrowed levels can wait for so long that the hero has learnt more by itself.</summary>
+    /// <summary>While the player meets others, borrowed levels can stay unused for so long that the hero's own level rises.</summary>
     [Fact]
     public void WhoHasCaughtUpCanBorrowAgain()
     {
@@ -49,7 +49,7 @@ public sealed class BorrowingTests
         Assert.Equal(24, Raise());
     }
 
-    /// <summary>Where people meet, borrowed levels wait for the next battle.</summary>
+    /// <summary>In matches with other people, borrowed levels stay unused until the next battle.</summary>
     [Fact]
     public async Task TheyCountOnlyAgainstComputerPlayersAlone()
     {
@@ -73,6 +73,6 @@ public sealed class BorrowingTests
 
     private int Raise() => life.player.Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = hero }).newHeroLevel;
 
-    /// <summary>Lets a battle with the borrowed levels have begun.</summary>
+    /// <summary>Simulates that a battle with the borrowed levels has begun.</summary>
     private void Return() => life.player.server.ReturnLevels(life.player.id, new() { clientId = hero, level = 24 }).GetAwaiter().GetResult();
 }

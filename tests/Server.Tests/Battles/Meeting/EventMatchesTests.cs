@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Meeting;
 
-/// <summary>An event of a week that begins on the Tuesday after the first day of these lives. Its battle costs tokens.</summary>
+/// <summary>An event of one week that begins on the first Tuesday. Its battle costs tokens.</summary>
 public sealed class EventMatchesTests
 {
     private const int Number = 900, Price = 3;
@@ -51,7 +51,7 @@ public sealed class EventMatchesTests
         Assert.Equal("rules/upside-down/dizzy-builders", Assert.Single(setup.FindSpecialRules()).name);
     }
 
-    /// <summary>People can read afterwards by what rules they have fought.</summary>
+    /// <summary>The match record shows afterwards which rules applied.</summary>
     [Fact]
     public async Task ItsRulesStandInTheRecordOfTheMatch()
     {
@@ -80,7 +80,7 @@ public sealed class EventMatchesTests
         Assert.Null(Describe());
     }
 
-    /// <summary>Nobody knows whether people have paid if the database goes meanwhile, so the server asks them for it again.</summary>
+    /// <summary>If the connection to the database is lost during the payment, the server can't know whether it was saved, and repeats it.</summary>
     [Fact]
     public async Task ItCostsTokensOnceAndBringsMorePoints()
     {
@@ -95,7 +95,7 @@ public sealed class EventMatchesTests
         Assert.Equal((1, 25), (progress.tokens, progress.points));
     }
 
-    /// <summary>A match that is found can't be called off any more.</summary>
+    /// <summary>A match can't be cancelled any more once it is found.</summary>
     [Fact]
     public async Task WhoSpendsTheTokensBeforeItBeginsPaysWithTheNextOnes()
     {

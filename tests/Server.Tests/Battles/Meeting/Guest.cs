@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Meeting;
 
-/// <summary>A client that says only what a test wants.</summary>
+/// <summary>A client that sends only what the test tells it to.</summary>
 internal sealed class Guest
 {
     private readonly LinePair line;
@@ -20,7 +20,7 @@ internal sealed class Guest
         line.Connect(new("", 0, ticket));
     }
 
-    /// <summary>Goes into a match with computer players.</summary>
+    /// <summary>Plays a match against computer players.</summary>
     public Matching.Result Play()
     {
         Search();
@@ -33,12 +33,12 @@ internal sealed class Guest
 
     public void Load() => Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
 
-    /// <summary>Waits until the others have loaded the match, too, also computer players.</summary>
+    /// <summary>Waits until all others have loaded the match, including computer players.</summary>
     public void AwaitStart() => Assert.True(SpinWait.SpinUntil(() => Hear().Contains("Match.onProgressReady"), Patience.Longest));
 
     public void Close() => line.Close();
 
-    /// <param name="wish">What kind of match they want; none for the usual one.</param>
+    /// <param name="wish">The type of match; null for the usual one.</param>
     public void Search(Matching.Parameters? wish = null) => Say(MessageName.Match, wish ?? new() { exact = RulesMark.Current });
 
     public void Say(string name, object? record = null) => line.SendData(new(name, record == null ? "" : JSON.Serialize(record)));
@@ -49,7 +49,7 @@ internal sealed class Guest
         else Say(way);
     }
 
-    /// <summary>The names of all messages since the last time.</summary>
+    /// <summary>The names of all messages since the last call.</summary>
     public string[] Hear() => Array.ConvertAll(Listen(), message => message.func);
 
     public Message[] Listen()
@@ -59,10 +59,10 @@ internal sealed class Guest
         return [.. heard];
     }
 
-    /// <summary>Who is there for the same match, or plays it, as they have heard last.</summary>
+    /// <summary>The members of the same match, according to the last message about them.</summary>
     public Matching.Result HearCompany() => JSON.Deserialize<Matching.Result>(Listen().Last(message => message.func == MessageName.onUpdate).msg)!;
 
-    /// <summary>What was said about something, among all that was said, or is said in a moment.</summary>
+    /// <summary>Waits for the message with this name, and skips others.</summary>
     public T Hear<T>(string name)
     {
         Message message = default;

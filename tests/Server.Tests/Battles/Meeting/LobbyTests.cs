@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Meeting;
 
-/// <summary>What people hear on their way into a match, when all goes well and when it doesn't.</summary>
+/// <summary>Tests the messages that players get on their way into a match, with and without problems.</summary>
 public sealed class LobbyTests : IDisposable
 {
     private const string Found = "Match.onReadyToCountdown", Ready = "Match.onReady";
@@ -43,8 +43,8 @@ public sealed class LobbyTests : IDisposable
         Assert.Contains(Ready, ann.Hear());
     }
 
-    /// <param name="way">What somebody does as soon as they have met another: look for the next one, or play, and then never load the match.</param>
-    /// <param name="seconds">How many seconds the other needs into a match at most.</param>
+    /// <param name="way">What the other player does as soon as a match was found: search again, or accept, and then never load the match.</param>
+    /// <param name="seconds">The longest time in seconds until the waiting player is in a match.</param>
     [Theory]
     [InlineData(MessageName.Match, 21)]
     [InlineData(MessageName.Ready, 36)]
@@ -73,7 +73,7 @@ public sealed class LobbyTests : IDisposable
     public void FriendsWhoHaveAgreedFightInOneTeamAndNobodyElsePushesIn()
     {
         var (ann, bob, cid) = (Enter(), Enter(), Enter());
-        Enter(); // could still want to play, too
+        Enter(); // somebody else who may want to play
         ann.Say(MessageName.InvitePartner, new PartnerInviteTO { userId = bob.person });
         var question = bob.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest);
         Assert.Equal((ann.person, (int)BattleType.Unranked2x2), (question.senderId, question.matcher));
@@ -91,7 +91,9 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal((3, true, false), (people.Count, people[ann.person] == people[bob.person], people[ann.person] == people[cid.person]));
     }
 
-    /// <summary>A match begins also if the database has just gone, and those have to be read who hear what their friends do.</summary>
+    /// <summary>
+    /// A match begins even if the database has just become unreachable, and the data of those who are notified about their friends has to be read.
+    /// </summary>
     [Fact]
     public async Task AMatchBeginsWhileTheDatabaseIsAway()
     {
@@ -110,7 +112,7 @@ public sealed class LobbyTests : IDisposable
         comeback.SetResult();
     }
 
-    /// <summary>Friends are asked only now and then, and at last the one whom somebody has chosen in the end.</summary>
+    /// <summary>Invitations are sent only now and then, and the last one goes to the friend who was chosen last.</summary>
     [Fact]
     public void WhoCannotDecideOnAFriendDisturbsNobody()
     {
@@ -127,7 +129,7 @@ public sealed class LobbyTests : IDisposable
     public void WhoseFriendLeavesTheSearchHearsSo()
     {
         var (ann, bob) = (Enter(), Enter());
-        Enter(); // could still want to play, too
+        Enter(); // somebody else who may want to play
         foreach (var guest in new[] { ann, bob })
             guest.Say(MessageName.Match,
                 new Matching.Parameters
@@ -139,9 +141,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(ann.person, Assert.Single(ann.HearCompany().connectedPlayers).user.id);
     }
 
-    /// <summary>
-    /// The same people meet again also if a stranger has waited longer. In teams, friends stay side by side without asking each other once more.
-    /// </summary>
+    /// <summary>The same people meet again even if a stranger has waited longer. In teams, friends stay together without a new invitation.</summary>
     [Theory]
     [InlineData(BattleType.Rating, 0, 2)]
     [InlineData(BattleType.Unranked2x2, 21, 3)]
@@ -154,7 +154,7 @@ public sealed class LobbyTests : IDisposable
         ann.AwaitStart();
 
         var cid = Enter();
-        Enter(); // could still want to play, too
+        Enter(); // somebody else who may want to play
         Search(cid, new());
         foreach (var guest in new[] { ann, bob }) Search(guest, new() { again = true });
         Assert.Equal(ann.person, bob.Hear<Matching.UserInfo>(MessageName.onWantsAgain).id);
@@ -181,7 +181,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(["Connected"], new Guest(matches, matches.OpenTicket(id)).Hear());
     }
 
-    /// <summary>The server loads each match for its computer players, and those of others would wait.</summary>
+    /// <summary>The server loads each match for its computer players, which would delay those of other players.</summary>
     [Fact]
     public void NobodyBeginsMoreMatchesThanAnybodyCanPlay()
     {
@@ -199,7 +199,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Contains(Found, ann.Hear());
     }
 
-    /// <summary>On their own maps friends can wish for matches that take any work.</summary>
+    /// <summary>On their own maps friends can create matches that need any amount of computing time.</summary>
     [Fact]
     public async Task RoomsKeepNobodyWaitingWhoPlaysInEarnest()
     {
@@ -211,7 +211,7 @@ public sealed class LobbyTests : IDisposable
         await Task.WhenAll(work);
     }
 
-    /// <summary>No copy of the game comes back to a match by itself, so they don't push each other out for ever.</summary>
+    /// <summary>Copies of the game don't rejoin a match automatically, so they can't keep disconnecting each other.</summary>
     [Fact]
     public void SeveralCopiesOfTheGameCanWaitButOnlyOnePlays()
     {
@@ -229,7 +229,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Contains(Found, other.Hear());
     }
 
-    /// <summary>A game that has started again only waits, until its player wants to go back.</summary>
+    /// <summary>A restarted game only waits until its player wants to return.</summary>
     [Fact]
     public void WhoseGameWasKilledHearsThatTheirMatchGoesOn()
     {
@@ -237,7 +237,7 @@ public sealed class LobbyTests : IDisposable
         var match = ann.Play();
         ann.Close();
         Assert.Equal(60_000, new Guest(matches, ann.ticket).Hear<OngoingMatchTO>(MessageName.onMatchGoesOn).timeToReturn);
-        time.Pass(seconds: 20); // not before the match has heard that the line is gone
+        time.Pass(seconds: 20); // the match must have noticed the lost connection
         var again = new Guest(matches, ann.ticket);
         var news = again.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn);
         Assert.Equal((match.roomId, 40_000), (news.match.roomId, news.timeToReturn));

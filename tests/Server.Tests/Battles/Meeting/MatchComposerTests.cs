@@ -16,7 +16,7 @@ public sealed class MatchComposerTests
 
     public MatchComposerTests() => composer = new(SeededMatch.records, economy, chance);
 
-    /// <param name="seats">How many places there are on the maps on which they can meet.</param>
+    /// <param name="seats">The possible numbers of seats on the maps.</param>
     [Theory]
     [InlineData(1, 0, "2 3 4")]
     [InlineData(2, 0, "2")]
@@ -46,8 +46,10 @@ public sealed class MatchComposerTests
                 1.3f / place.Key.players);
     }
 
-    /// <param name="people">The ratings of all people, the friend whom some want beside them, and their last team if they want to play again.</param>
-    /// <param name="expected">Who is in one team, by their place among the people.</param>
+    /// <param name="people">
+    /// The ratings of all players, the friend whom some want in their team, and the last team of those who want to play again.
+    /// </param>
+    /// <param name="expected">The teams, by the players' positions in the list.</param>
     [Theory]
     [InlineData("500", "1")]
     [InlineData("500 0", "1 / 2")]
@@ -72,7 +74,7 @@ public sealed class MatchComposerTests
         });
     }
 
-    /// <param name="expected">The maps that come, of the first ten, and how they are won.</param>
+    /// <param name="expected">The possible maps among the first ten, and their rules.</param>
     [Theory]
     [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest, 9 KingOfTheHill")]
     [InlineData(0, ModType.KingOfTheHill, "9 KingOfTheHill, 10 KingOfTheHill")]
@@ -103,7 +105,7 @@ public sealed class MatchComposerTests
         Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { meetings = 0 }, Describe(2, 0)]).mapId));
     }
 
-    /// <param name="meetings">How many of their battles have counted: not all do, so the number can stay the same.</param>
+    /// <param name="meetings">How many of their battles have counted. Not all do, so the number can stay the same.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -127,9 +129,7 @@ public sealed class MatchComposerTests
             .SelectMany(player => new[] { player.user.name, $"{player.user.hero.clientId}" });
     }
 
-    /// <summary>
-    /// Whoever has come through the lessons has played three matches by then, and others may have come from a friend's house with none.
-    /// </summary>
+    /// <summary>A player who has finished the lessons has played three matches, but one who was invited by a friend may have played none.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -146,15 +146,17 @@ public sealed class MatchComposerTests
         }
     }
 
-    /// <summary>Nobody chooses more than the kind: friends could choose each other where it counts, and the map that suits them best.</summary>
+    /// <summary>
+    /// Players choose only the type of match. Otherwise friends could select each other in ranked matches, and the map that suits them best.
+    /// </summary>
     [Theory]
     [InlineData(BattleType.Rating, 0, 3)]
-    [InlineData(BattleType.FFA1x1, 0, 101)] // of a campaign
-    [InlineData(BattleType.FFA1x1, 256, 0)] // only the lowest byte names the kind
+    [InlineData(BattleType.FFA1x1, 0, 101)] // a campaign map
+    [InlineData(BattleType.FFA1x1, 256, 0)] // only the lowest byte contains the type
     public void AllWhoWantTheSameKindOfMatchCanMeet(BattleType type, int more, int mapId)
         => Assert.Equal(composer.ReadWish(new() { matcher = (int)type }), composer.ReadWish(new() { matcher = (int)type + more, mapId = mapId }));
 
-    /// <summary>How often somebody wins against each strength was measured for a beginner who knows only the simplest orders.</summary>
+    /// <summary>The chances of winning against each strength were measured with a beginner who knows only the simplest commands.</summary>
     [Fact]
     public void ANewcomerWinsAboutEverySecondMatch()
     {
@@ -170,7 +172,7 @@ public sealed class MatchComposerTests
         Assert.InRange((double)wins / People / Matches, 0.43, 0.57);
     }
 
-    /// <summary>Newcomers who have won twice still meet equals, and whoever tries a new hero meets others who are new as well.</summary>
+    /// <summary>Players who have only won twice, or who try a new hero, get opponents who are new as well.</summary>
     [Theory]
     [InlineData(24, 24, 1, 1, "0 0 0")]
     [InlineData(150, 150, 12, 2, "13 12 4")]
@@ -200,7 +202,7 @@ public sealed class MatchComposerTests
         };
     }
 
-    /// <summary>Somebody who has been on all maps, however many there are.</summary>
+    /// <summary>A player who has seen all maps, however many there are.</summary>
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
         => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } },
             since: 0)

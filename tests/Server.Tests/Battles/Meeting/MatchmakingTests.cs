@@ -6,11 +6,11 @@ namespace Server.Tests.Battles.Meeting;
 
 public sealed class MatchmakingTests
 {
-    /// <param name="seekers">The names of those who search, some with the number of players that they want. "?" lets itself be surprised.</param>
+    /// <param name="seekers">The names of those who search, some with the number of players that they want. "?" accepts any type.</param>
     /// <param name="seconds">How many seconds they have waited.</param>
-    /// <param name="expected">Who plays with whom, and with computer players if there are too few.</param>
+    /// <param name="expected">The resulting matches. Computer players fill the free seats.</param>
     [Theory]
-    [InlineData("Ann", 0, true, "")] // somebody could come
+    [InlineData("Ann", 0, true, "")] // somebody else could come
     [InlineData("Ann", 19, true, "")]
     [InlineData("Ann", 20, true, "Ann")]
     [InlineData("Ann", 0, false, "Ann")]
@@ -35,12 +35,12 @@ public sealed class MatchmakingTests
             !matchmaking.Meet(long.MaxValue / 2, canOthersCome: false).Any());
     }
 
-    /// <param name="seekers">The names and ratings of those who search, and some with the friend whom they want in their team.</param>
+    /// <param name="seekers">The names and ratings of those who search, some with a group of friends for one team.</param>
     [Theory]
     [InlineData("Ann/0 Bob/900 Cid/100 Dot/800 Eve/200 Fay/300 Gil/700", 0, "Ann+Cid+Eve+Fay")]
     [InlineData("Ann/0 Bob/0/x Cid/0 Dot/0 Eve/0/x", 0, "Ann+Bob+Eve+Cid")]
-    [InlineData("Ann/0 Bob/0 Cid/0 Dot/0/x Eve/0/x", 0, "Ann+Dot+Eve+Bob")] // later there would be no room for two
-    [InlineData("Ann/0/x Bob/0 Cid/0 Dot/0 Eve/0", 0, "Bob+Cid+Dot+Eve")] // the friend is still on the way
+    [InlineData("Ann/0 Bob/0 Cid/0 Dot/0/x Eve/0/x", 0, "Ann+Dot+Eve+Bob")] // otherwise there would be no room for the pair
+    [InlineData("Ann/0/x Bob/0 Cid/0 Dot/0 Eve/0", 0, "Bob+Cid+Dot+Eve")] // the friend hasn't arrived yet
     [InlineData("Ann/0/x Bob/0", 20, "Ann+Bob")]
     [InlineData("Ann/0/x Bob/0/y Cid/0/y Dot/0/x", 0, "Ann+Dot+Bob+Cid")]
     public void TeamsAreMadeOfFriendsAndOfThoseWhoPlayAboutAsWell(string seekers, int seconds, string expected)
@@ -57,11 +57,11 @@ public sealed class MatchmakingTests
         Assert.Equal(expected, string.Join('+', first.Select(seeker => seeker.user.name)));
     }
 
-    /// <param name="seekers">The names of those who search, and some with the match whose people they want to meet again.</param>
+    /// <param name="seekers">The names of those who search, some with the match whose players they want to meet again.</param>
     [Theory]
     [InlineData("Zed Ann/1 Bob/1", 0, true, "Ann+Bob")]
     [InlineData("Zed Ann/1 Bob/2", 5, true, "")]
-    [InlineData("Zed Ann/1", 5, false, "")] // rather than each with computer players
+    [InlineData("Zed Ann/1", 5, false, "")] // otherwise each would play with computer players only
     [InlineData("Zed Ann/1", 6, true, "Zed+Ann")]
     [InlineData("Ann/1", 0, false, "Ann")]
     public void WhoPlaysAgainWaitsAMomentForTheSamePeople(string seekers, int seconds, bool canOthersCome, string expected)
@@ -73,7 +73,7 @@ public sealed class MatchmakingTests
         Assert.Equal(expected, string.Join(' ', groups));
     }
 
-    /// <summary>The one may have come from the last match by another way, and then nobody knows that the other waits for them.</summary>
+    /// <summary>One of them may have left the last match in a different way, so the server doesn't know that the other is waiting for them.</summary>
     [Fact]
     public void WhoPlaysAgainMeetsSomebodyWhoWouldGoOffAlone()
     {
@@ -84,7 +84,7 @@ public sealed class MatchmakingTests
         Assert.Equal([1, 2], matchmaking.Meet(20_000, canOthersCome: false).Single().Select(seeker => seeker.person));
     }
 
-    /// <summary>The friend may still look at what the last match has brought.</summary>
+    /// <summary>The friend may still be looking at the rewards of the last match.</summary>
     [Theory]
     [InlineData(14, "")]
     [InlineData(15, "Ann+Cid")]
@@ -121,7 +121,7 @@ public sealed class MatchmakingTests
         Assert.Equal([2, 1], matchmaking.Meet(300_000, canOthersCome: true).Single().Select(seeker => seeker.person));
     }
 
-    /// <summary>Somebody finds a match in the end, however many there are who let others down.</summary>
+    /// <summary>A player gets a match in the end, however many others fail to join.</summary>
     [Fact]
     public void NobodyIsLetDownForEver()
     {

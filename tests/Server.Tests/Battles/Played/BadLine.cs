@@ -3,13 +3,13 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Battles.Played;
 
-/// <summary>The line of one client through a bad network, and its end at the server.</summary>
+/// <summary>A client's connection through a bad network, including the server's end.</summary>
 internal sealed class BadLine : IClient
 {
     private readonly LocalClient client;
     private readonly Way toServer, toClient;
 
-    /// <param name="longestWay">How many milliseconds a message is underway at most.</param>
+    /// <param name="longestWay">The longest time in milliseconds that a message takes.</param>
     public BadLine(PlayedMatch match, Member member, LocalClient client, int longestWay)
     {
         this.client = client;
@@ -25,28 +25,28 @@ internal sealed class BadLine : IClient
         });
     }
 
-    /// <summary>Whether nothing comes through, though nobody has been told.</summary>
+    /// <summary>Whether messages get lost without either side noticing.</summary>
     public bool isSilent { get; private set; }
 
-    /// <summary>What the server tells the client.</summary>
+    /// <summary>Sends a message from the server to the client.</summary>
     public void Send(Message message) => toClient.Send(message);
 
     public void Close() => toClient.Send(client.Close);
 
-    /// <summary>Lets nothing through until then, and then all at once.</summary>
+    /// <summary>Holds back all messages until the given time, and then delivers them at once.</summary>
     public void Stall(long time)
     {
         toServer.Stall(time);
         toClient.Stall(time);
     }
 
-    /// <summary>Cuts the line: all that is underway is lost, and both ends notice it.</summary>
+    /// <summary>Breaks the connection: all messages in transit are lost, and both ends notice it.</summary>
     public void Cut()
     {
         toServer.isCut = toClient.isCut = true;
         client.Close();
     }
 
-    /// <summary>Loses all from now on without telling anybody.</summary>
+    /// <summary>Loses all messages from now on without notifying either end.</summary>
     public void FallSilent() => isSilent = toServer.isCut = toClient.isCut = true;
 }

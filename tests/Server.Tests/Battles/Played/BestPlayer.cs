@@ -7,10 +7,7 @@ using AI = VL2.Gameplay.Modules.AI;
 
 namespace Server.Tests.Battles.Played;
 
-/// <summary>
-/// Thinks as the best computer players do, but gives orders between the ticks as people do, in the place of the person. Whoever knows everything
-/// already leaves a lesson.
-/// </summary>
+/// <summary>Plays like the best computer players, but in the place of a human player, who gives commands between the ticks. Skips lessons.</summary>
 internal sealed class BestPlayer
 {
     private readonly VL2.Gameplay.Player player;
@@ -25,7 +22,7 @@ internal sealed class BestPlayer
             battle.setup.aiComplexities.OfType<AIQuorneComplexityInfo>().First(info => info.complexity == AIComplexity.Expert));
     }
 
-    /// <param name="seconds">How many seconds have passed since the last orders.</param>
+    /// <param name="seconds">Seconds since the last commands.</param>
     public void Play(float seconds)
     {
         if (player.battle.tutorials.isRunning && player.battle.tick > 100) player.TellLesson(LessonEvent.Left);

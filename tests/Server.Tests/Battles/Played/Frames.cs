@@ -3,16 +3,16 @@ using VL2.Gameplay;
 
 namespace Server.Tests.Battles.Played;
 
-/// <summary>What the frames of a client are like.</summary>
+/// <summary>Statistics about a client's frames.</summary>
 internal sealed class Frames
 {
-    /// <summary>How often commands of others have come too late, so that the match has gone back for them.</summary>
+    /// <summary>How often the match was rolled back because commands of others came too late.</summary>
     public int returns { get; private set; }
 
-    /// <summary>How many ticks the match has gone back at most.</summary>
+    /// <summary>The most ticks by which the match was rolled back.</summary>
     public long deepestReturn { get; private set; }
 
-    /// <summary>How many milliseconds the slowest frame took. A client that comes back into a match plays all of it in one frame.</summary>
+    /// <summary>The slowest frame in milliseconds. A client that returns to a match replays all of it in one frame.</summary>
     public double slowest { get; private set; }
 
     public void Play(Battle battle)

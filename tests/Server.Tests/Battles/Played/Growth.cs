@@ -3,10 +3,10 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Tests.Battles.Played;
 
-/// <summary>How far people have come before they meet in a test: as far as chance says, each in another way.</summary>
+/// <summary>Gives players random progress before they meet in a test.</summary>
 internal static class Growth
 {
-    /// <summary>Lets somebody have grown. They keep their hero, and the cards and the talent if they have chosen any.</summary>
+    /// <summary>Gives a player random progress. The hero stays the same, and so do the cards and the talent if any were chosen.</summary>
     public static void Give(UserInfo person, MatchRecords records, int seed)
     {
         var chance = new Random(seed);

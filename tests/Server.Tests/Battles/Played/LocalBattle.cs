@@ -9,15 +9,14 @@ using AI = VL2.Gameplay.Modules.AI;
 namespace Server.Tests.Battles.Played;
 
 /// <summary>
-/// A battle of a campaign on the machine of whoever plays it. In the place of the person sits somebody who thinks as the best computer players do,
-/// and gives orders between the ticks.
+/// A campaign battle on the player's machine. Instead of the human player an AI like the best computer players gives commands between the ticks.
 /// </summary>
 internal sealed class LocalBattle
 {
     /// <summary>Half an hour, in which every battle ends.</summary>
     private const int MostTicks = 54_000;
 
-    /// <summary>How many milliseconds frames take. Now and then something holds up the machine.</summary>
+    /// <summary>The lengths of frames in milliseconds. Now and then the machine is held up.</summary>
     private static readonly int[] frames = [16, 17, 16, 16, 7, 33, 16, 250];
 
     private readonly ManualClock clock = new();
@@ -47,7 +46,7 @@ internal sealed class LocalBattle
 
     public VL2.Gameplay.Player person => battle.players.firstLocalPlayerNotBot!;
 
-    /// <summary>Describes the battle as the game tells the server of it.</summary>
+    /// <summary>Describes the battle as the game reports it to the server.</summary>
     public CampaignGameTO Describe() => new()
     {
         id = battle.setup.seed,

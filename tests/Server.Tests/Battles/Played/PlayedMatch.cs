@@ -11,8 +11,8 @@ using VL2.ServerApi;
 namespace Server.Tests.Battles.Played;
 
 /// <summary>
-/// Clients without windows play a match by the rules of the server, through a bad network. All of it happens on one thread and in a time of its
-/// own, so the same seed brings the same match and the same troubles.
+/// Clients without windows play a match by the server's rules, through a bad network. Everything happens on one thread and with a simulated clock, so
+/// the same seed always produces the same match and the same problems.
 /// </summary>
 internal sealed class PlayedMatch
 {
@@ -49,7 +49,7 @@ internal sealed class PlayedMatch
         computers = new(SeededMatch.records, line, () => now);
     }
 
-    /// <summary>How the match stood when it was over for a person.</summary>
+    /// <summary>The state of the match when it was over for each person.</summary>
     public readonly Dictionary<long, JudgedMatch> settled = [];
 
     public void Begin() => rules.Begin();
@@ -71,7 +71,7 @@ internal sealed class PlayedMatch
         }
     }
 
-    /// <summary>Lets something happen to somebody's machine or line, for a while. The others play on.</summary>
+    /// <summary>Causes a problem on a client's machine or connection for a while. The others continue to play.</summary>
     public void Disturb(PlayingClient client, Trouble trouble, int seconds)
     {
         client.isReachable = trouble != Trouble.LostLine;
@@ -87,10 +87,10 @@ internal sealed class PlayedMatch
     }
 
     /// <summary>
-    /// Whether everybody has seen the match that the server knows, and its end. To be asked a while after the last trouble; nobody gives orders
-    /// any more.
+    /// Checks that all clients have played the same match as the server, with the same end. To be called a while after the last problem; from then on
+    /// no commands are given.
     /// </summary>
-    /// <returns>Who hasn't, and since when.</returns>
+    /// <returns>The client with a different match, and since when; null if there is none.</returns>
     public string? FindFault()
     {
         foreach (var client in people) client.givesOrders = false;
@@ -106,16 +106,18 @@ internal sealed class PlayedMatch
         return null;
     }
 
-    /// <summary>Whether somebody who watches has seen the same as the first of those who play, up to their end.</summary>
+    /// <summary>
+    /// The first tick at which a spectator has seen something different from the first player, up to that player's end; null if there is none.
+    /// </summary>
     public long? FindDifference(WatchingClient spectator) => spectator.witness!.FindDifference(people[0].witness!, people[0].lastTick - 1);
 
-    /// <summary>Opens a new line, good or bad.</summary>
+    /// <summary>Opens a new connection with a random delay.</summary>
     public BadLine Accept(Member member, LocalClient client) => Accept(member, client, chance.Next(LongestWay));
 
-    /// <param name="time">When it happens; what is late already comes with the next step.</param>
+    /// <param name="time">When it happens. What is already late happens with the next step.</param>
     public void Do(Action action, long time) => underway.Enqueue(action, (time, sent++));
 
-    /// <summary>Plays the match straight on, from all commands that the server has kept.</summary>
+    /// <summary>Replays the match without interruption, from all commands that the server has stored.</summary>
     private (Witness witness, long end) PlayAgain()
     {
         JudgedMatch? judged = null;

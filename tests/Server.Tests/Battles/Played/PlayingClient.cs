@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Played;
 
-/// <summary>Somebody who gives senseless orders, as long as they are there.</summary>
+/// <summary>A client that gives random commands while it is connected.</summary>
 internal sealed class PlayingClient : IBattleProfile
 {
     private readonly PlayedMatch match;
@@ -18,7 +18,7 @@ internal sealed class PlayingClient : IBattleProfile
     private RandomOrders? orders;
     private long? endTick;
 
-    /// <summary>Whether this person watches the others up to the end, as whoever is beaten by one of many.</summary>
+    /// <summary>Whether this player continues to watch until the end, as after a defeat by one of many opponents.</summary>
     private bool isLookingOn;
 
     public PlayingClient(PlayedMatch match, Member member)
@@ -33,32 +33,32 @@ internal sealed class PlayingClient : IBattleProfile
 
     public Battle? battle { get; private set; }
 
-    /// <summary>How the match went here.</summary>
+    /// <summary>The states of the match on this client.</summary>
     public Witness? witness { get; private set; }
 
     public Frames frames { get; } = new();
 
-    /// <summary>The line to the server and back.</summary>
+    /// <summary>The connection to the server.</summary>
     public BadLine? line { get; private set; }
 
-    /// <summary>Whether the process runs.</summary>
+    /// <summary>Whether the process is running.</summary>
     public bool isAwake = true;
 
-    /// <summary>How many ticks the machine can play in a frame, in which one is due.</summary>
+    /// <summary>The most ticks that the machine can play in a frame. Usually one is due.</summary>
     public int mostTicksPerFrame = int.MaxValue;
 
-    /// <summary>Whether there is a network.</summary>
+    /// <summary>Whether the network is available.</summary>
     public bool isReachable = true;
     public bool givesOrders = true;
 
-    /// <summary>Whether the server has told how the match has ended for them.</summary>
+    /// <summary>Whether the server has reported the result of the match to this player.</summary>
     public bool hasAnswer { get; private set; }
 
     public long person => member.person;
 
     /// <summary>
-    /// The last tick up to which they know of everything. A player who has seen their end, and then loses the line, doesn't come back for what others
-    /// do.
+    /// The last tick up to which this client knows all commands. A player who has seen their own end and then loses the connection doesn't reconnect
+    /// to see the rest.
     /// </summary>
     public long lastTick => endTick ?? battle!.tick;
 
@@ -66,7 +66,7 @@ internal sealed class PlayingClient : IBattleProfile
 
     public bool hasWon => battle!.players.players[seat].values.winner;
 
-    /// <summary>How often the server has said that this client plays another match than the others.</summary>
+    /// <summary>How often the server has told this client that its match differs from the others'.</summary>
     public int corrections { get; private set; }
 
     public void Update()
@@ -113,7 +113,7 @@ internal sealed class PlayingClient : IBattleProfile
 
     private void Start(long time)
     {
-        beginning.Dispose(); // it is told again to those who come back
+        beginning.Dispose(); // it is sent again after a reconnect
         link!.Attach(battle!);
         battle!.reports.onVictory += _ => End();
         battle.reports.onDefeat += _ => OnDefeat();
@@ -129,7 +129,7 @@ internal sealed class PlayingClient : IBattleProfile
     private void End()
     {
         isLookingOn = false;
-        endTick ??= line!.isSilent ? battle!.session.lastSyncTick : battle!.tick; // they haven't noticed yet that nothing comes any more
+        endTick ??= line!.isSilent ? battle!.session.lastSyncTick : battle!.tick; // the client hasn't noticed yet that the connection is dead
         link!.EndGame().Changed += () => hasAnswer = true;
     }
 }

@@ -4,14 +4,14 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Tests.Battles.Played;
 
-/// <summary>Matches as the match server makes them, but between chosen people on a chosen map.</summary>
+/// <summary>Creates matches as the match server does, but with given people on a given map.</summary>
 internal static class SeededMatch
 {
     private static readonly Lazy<MatchRecords> loaded = new(MatchRecords.Load);
 
     public static MatchRecords records => loaded.Value;
 
-    /// <param name="people">The ids of people. They have reached whatever chance says. All other seats of the map are for computer players.</param>
+    /// <param name="people">The ids of human players, who get random progress. Computer players take all other seats of the map.</param>
     public static Result Create(string map, long seed, params long[] people)
     {
         var header = records.Get<MapHeader>(header => header.name == map).Single();
@@ -25,7 +25,7 @@ internal static class SeededMatch
         return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
     }
 
-    /// <summary>Makes those who play: each person leads their own side, and one more client all computer players.</summary>
+    /// <summary>Creates the members of a match: each person controls their own side, and one more client controls all computer players.</summary>
     public static Member[] CreateMembers(Result match)
     {
         var seats = match.connectedPlayers.Index().ToLookup(player => long.Max(0, player.Item.user.id), player => (byte)player.Index);

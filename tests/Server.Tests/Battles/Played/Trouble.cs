@@ -1,17 +1,17 @@
 namespace Server.Tests.Battles.Played;
 
-/// <summary>What happens to people while they play.</summary>
+/// <summary>Problems that can affect a client during a match.</summary>
 internal enum Trouble
 {
     LostLine,
 
-    /// <summary>Nothing comes through any more, and nobody says so.</summary>
+    /// <summary>Nothing arrives any more, and neither side is notified.</summary>
     SilentLine,
 
-    /// <summary>Nothing comes through, and later all at once.</summary>
+    /// <summary>Nothing arrives for a while, and then everything at once.</summary>
     LateWords,
 
-    /// <summary>The machine does something else.</summary>
+    /// <summary>The machine is busy with something else.</summary>
     LongFrame,
     HiddenWindow,
 }

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Played;
 
-/// <summary>Somebody who watches a match that others play.</summary>
+/// <summary>A spectator of a match.</summary>
 internal sealed class WatchingClient : IBattleProfile
 {
     private readonly PlayedMatch match;
@@ -31,7 +31,7 @@ internal sealed class WatchingClient : IBattleProfile
 
     public Frames frames { get; } = new();
 
-    /// <summary>Whether the server has said where the match ends.</summary>
+    /// <summary>Whether the server has sent the end of the match.</summary>
     public bool knowsEnd { get; private set; }
 
     public void Update()

@@ -4,17 +4,17 @@ using VL2.Managers.Multiplayer;
 namespace Server.Tests.Battles.Played;
 
 /// <summary>
-/// One direction of a line through a bad network. Bytes take their time and come in pieces that end anywhere, but none overtakes another.
+/// One direction of a connection through a bad network. Data takes time and arrives in pieces that can end anywhere, but always in the right order.
 /// </summary>
-/// <param name="longest">Milliseconds that something is underway at most, unless the line stalls.</param>
-/// <param name="hear">Gets each message once it is there as a whole.</param>
+/// <param name="longest">The longest time in milliseconds that data takes, unless the connection stalls.</param>
+/// <param name="hear">Called with each complete message.</param>
 internal sealed class Way(PlayedMatch match, int longest, Action<Message> hear)
 {
     private readonly ArrayBufferWriter<byte> outgoing = new();
     private byte[] arrived = [];
     private long lastArrival;
 
-    /// <summary>Whether nothing comes through any more, also not what is underway.</summary>
+    /// <summary>Whether nothing arrives any more, including data in transit.</summary>
     public bool isCut;
 
     public void Send(Message message)
@@ -27,11 +27,11 @@ internal sealed class Way(PlayedMatch match, int longest, Action<Message> hear)
         Send(() => Receive(bytes[cut..]));
     }
 
-    /// <summary>Lets the other side notice something, after all that was sent before.</summary>
+    /// <summary>Runs an action on the other side, after everything that was sent before.</summary>
     public void Send(Action arrive)
         => match.Do(arrive, lastArrival = long.Max(lastArrival, match.now + match.chance.Next(longest + 1)));
 
-    /// <summary>Lets nothing arrive until then, nor before what is underway.</summary>
+    /// <summary>Lets nothing new arrive before the given time, nor before the data in transit.</summary>
     public void Stall(long time) => lastArrival = long.Max(lastArrival, time);
 
     private void Receive(byte[] piece)

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules;
 
 namespace Server.Tests.Battles.Played;
 
-/// <summary>Remembers how a match stood after every tenth tick, as it was played last.</summary>
+/// <summary>Records the state of a match after every tenth tick. After a rollback the new states replace the old ones.</summary>
 internal sealed class Witness(Battle battle) : ModuleBase(battle)
 {
     private const int Period = 10;
@@ -18,7 +18,7 @@ internal sealed class Witness(Battle battle) : ModuleBase(battle)
         hashes.Add(battle.currentState.GetFullHash());
     }
 
-    /// <returns>The first tick after which two clients have seen different matches, if there is one.</returns>
+    /// <returns>The first tick after which two clients have different states, or null.</returns>
     public long? FindDifference(Witness other, long lastTick)
     {
         for (var i = 0; i <= lastTick / Period; i++)

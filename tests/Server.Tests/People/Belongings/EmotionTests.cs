@@ -9,7 +9,7 @@ public sealed class EmotionTests
 {
     private readonly Life life = new();
 
-    /// <summary>How many emotions can be won. Everybody begins with six others.</summary>
+    /// <summary>The number of emotions that can be won. Everyone starts with six others.</summary>
     private const int Winnable = 6;
 
     [Fact]
@@ -32,7 +32,7 @@ public sealed class EmotionTests
         life.Change(person => person.emotions.Add(9));
         life.player.Call(Calls.Heroes.SetEmotion, request);
         Assert.Equal([1, 2, 9, 4, 5, 6], life.profile.heroes![0].emotions!);
-        request.slotId = 0; // quick players ask for it before they see it in its first place
+        request.slotId = 0; // quick players select it again before they see it in its first slot
         life.player.Call(Calls.Heroes.SetEmotion, request);
         Assert.Equal([9, 2, 1, 4, 5, 6], life.profile.heroes![0].emotions!);
         Assert.Equal([9, 2, 1, 4, 5, 6], FindInMatch());

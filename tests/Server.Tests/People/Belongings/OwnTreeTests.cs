@@ -15,7 +15,7 @@ public sealed class OwnTreeTests
         (tiers[0].runes, tiers[1].runes) = (10, 60);
     }
 
-    /// <summary>What the first tier has to offer whom. One of its skills stands at the start, another behind it.</summary>
+    /// <summary>The skills that can be learned in the first tier. One of them is at the start, another comes after it.</summary>
     [Theory]
     [InlineData(PassiveSkill.Bld_Village_Capacity, 1, 10, null)]
     [InlineData(PassiveSkill.Bld_Village_Capacity, 1, 9, ErrorCode.NOT_ENOUGH_MONEY)]
@@ -71,7 +71,7 @@ public sealed class OwnTreeTests
     [Theory]
     [InlineData(5, 10)]
     [InlineData(10, 0)]
-    [InlineData(30, 0)] // nobody pays later, or gets back more than they have paid
+    [InlineData(30, 0)] // nobody pays afterwards, or gets back more than was paid
     public void WhatACheaperTreeWouldHaveSavedComesBackOnce(int price, int expected)
     {
         life.Change(person => person.balance[Currency.Runes] = 20);
@@ -85,7 +85,7 @@ public sealed class OwnTreeTests
         Assert.Empty(life.profile.drops!);
     }
 
-    /// <summary>A reward can have held less when somebody took it.</summary>
+    /// <summary>The reward may have been smaller when the player claimed it.</summary>
     [Fact]
     public void WhoHasFinishedAPartGetsWhatItsRewardHasMoreNow()
     {
@@ -106,7 +106,9 @@ public sealed class OwnTreeTests
         Assert.Equal((1, 10), (life.profile.passive!.skills!.Sum(), life[Currency.Runes]));
     }
 
-    /// <summary>The game shows the gold before chests are opened. The skill also counts for gold that stands in for what isn't there yet.</summary>
+    /// <summary>
+    /// The game shows the gold before chests are opened. The skill also applies to gold that replaces items which aren't available yet.
+    /// </summary>
     [Fact]
     public void AllGoldInChestsGrowsWithTheSkillForIt()
     {

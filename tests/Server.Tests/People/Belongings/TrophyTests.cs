@@ -14,7 +14,7 @@ public sealed class TrophyTests
 
     private long[] showcase => [.. life.profile.things!.slots!.Select(slot => slot.objId)];
 
-    /// <summary>Trophies also honour what was reached before there were any.</summary>
+    /// <summary>Trophies are also given for what was reached before they existed.</summary>
     [Fact]
     public void WhatStaysReachedIsHonouredOnce()
     {

@@ -13,7 +13,7 @@ public sealed class WardrobeTests
 
     private readonly Life life = new();
 
-    /// <summary>Each kind of look, with who has it, and what is told of a hero who wears it.</summary>
+    /// <summary>Each kind of look, with a way to give it to a player, and the field that shows it on a hero.</summary>
     public static TheoryData<Call, Action<Person>, Func<HeroClientTO, int>> kinds => new()
     {
         { Calls.Heroes.SetSkin, person => person.wardrobe.heroes.Add(Hero, new() { owned = [Other] }), hero => hero.skinHeroIndex },
@@ -39,7 +39,7 @@ public sealed class WardrobeTests
         Assert.Equal(0, read(life.profile.heroes![0]));
     }
 
-    /// <summary>Whoever has missed a season can buy its look from the day on which the next one begins.</summary>
+    /// <summary>Players who have missed a season can buy its look from the first day of the next one.</summary>
     [Fact]
     public void ThePassBringsTheLookOfItsSeasonAndTheShopSellsItLater()
     {
@@ -54,13 +54,13 @@ public sealed class WardrobeTests
         Assert.DoesNotContain(life.GetProducts(ShopPlace.Skins), IsThis);
         life.Do(turn => Assert.True(IsSame(StepRoad.OfSeason(turn).Take(level, withPass: true).slots!.Single())));
         life.PassDays(days);
-        Assert.True(life.GetProducts(ShopPlace.Skins).Single(IsThis).isSold); // they have it
+        Assert.True(life.GetProducts(ShopPlace.Skins).Single(IsThis).isSold); // already owned
 
         bool IsSame(CargoTO cargo) => cargo.skinHero is { } skin && (skin.heroId, skin.value) == (look.owner, look.index);
         bool IsThis(ProductTO product) => IsSame(product.content!.Single());
     }
 
-    /// <summary>Golden buttons are for those who were there. All others see and wear the copy, also in matches.</summary>
+    /// <summary>Golden buttons are for those who played then. All others see and wear the copy, also in matches.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -72,7 +72,7 @@ public sealed class WardrobeTests
             if (person.FindHero(copy.owner) == null) person.heroes.Add(new() { clientId = copy.owner });
             if (hasWon) person.wardrobe.Add(copy with { index = copy.substituteFor });
         });
-        Assert.DoesNotContain(copy.index, FindSold()); // the season isn't over
+        Assert.DoesNotContain(copy.index, FindSold()); // the season isn't over yet
         life.PassDays(copy.season * life.economy.seasonPass.seasonDays);
         Assert.Equal((!hasWon, hasWon), (FindSold().Contains(copy.index), FindSold().Contains(copy.substituteFor)));
         life.Do(turn => Assert.Equal(!hasWon, new Skin { id = copy.owner, look = copy.index }.HasUse(turn, hero: null)));
@@ -83,7 +83,7 @@ public sealed class WardrobeTests
             select skin.value];
     }
 
-    /// <summary>Eight pieces can't be worn yet, and what comes after the ninth is gold.</summary>
+    /// <summary>Eight pieces can't be worn yet, and pieces after the ninth are paid in gold.</summary>
     [Fact]
     public void NinePiecesMakeAUniformForAllHeroesOfThePeople()
     {
@@ -93,13 +93,13 @@ public sealed class WardrobeTests
         Assert.Equal(8, Assert.Single(life.profile.skinRaceUnitParts!).parts);
         var gold = life[Currency.Gold];
         life.Do(turn => turn.Grant([new SkinPieces { raceId = people, skinIndex = 1, count = 3 }]));
-        life.Change(person => person.heroes.Add(new() { clientId = 8 })); // of the same people
+        life.Change(person => person.heroes.Add(new() { clientId = 8 })); // a hero of the same people
         Assert.All(life.profile.heroes!.Where(hero => hero.clientId is Hero or 8), hero => Assert.Contains(1, hero.availableSkinUnitIndexes!));
         Assert.Empty(life.profile.skinRaceUnitParts!);
         Assert.True(life[Currency.Gold] > gold);
     }
 
-    /// <summary>Where nothing says for whom pieces are, they are for the leader's soldiers first, and never for two peoples at once.</summary>
+    /// <summary>Pieces without a given people go to the leader's soldiers first, and never to two peoples at once.</summary>
     [Fact]
     public void PiecesMakeOneUniformAfterTheOther()
     {

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>Who stands where among all who have fought in a season.</summary>
+/// <summary>Tests the ranking of all players of a season.</summary>
 [Trait("Store", "any")]
 public sealed class BoardsTests
 {
@@ -13,7 +13,7 @@ public sealed class BoardsTests
 
     private readonly Life ann = new();
 
-    /// <summary>Leaves out the neighbours who stand among the people of a season.</summary>
+    /// <summary>Removes the neighbours from the ranking of a season.</summary>
     public BoardsTests() => ann.economy.ratings.seasonEnd.ladder.places = 0;
 
     [Fact]
@@ -25,7 +25,7 @@ public sealed class BoardsTests
             person.Change(changed => changed.heroes[0].eloRating = rating);
             person.Play();
         }
-        ann.Play(won: false); // now cid has more
+        ann.Play(won: false); // cid now has a higher rating
         ann.player.Do(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":2}""" });
         var board = GetSeason(ann);
         Assert.Equal([(bob.player.id, 1), (ann.player.id, 2), (cid.player.id, 3)], board.list!.Select(row => (row.userId, row.position)));
@@ -59,7 +59,7 @@ public sealed class BoardsTests
         Assert.Equal((ann.player.id, 1), FindBestOfDay(ann));
     }
 
-    /// <summary>Whoever was here then lives on in days that others don't have yet.</summary>
+    /// <summary>Players who were there meanwhile are already in days that haven't begun for others.</summary>
     [Fact]
     public void TheBestOfTheDayIsAlsoNamedWhenTheClockHasBeenWrong()
     {
@@ -74,7 +74,7 @@ public sealed class BoardsTests
         Assert.Equal((bob.player.id, 3), FindBestOfDay(bob));
     }
 
-    /// <summary>While it was ahead, the season that really runs was long over.</summary>
+    /// <summary>While the clock was ahead, the real current season seemed long over.</summary>
     [Fact]
     public void EverybodyStillHasTheirPlaceWhenTheClockHasBeenWrong()
     {
@@ -114,7 +114,7 @@ public sealed class BoardsTests
         Assert.Equal(Enumerable.Range(3, 9), rows.Select(row => row.position));
         Assert.Equal(people[2].player.id, rows[0].userId);
 
-        // from 250 to 449 there are six
+        // six players have between 250 and 449 points
         var league = ann.player.Call(Calls.Leagues.GetLeagueBoard, new LeaderboardRequestTO { leagueId = 2, userId = people[5].player.id });
         Assert.Equal(Enumerable.Range(1, 6), league.list!.Select(row => row.position));
         Assert.Equal([2, 3, 4, 5, 6], league.nearestUserScores!.Select(row => row.position));
@@ -125,7 +125,7 @@ public sealed class BoardsTests
         Assert.Empty(ann.player.Call(Calls.Leagues.GetHeroBoard, new LeaderboardHeroRequestTO { heroId = 2 }).list!);
     }
 
-    /// <summary>Boards survive also when their file is lost or damaged: all follows from the documents of people.</summary>
+    /// <summary>The leaderboards survive even if their file is lost or damaged, since they can be rebuilt from the players' documents.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData("lost")]

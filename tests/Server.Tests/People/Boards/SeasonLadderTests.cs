@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>What the places of a season bring, also where only a few people play.</summary>
+/// <summary>Tests the rewards for places in a season, also if there are only a few players.</summary>
 [Trait("Store", "any")]
 public sealed class SeasonLadderTests
 {
@@ -27,7 +27,7 @@ public sealed class SeasonLadderTests
         Assert.Equal([(1, 1), (2, 3), (4, 30)], board.seasonAdditionalRewards!.Select(places => (places.startPlace, places.endPlace)));
     }
 
-    /// <summary>In a part of the ladder people keep their places of the whole season.</summary>
+    /// <summary>In the part for a league players keep their places of the whole season.</summary>
     [Fact]
     public void EachLeagueShowsItsPartOfTheLadderAndEachHeroTheirFriends()
     {
@@ -48,7 +48,7 @@ public sealed class SeasonLadderTests
     }
 
     [Theory]
-    [InlineData(600, 4)] // one of thirty
+    [InlineData(600, 4)] // one of thirty players
     [InlineData(3000, 0)]
     public void TheEndTellsHowFewHaveComeToTheHighestLeague(int begin, int percent)
     {
@@ -56,12 +56,12 @@ public sealed class SeasonLadderTests
         ann.economy.ratings.seasonEnd.ladder.rivals.matches = 0;
         ann.Change(person => person.heroes[0].eloRating = 700);
         ann.Win(1);
-        ann.player.Call(Calls.Leagues.GetSeasonBoard); // it waits until the server has read its boards
+        ann.player.Call(Calls.Leagues.GetSeasonBoard); // waits until the server has loaded its leaderboards
         ann.PassDays(SeasonDays);
         Assert.Equal(percent, ann.profile.seasonCompletion!.proLeaguePercentage);
     }
 
-    /// <summary>Meanwhile the boards have forgotten that season, and somebody else has played on.</summary>
+    /// <summary>Meanwhile the leaderboards have dropped that season, and somebody else has continued to play.</summary>
     [Fact]
     public void ASeasonsPlaceIsGivenAlsoMonthsLater()
     {
@@ -83,7 +83,7 @@ public sealed class SeasonLadderTests
         bob.Change(person => Assert.Equal((int)person.chests[0], Assert.Single(end.chests!).chest!.id));
     }
 
-    /// <summary>A season brings half of the next level of the best hero, or of the last one if there is no next.</summary>
+    /// <summary>A season gives half the price of the best hero's next level, or of the last one if there is no next.</summary>
     [Theory]
     [InlineData(1, 30)]
     [InlineData(10, 200)]

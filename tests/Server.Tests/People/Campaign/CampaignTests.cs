@@ -27,7 +27,7 @@ public sealed class CampaignTests
         Assert.NotNull(answer.drop.slotChest);
         var promised = life.player.Call(Calls.Campaign.GetSeasons);
         Assert.Equal(80, promised.goldOfVictory + promised.stars!.Take(3).Sum(star => star.gold));
-        Assert.Equal((GiftType.SkinHero, GiftType.Chest), // both lie in the last chest of the land
+        Assert.Equal((GiftType.SkinHero, GiftType.Chest), // both are in the last chest of the land
             ((GiftType)promised.seasons![0].rewards![^1].cargo!.type, (GiftType)Assert.Single(promised.seasons[0].rewards![^1].more!).type));
 
         Assert.Equal(0, Fight(0, 1).gold);
@@ -109,7 +109,7 @@ public sealed class CampaignTests
         }
     }
 
-    /// <summary>A program that wins the same battle twice a minute would otherwise earn more in a night than others in months.</summary>
+    /// <summary>Otherwise a program that wins the same battle twice a minute would earn more in a night than others in months.</summary>
     [Fact]
     public void WithoutANewStarOnlySomeBattlesADayBringAnything()
     {
@@ -122,7 +122,7 @@ public sealed class CampaignTests
         Assert.NotEqual(0, Fight(0, stars: 2).drop!.experience);
     }
 
-    /// <summary>Fights a battle that the server has seen.</summary>
+    /// <summary>Settles a battle that the server has verified.</summary>
     private CampaignResponseTO Fight(int index, int stars, bool won = true)
     {
         CampaignResponseTO? answer = null;

@@ -5,7 +5,7 @@ namespace Server.Tests.People;
 
 public sealed class SkirmishTests
 {
-    /// <summary>Some make trouble also when the person has become stronger, and then among others.</summary>
+    /// <summary>The same troublemakers also return when the player has become stronger, then together with others.</summary>
     [Fact]
     public void NobodyComesAgainBeforeAllOthersHaveCome()
     {

@@ -10,7 +10,7 @@ using static VL2.ServerApi.ClientDataTO;
 
 namespace Server.Tests.People;
 
-/// <summary>Battles of campaigns as games tell of them, also changed ones.</summary>
+/// <summary>Tests campaign battles that clients report, including modified clients.</summary>
 public sealed class ToldBattleTests
 {
     private const byte Opponent = 1;
@@ -18,7 +18,7 @@ public sealed class ToldBattleTests
     private readonly Life life = new();
     private readonly CampaignMapInfo valley;
 
-    /// <summary>The numbers that the server has given for the next battles. With others these could end in another way.</summary>
+    /// <summary>The numbers that the server has assigned for the next battles. With other numbers the battles could end differently.</summary>
     private readonly Queue<long> numbers = new(Enumerable.Range(0, 30).Select(i => 10_000_000_000_000 + i));
 
     public ToldBattleTests()
@@ -40,12 +40,12 @@ public sealed class ToldBattleTests
         Assert.True(Count(PlayerStatistic.Key.PointsCatched) > 3);
         var gold = life[Currency.Gold];
         Assert.Null(Tell(game).drop);
-        life.Change(person => person.matches.Clear()); // it was long ago
+        life.Change(person => person.matches.Clear()); // as if it was long ago
         Assert.Null(Tell(game).drop);
         Assert.Equal(gold, life[Currency.Gold]);
     }
 
-    /// <summary>A battle that was fought and lost is worth what every defeat is worth, and one without any attack nothing.</summary>
+    /// <summary>A real battle that was lost is worth as much as any defeat, and one without any attack nothing.</summary>
     [Theory]
     [InlineData("asleep")]
     [InlineData("others give up")]
@@ -79,14 +79,14 @@ public sealed class ToldBattleTests
         Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[0].mapInfo!.mapId, stars = 5 }));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[0].mapInfo!.mapId, stars = 0 }));
         Assert.Equal(ErrorCode.NOT_FOUND, Refuse(new() { game = 99999, stars = 1 }));
-        Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.skirmishes[0].number, stars = 1 })); // no map is there
+        Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.skirmishes[0].number, stars = 1 })); // there is no map with this number
         var game = Win(0);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(game)); // the time hasn't passed
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(game)); // too early for a battle of this length
         game.exact = "others";
         Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, Refuse(game));
     }
 
-    /// <summary>The time of somebody who is ahead goes slower than they fight.</summary>
+    /// <summary>For a player whose last battle seems to be in the future, time advances more slowly than they fight.</summary>
     [Fact]
     public void WhoeverIsAheadCanHaveFoughtAsFastAsOthers()
     {
@@ -98,7 +98,7 @@ public sealed class ToldBattleTests
         Assert.Equal(10, life.player.Call(Calls.Campaign.Tell, game).gold);
     }
 
-    /// <summary>The clocks of several servers are never quite the same.</summary>
+    /// <summary>The clocks of several servers are never exactly equal.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -113,7 +113,7 @@ public sealed class ToldBattleTests
     }
 
     /// <summary>
-    /// The second battle was fought where the first had opened the way. One between them is impossible, and keeps nobody from anything.
+    /// The second battle was fought on a map that the first one had unlocked. An impossible battle between them doesn't affect the others.
     /// </summary>
     [Fact]
     public void VictoriesThatHaveWaitedCountTogether()
@@ -123,7 +123,9 @@ public sealed class ToldBattleTests
         Assert.Equal((20, 2, 50), (answer.gold, stars, answer.drop!.experience));
     }
 
-    /// <summary>People could otherwise look for a number with which their orders win. But a battle may have begun where no server was.</summary>
+    /// <summary>
+    /// Otherwise players could search for a number with which their commands win. But a first battle may have begun without any server.
+    /// </summary>
     [Fact]
     public void OnlyWhoHasNotMetTheServerYetBringsNumbersOfTheirOwn()
     {
@@ -137,8 +139,8 @@ public sealed class ToldBattleTests
     }
 
     /// <summary>
-    /// Nobody can play older battles again, so a changed game could claim all stars whenever it likes. Newcomers can have begun with an older game
-    /// than the server's.
+    /// Older battles can't be replayed after an update, so a modified game could otherwise claim all stars at any time. New players may have started
+    /// with an older version of the game than the server's.
     /// </summary>
     [Theory]
     [InlineData(null)]
@@ -180,7 +182,9 @@ public sealed class ToldBattleTests
         Assert.Equal((0, 1), (TellAll(claim).gold, stars));
     }
 
-    /// <summary>With a line each victory is told at once. So a changed game can't claim new ones whenever the owner changes something.</summary>
+    /// <summary>
+    /// With a connection each victory is reported at once. So a modified game can't claim new ones whenever the owner changes something.
+    /// </summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(7, 2)]
@@ -191,7 +195,7 @@ public sealed class ToldBattleTests
         life.Change(person => person.campaign.content = "before");
         life.now += minutesOfSilence * 60_000;
         _ = life.profile;
-        life.now += 60 * 60_000; // what the owner has changed is known already, so nobody has won anything by the former records since then
+        life.now += 60 * 60_000; // the owner's changes are known by now, so no victories with the former records are possible after this time
         TellAll([.. valley.maps.Take(4).Select((map, i) => new CampaignGameTO
         {
             id = 1 + i, game = map.mapInfo!.mapId, stars = 1, win = true, exact = $"{RulesMark.Current}-before", ticks = 3 * 60 * 30,
@@ -204,7 +208,7 @@ public sealed class ToldBattleTests
     {
         var (map, other) = (valley.maps[0].mapInfo!.mapId, valley.maps[1].mapInfo!.mapId);
         Assert.True(Fight(map, won: false, isFoughtOut: false));
-        Assert.True(Fight(other, won: true)); // whoever leaves and goes elsewhere hasn't used them up
+        Assert.True(Fight(other, won: true)); // leaving one map for another doesn't use up the help
         Assert.Equal([true, true, false], new[] { false, true, false }.Select(won => Fight(map, won)));
 
         bool Fight(int map, bool won, bool isFoughtOut = true)
@@ -220,7 +224,9 @@ public sealed class ToldBattleTests
         }
     }
 
-    /// <summary>Friends help only once, also if two battles are told together. Against troublemakers they come anew after each victory.</summary>
+    /// <summary>
+    /// Friends help only once on a map, even if two battles are reported together. Against troublemakers they can help again after each victory.
+    /// </summary>
     [Fact]
     public void FriendsDoNotComeTwiceBecauseNobodyHasHeardOfTheFirstTime()
     {
@@ -247,7 +253,7 @@ public sealed class ToldBattleTests
         Assert.Equal((0, 50, 1), (answer.gold, answer.drop!.experience, stars));
         Assert.Equal((place.number, 1), (campaign.skirmishes![0].id, campaign.skirmishes[0].victories));
 
-        first.id = numbers.Dequeue(); // on another machine, say: it counts as a battle, and makes nobody stronger
+        first.id = numbers.Dequeue(); // as from another machine: it counts as a battle, but the troublemakers don't get stronger
         first.victories = 2;
         Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
         first.victories = -1;
@@ -257,7 +263,7 @@ public sealed class ToldBattleTests
 
     private CampaignGameTO Win(int index, long? number = null) => Win(new CampaignMatch(valley, index, AIComplexity.Easy), number: number);
 
-    /// <param name="number">The battle's number; none for the next one that the server has given.</param>
+    /// <param name="number">The battle's number; null for the next one that the server has assigned.</param>
     private CampaignGameTO Win(CampaignMatch match, bool isHelped = false, long? number = null)
     {
         CampaignGameTO? game = null;

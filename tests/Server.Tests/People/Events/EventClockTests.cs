@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>Each event of the year, from the day before it begins until it is gone, for somebody who fights at all hours.</summary>
+/// <summary>Tests each event of the year, from the day before it begins until it has ended, with a player who fights at all times.</summary>
 public sealed class EventClockTests
 {
     private const long Minute = 60 * 1000;
@@ -27,10 +27,10 @@ public sealed class EventClockTests
         var rules = Choose(name);
         Fight();
         var firstDay = Calendar.GetDay(life.now) + 1;
-        life.now = Calendar.GetBegin(firstDay) + Minute; // that battle has begun before the event
+        life.now = Calendar.GetBegin(firstDay) + Minute; // this battle started before the event
         Fight();
         var done = CountDone(rules);
-        if (rules.wheel == null) Assert.Equal(0, done); // quests count what ends while they are there, as those of the day do
+        if (rules.wheel == null) Assert.Equal(0, done); // quests count battles that end while they are active, like daily quests
 
         Fight(later: 5 * Minute);
         Assert.True(CountDone(rules) > done);
@@ -54,7 +54,7 @@ public sealed class EventClockTests
         });
     }
 
-    /// <summary>Chooses an event, and lets it begin on the day after the first of these lives.</summary>
+    /// <summary>Selects an event, and lets it begin on the second day.</summary>
     private Event Choose(string name)
     {
         var feature = economy.start.Find(FeatureId.Events)!;
@@ -65,7 +65,7 @@ public sealed class EventClockTests
         return rules;
     }
 
-    /// <summary>Wins the battle of the event, and does each thing that matches count.</summary>
+    /// <summary>Wins the event's battle, and does everything that matches count.</summary>
     private void Fight(long later = 0)
     {
         life.now += later;
@@ -88,7 +88,7 @@ public sealed class EventClockTests
         });
     }
 
-    /// <summary>Counts all that leads to something in the event.</summary>
+    /// <summary>Counts all progress in the event.</summary>
     private int CountDone(Event rules)
     {
         var progress = Array.Find(life.profile.challenges!.items!, item => item.id == rules.number)!;

@@ -6,7 +6,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.People;
 
-/// <summary>A race and a tournament of three days, which begin on the first day of these lives.</summary>
+/// <summary>A race and a tournament that begin on the first day of the test and last three days.</summary>
 [Trait("Store", "any")]
 public sealed class EventContestTests
 {
@@ -15,7 +15,7 @@ public sealed class EventContestTests
 
     private readonly Life life;
 
-    /// <summary>What the last battle has changed in the tournament.</summary>
+    /// <summary>How the last battle has changed the tournament.</summary>
     private TournamentGainTO? gain;
 
     public EventContestTests()
@@ -44,7 +44,7 @@ public sealed class EventContestTests
 
     private DailyTournamentTO tournament => life.FindEvent(Number)!.dailyTournament!;
 
-    /// <summary>Whoever runs the server can make it smaller before somebody has come for their prize.</summary>
+    /// <summary>The server's owner can reduce the number of places before a player has claimed their prize.</summary>
     [Fact]
     public void APlaceThatIsThereNoMoreBringsWhatTheLastOneDoes()
     {
@@ -64,7 +64,7 @@ public sealed class EventContestTests
         var ladder = progress.challengeRace!.ladder!;
         Assert.Equal((life.player.id, 30, 4), (ladder[0].userId, ladder[0].progress, ladder.Length));
 
-        // a battle that has begun before the end, and lasts an hour over it
+        // a battle that starts before the end, and finishes an hour after it
         life.now = Calendar.GetBegin(Calendar.GetDay(life.now) + 3) + Hour;
         life.Play(seconds: 2 * 3600);
         Assert.Equal(40, progress.challengeRace!.ladder![0].progress);
@@ -73,7 +73,7 @@ public sealed class EventContestTests
         var end = Assert.Single(challenges.raceResults!);
         Assert.Equal((1, 40), (end.position, end.topPlayers![0].progress));
 
-        // the prize waits for a player who comes back when the event is long over
+        // the prize waits until the player returns, long after the event
         life.PassDays(20);
         Assert.Single(challenges.raceResults!);
         Assert.Equal(100, Life.Count(Assert.Single(Take()), Currency.Gems));
@@ -93,7 +93,7 @@ public sealed class EventContestTests
         Assert.Equal([1, 3, 0], challenges.raceResults!.Select(end => end.day));
     }
 
-    /// <summary>Computer players in a contest have fought on each of its days, too.</summary>
+    /// <summary>Computer players in a contest have also fought on each of its days.</summary>
     [Fact]
     public void AllDaysTogetherAreTheSumForTheSameNeighbours()
     {
@@ -131,13 +131,13 @@ public sealed class EventContestTests
         Fight(won: false);
         Fight(seconds: 240);
         var match = Fight(seconds: 330);
-        Assert.Null(life.Settle(match).tournament); // it counts once
+        Assert.Null(life.Settle(match).tournament); // the same match counts once
         Assert.Equal([20, 120, 100], tournament.scores!);
         Assert.Equal((220, 1), (tournament.myScore!.rating, tournament.myScore.place));
         Assert.Equal((100, 1, 140), (gain!.score, gain.placeBefore, gain.pointsBefore));
         var own = gain.people!.Single(person => person.userId == life.player.id);
         Assert.Equal((1, 220), (own.place, own.rating));
-        Fight(seconds: 100); // too many
+        Fight(seconds: 100); // more battles than count
         Assert.Equal(220, tournament.myScore!.rating);
         Assert.Null(gain);
 
@@ -145,14 +145,14 @@ public sealed class EventContestTests
         Assert.Equal((2, 0, null), (tournament.day, tournament.scores!.Length, tournament.myScore));
         var yesterday = Assert.Single(challenges.raceResults!);
         Assert.Equal((1, 1), (yesterday.day, yesterday.position));
-        Fight(seconds: 100, letWin: true); // a victory over somebody who has left isn't fast
+        Fight(seconds: 100, letWin: true); // a victory over an opponent who has left isn't a fast one
         Assert.Equal([100], tournament.scores!);
 
-        // all days together, and beside them what every match brings
+        // the sum of all days, together with the usual points for each match
         Assert.Equal(320 + 5 * 10 - 6, tournament.allTimeTop!.First(step => step.score?.userId == life.player.id).score!.rating);
     }
 
-    /// <summary>Else people could leave one battle after the other until they meet somebody weak.</summary>
+    /// <summary>Otherwise players could leave one battle after the other until they get a weak opponent.</summary>
     [Fact]
     public void ABattleThatIsGivenUpAtOnceIsUsedUpAndBringsNeitherAPlaceNorAPrize()
     {
@@ -166,7 +166,7 @@ public sealed class EventContestTests
         Assert.Equal((120, 0, 0), (gain!.score, gain.placeBefore, gain.pointsBefore));
         Assert.Equal((0, 1, 120), GiveUp() is var after ? (after.score, after.placeBefore, after.pointsBefore) : default);
         GiveUp();
-        Fight(); // too many
+        Fight(); // more battles than count
         Assert.Equal([120, 0, 0], tournament.scores!);
         Assert.Equal(120, tournament.myScore!.rating);
         life.PassDays(1);
@@ -176,7 +176,7 @@ public sealed class EventContestTests
             => life.Play(won: false, BattleType.Challenge, seconds: 5, reason: DefeatStatus.Surrender, conditions: Number).tournament!;
     }
 
-    /// <summary>Else friends could give each other points.</summary>
+    /// <summary>Otherwise friends could give each other points.</summary>
     [Fact]
     public void AVictoryOverSomebodyWhoLeavesAtOnceNeitherUsesABattleNorBringsPoints()
     {
@@ -200,7 +200,7 @@ public sealed class EventContestTests
     {
         var match = new HistoryListTO.HistoryItem
         {
-            matchId = ++life.now, // each has a number of its own
+            matchId = ++life.now, // each match has its own number
             matcher = (int)BattleType.Challenge,
             conditions = Number,
             startBattleTime = life.now - seconds * 1000,

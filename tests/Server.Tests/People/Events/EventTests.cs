@@ -9,7 +9,7 @@ using Key = VL2.Gameplay.PlayerStatistic.Key;
 
 namespace Server.Tests.People;
 
-/// <summary>An event of a week that begins on the Tuesday after the first day of these lives, for everybody.</summary>
+/// <summary>An event of one week that begins on the second day of the test, a Tuesday, and is open to everybody.</summary>
 public sealed class EventTests
 {
     private const int Number = 900;
@@ -72,7 +72,7 @@ public sealed class EventTests
         Assert.Equal(gems + 50, life[Currency.Gems]);
     }
 
-    /// <summary>Where rewards open each other, those before the hero count as well.</summary>
+    /// <summary>Where rewards unlock each other, the points for those before the hero count, too.</summary>
     [Theory]
     [InlineData(false, 14)]
     [InlineData(true, 34)]
@@ -83,7 +83,7 @@ public sealed class EventTests
         Reward judge = [new Hero { id = Judge }];
         if (!isGraph) rules.road!.steps[0].free = judge;
         else (rules.road, rules.graph) = (null, new() { levels = [Make(20, [new Gold { count = 1 }]), Make(14, judge)] });
-        Assert.Empty(life.profile.hero90!.heroes!); // it hasn't begun
+        Assert.Empty(life.profile.hero90!.heroes!); // it hasn't begun yet
         life.PassDays(1);
         for (; points > 0; points -= 10)
         {
@@ -98,7 +98,7 @@ public sealed class EventTests
         static RewardGraph.Level Make(int points, Reward reward) => new() { nodes = [new() { points = points, reward = reward }] };
     }
 
-    /// <summary>Where each reward leads to all of the next level, there are millions of ways to the last one.</summary>
+    /// <summary>If each reward leads to all rewards of the next level, there are millions of ways to the last one.</summary>
     [Fact]
     public void EachRewardBeforeAHeroCountsOnce()
     {
@@ -108,12 +108,12 @@ public sealed class EventTests
         var levels = nodes.Chunk(5).SelectMany(some => (RewardGraph.Level[])[new() { nodes = some[..2] }, new() { nodes = some[2..] }]);
         (rules.road, rules.graph) = (null, new() { levels = [.. levels] });
         life.PassDays(1);
-        Assert.Equal(2 * 48, life.profile.hero90!.heroes!.Single().value); // the two beside the hero aren't needed
+        Assert.Equal(2 * 48, life.profile.hero90!.heroes!.Single().value); // the two rewards beside the hero aren't needed
         nodes[0].pass = true;
         Assert.Empty(life.profile.hero90!.heroes!);
     }
 
-    /// <summary>Matches go by the server's clock, and people by their own.</summary>
+    /// <summary>Matches use the server's clock, but each person has their own.</summary>
     [Fact]
     public void MatchesCountAlsoForWhoeverMetAClockThatWasAhead()
     {
@@ -137,7 +137,7 @@ public sealed class EventTests
         life.Win(2);
         Take(0);
         Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(0));
-        Assert.Equal([0], progress!.freeTaken!); // the game offers all others
+        Assert.Equal([0], progress!.freeTaken!); // the game offers all other steps
         Assert.Equal((int)brought, life.FindEvent(Number)!.steps![0].cargoFree!.type);
     }
 
@@ -147,13 +147,13 @@ public sealed class EventTests
         life.PassDays(1);
         life.Win(2);
         life.PassDays(7);
-        life.Play(); // too late
+        life.Play(); // too late to count
         Assert.Equal(20, progress!.points);
         var gems = life[Currency.Gems];
         life.PassDays(2);
         Assert.Equal(gems + 10, life[Currency.Gems]);
 
-        // a year of 52 weeks later it comes again, and nobody has anything there yet
+        // after a year of 52 weeks the event returns, with new progress
         life.PassDays(52 * 7 - 8);
         Assert.Equal((2, 0), (progress!.phase, progress.points));
         Assert.Equal(gems + 10, life[Currency.Gems]);
@@ -173,7 +173,7 @@ public sealed class EventTests
         var gems = life[Currency.Gems];
         var goods = life.FindEvent(Number)!.goods!;
         Buy();
-        life.PassDays(7); // what is left can still be spent
+        life.PassDays(7); // the remaining tokens can still be spent
         Buy();
         Assert.Equal((gems + 12, 4), (life[Currency.Gems], progress!.tokens));
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = goods[0].id }));
@@ -200,10 +200,10 @@ public sealed class EventTests
             Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = goods.id }));
             life.PassDays(days);
         }
-        Assert.True(life.FindEvent(Number)!.goods![0].isSold); // after the end nothing comes again
+        Assert.True(life.FindEvent(Number)!.goods![0].isSold); // after the end nothing is restocked
     }
 
-    /// <summary>Passes of seasons and events count alike.</summary>
+    /// <summary>Passes of seasons and events count equally.</summary>
     [Fact]
     public void EachFurtherPassBringsTheNextGiftAndThenTheLastOneAgain()
     {
@@ -220,7 +220,7 @@ public sealed class EventTests
         Assert.All(life.profile.challenges!.strike!.rewards!, gift => Assert.True(gift.isCollected));
     }
 
-    /// <summary>A throne that comes as a surprise is one, too. The event's own battles bring points of their own.</summary>
+    /// <summary>"King of the hill" also counts when it comes as a surprise. The event's own battles give separate points.</summary>
     [Fact]
     public void EachEventCountsWhatItNames()
     {
@@ -262,7 +262,7 @@ public sealed class EventTests
         Assert.Equal((2, 14), (progress!.phase, progress.points));
         life.PassDays(1);
         Assert.Equal(3, progress!.phase);
-        life.Change(person => person.events[0].freeTaken = [0, 1]); // nothing waits there
+        life.Change(person => person.events[0].freeTaken = [0, 1]); // no rewards are left there
         life.PassDays(400);
         Assert.Equal(33, Life.Count(life.profile.drops!.Single(drop => drop.eventEnd != null), Currency.Gems));
         life.Play();
@@ -287,7 +287,7 @@ public sealed class EventTests
         Assert.Null(life.FindEvent(Number)!.stepsAhead);
     }
 
-    /// <summary>Each pack is there as long as the road has so many steps left.</summary>
+    /// <summary>Each pack is available while the road has at least that many steps left.</summary>
     [Fact]
     public void SeveralStepsAtOnceCostLess()
     {
@@ -306,7 +306,7 @@ public sealed class EventTests
         Assert.Empty(life.FindEvent(Number)!.stepPacks!);
     }
 
-    /// <summary>The offer is for whoever has come half of the road and not yet to the end.</summary>
+    /// <summary>The offer is for players who are at least halfway along the road, but not yet at its end.</summary>
     [Theory]
     [InlineData(13, false)]
     [InlineData(14, true)]
@@ -323,7 +323,7 @@ public sealed class EventTests
         if (!isOffered) return;
         life.Change(person => person.balance[Currency.Gems] = 100);
         var steps = Find()!;
-        Assert.Equal(1, steps.levels); // there are no more
+        Assert.Equal(1, steps.levels); // the road has no more steps
         life.Do(turn => turn.Buy(steps.id));
         Assert.Equal(20, progress!.points);
         life.PassDays(2);
@@ -343,7 +343,7 @@ public sealed class EventTests
         life.PassDays(1);
         life.Play(won: false);
         var pass = life.FindEvent(Number)!.passWithLevels!;
-        Assert.Equal(25, Assert.Single(pass.oldPrice!).currency.count); // the pass alone is free here
+        Assert.Equal(25, Assert.Single(pass.oldPrice!).currency.count); // the pass itself costs nothing here
         life.Do(turn => turn.Buy(pass.id));
         Assert.Equal((1, 18, true, 0), (progress!.level, progress.points, progress.hasPass, life[Currency.Gems]));
         Assert.Throws<Refusal>(() => life.Do(turn => turn.Buy(pass.id)));
@@ -374,13 +374,13 @@ public sealed class EventTests
         life.economy.events[0].weeks = [9, next];
         life.PassDays(1);
         life.Play();
-        life.PassDays((next - 9) * 7 + 3); // whoever was away comes back when it is there again
+        life.PassDays((next - 9) * 7 + 3); // the player returns during the event's next run
         Assert.Equal((2, tokens), (progress!.phase, progress.tokens));
         life.PassDays(14); // without a battle
         life.Do(turn => Assert.Empty(turn.person.eventTokens));
     }
 
-    /// <summary>A friend could otherwise bring somebody through an event by leaving their matches at once.</summary>
+    /// <summary>Otherwise a friend could help a player through an event by always leaving their matches at once.</summary>
     [Fact]
     public void WhoseOpponentHasLeftAtOnceHasWonNothingForIt()
     {

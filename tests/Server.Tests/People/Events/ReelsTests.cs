@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>A merchant with his machine, who comes on the first day of these lives for three, and again three weeks later.</summary>
+/// <summary>A merchant with his machine, who comes on the first day of the test for three days, and again three weeks later.</summary>
 public sealed class ReelsTests
 {
     private const int Number = 900, Other = 901;
@@ -35,7 +35,7 @@ public sealed class ReelsTests
 
     private int tokens => Array.Find(life.profile.challenges!.items!, item => item.id == Number)!.tokens;
 
-    /// <summary>People get exactly what the reels show, and pay once for it.</summary>
+    /// <summary>Players get exactly what the reels show, and pay once for it.</summary>
     [Fact]
     public void TheReelsShowWhatHasCome()
     {
@@ -75,7 +75,7 @@ public sealed class ReelsTests
         Assert.Equal(reels.lines[0].reward.CountOf<Gold>(), Life.Count(Spin().drop!, Currency.Gold));
     }
 
-    /// <summary>The answer to the first press has got lost, so the game presses again.</summary>
+    /// <summary>The answer to the first press got lost, so the game sends it again.</summary>
     [Fact]
     public void ALostAnswerComesAgainAndCostsNothing()
     {
@@ -96,7 +96,7 @@ public sealed class ReelsTests
         Spin();
         life.PassDays(3);
         life.Play(); // too late for a token
-        Spin(); // but what is left can still be spent
+        Spin(); // but remaining tokens can still be spent
         Assert.Equal(3, tokens);
         var gold = life[Currency.Gold];
         life.PassDays(2);

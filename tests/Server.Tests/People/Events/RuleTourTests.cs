@@ -11,7 +11,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.People;
 
-/// <summary>An event whose battle has two sets of rules, one after the other. It runs from the first day of these lives, for five days.</summary>
+/// <summary>An event whose battle has two sets of rules, one after the other. It begins on the first day of the test and lasts five days.</summary>
 public sealed class RuleTourTests
 {
     private const int Number = 900;
@@ -38,7 +38,7 @@ public sealed class RuleTourTests
             },
         ];
         life = new Life(economy: economy);
-        _ = life.profile; // with the first look at the game come heroes
+        _ = life.profile; // the first profile request gives the player heroes
     }
 
     private RuleGroup rules => life.economy.events[0].ruleGroup!;
@@ -55,7 +55,7 @@ public sealed class RuleTourTests
         Assert.Equal(0, next);
         Fight();
         Assert.Equal(1, next);
-        Fight(place: 0); // once more by the same
+        Fight(place: 0); // the same rules once more
         Assert.Equal(1, next);
         Fight();
         Assert.Equal(-1, next);
@@ -83,7 +83,7 @@ public sealed class RuleTourTests
         Assert.Equal(gems + 110, life[Currency.Gems]);
     }
 
-    /// <summary>The match has the rules that the person still misses, and nobody meets others who need different ones.</summary>
+    /// <summary>The match uses the next rules that the player has to win with. Players who need different rules don't meet.</summary>
     [Fact]
     public void EverybodyPlaysByTheRulesThatComeNext()
     {
@@ -98,7 +98,7 @@ public sealed class RuleTourTests
         }));
     }
 
-    /// <summary>Whoever has none of these heroes leads whom they like.</summary>
+    /// <summary>A player without any of these heroes can choose freely.</summary>
     [Theory]
     [InlineData(new[] { 2 }, 2)]
     [InlineData(new[] { 8 }, 1)]
@@ -123,7 +123,7 @@ public sealed class RuleTourTests
         Assert.True(Describe().wish.winMode.HasFlag(ModType.Conquest));
     }
 
-    /// <summary>They can come again for another way to win, or for another hero.</summary>
+    /// <summary>The same rules can appear twice, to be won in another way or with another hero.</summary>
     [Fact]
     public void TheSameRulesCanStandThereTwice()
     {
@@ -155,7 +155,7 @@ public sealed class RuleTourTests
         Assert.Equal(gems + 116, life[Currency.Gems]);
     }
 
-    /// <summary>Whoever runs the server can change it while people are on the way, and nobody is kept out by that.</summary>
+    /// <summary>The server's owner can shorten the list while players are on their way. They must still be able to finish.</summary>
     [Fact]
     public void OfAWayThatHasBecomeShorterAllComesThatIsStillThere()
     {
@@ -176,7 +176,7 @@ public sealed class RuleTourTests
         Fight(won: false);
         Assert.Equal((2, 3), (group.lifes, group.lifesMax));
         Fight();
-        Fight(won: false, place: 0); // nothing is left to lose
+        Fight(won: false, place: 0); // there is nothing left to lose
         Assert.Equal(2, group.lifes);
         Take(0);
         var gold = life[Currency.Gold];
@@ -184,7 +184,7 @@ public sealed class RuleTourTests
         Assert.Equal(gold + 14, life[Currency.Gold]);
     }
 
-    /// <summary>Else people could leave one battle after the other until they meet somebody weak.</summary>
+    /// <summary>Otherwise players could leave one battle after the other until they get a weak opponent.</summary>
     [Theory]
     [InlineData(DefeatStatus.Surrender, DefeatStatus.None, 2)]
     [InlineData(DefeatStatus.Lose, DefeatStatus.Surrender, 3)]

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>An event with a small wheel of four prizes, of which one is left out and one can't be.</summary>
+/// <summary>An event with a small wheel of four prizes. One of them is excluded, and another one can't be.</summary>
 public sealed class SmallWheelTests
 {
     private const int Number = 900;

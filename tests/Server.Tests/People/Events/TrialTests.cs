@@ -11,7 +11,7 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.HeroChallengesTO
 namespace Server.Tests.People;
 
 /// <summary>
-/// An event that begins on the first day of these lives and lasts for three. Each hero has three battles there, and their points pay for rewards.
+/// An event that begins on the first day of the test and lasts three days. Each hero has three battles there, whose points pay for rewards.
 /// </summary>
 public sealed class TrialTests
 {
@@ -73,18 +73,18 @@ public sealed class TrialTests
         Assert.Equal(0, points);
         Assert.True(CanFight(Hero));
         Fight(won: false);
-        life.Play(won: false, BattleType.Challenge, reason: DefeatStatus.Surrender, conditions: Number); // a player who leaves has lost, too
-        life.Play(); // another kind of match
+        life.Play(won: false, BattleType.Challenge, reason: DefeatStatus.Surrender, conditions: Number); // leaving also counts as a defeat
+        life.Play(); // another type of match
         Assert.Equal(2, trial.games);
         Fight(won: false);
         Assert.False(CanFight(Hero));
         Assert.True(CanFight(2));
-        Assert.Equal((0, 3), (Fight(), trial.games)); // begun before, told later
+        Assert.Equal((0, 3), (Fight(), trial.games)); // started before the last defeat, but reported later
         BeginAnew();
         Assert.True(CanFight(Hero));
     }
 
-    /// <summary>Somebody with seven heroes, of whom three begin each day. A hero who joins meanwhile is the last one.</summary>
+    /// <summary>A player with seven heroes, of whom three start each day. A hero who joins meanwhile is the last one.</summary>
     [Fact]
     public void HeroesBeginOneAfterTheOther()
     {
@@ -114,7 +114,7 @@ public sealed class TrialTests
 
         Lose(2);
         Assert.Equal((5, 12), (trial.resetPriceGems, trial.victoryPriceGems));
-        life.Change(person => person.events[0].passPoints += 50); // enough for all that there is
+        life.Change(person => person.events[0].passPoints += 50); // enough for all rewards
         Assert.Equal(0, trial.victoryPriceGems);
         life.Change(person => person.events[0].passPoints -= 50);
         gems = 4;
@@ -126,7 +126,7 @@ public sealed class TrialTests
         Assert.Equal(8, BeginAnew());
         Assert.Equal(0, gems);
 
-        // victories that have brought their points aren't sold again
+        // victories that have already given points aren't sold again
         Fight(won: false);
         Assert.Equal(0, trial.victoryPriceGems);
     }
@@ -156,7 +156,7 @@ public sealed class TrialTests
         Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(0));
         Take(2);
         Assert.Equal((0, before + 301), (points, gems));
-        // Reward 1 costs too much by now, and what lies behind it isn't open.
+        // Reward 1 has become too expensive, and the rewards after it are still locked.
         Assert.Equal([ErrorCode.NOT_ENOUGH_MONEY, ErrorCode.NOT_AVAILABLE, ErrorCode.NOT_AVAILABLE], [Refuse(1), Refuse(3), Refuse(4)]);
 
         life.Change(person => (person.events[0].passPoints, person.events[0].nodes) = (20, [0, 1, 2]));
@@ -215,7 +215,7 @@ public sealed class TrialTests
         for (var i = 0; i < times; i++) Fight(won: false);
     }
 
-    /// <returns>What it costs the next time.</returns>
+    /// <returns>The price for the next time.</returns>
     private int BeginAnew()
         => life.player.Call(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }).resetPriceGems;
 

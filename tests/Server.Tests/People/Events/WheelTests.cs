@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>A fair with a wheel that begins on the first day of these lives, and lasts for three.</summary>
+/// <summary>A fair with a wheel that begins on the first day of the test and lasts three days.</summary>
 public sealed class WheelTests
 {
     private const int Number = 900;
@@ -45,7 +45,7 @@ public sealed class WheelTests
         Assert.Equal(wheel.quests.Length, taken);
     }
 
-    /// <summary>Nobody has to hurry: what a day has brought stays beside that of the next one.</summary>
+    /// <summary>There is no hurry: unclaimed quests of one day stay together with those of the next.</summary>
     [Theory]
     [InlineData(LiveActivityQuestType.FINAL, 4, 0)]
     [InlineData(LiveActivityQuestType.RESETTABLE, 4, 4)]
@@ -70,7 +70,7 @@ public sealed class WheelTests
         }
     }
 
-    /// <summary>Whoever was there before the second group came goes on where they were.</summary>
+    /// <summary>Players who were there before the second group was added continue where they were.</summary>
     [Fact]
     public void EachGroupOfQuestsBeginsAnewInItsOwnWay()
     {
@@ -109,7 +109,7 @@ public sealed class WheelTests
         Assert.Equal(100, life[Currency.LiveActivityToken]);
     }
 
-    /// <summary>Only the turns that have a price in gems can be had for them, and only as long as the event goes on.</summary>
+    /// <summary>Only spins with a price in gems can be bought with gems, and only while the event runs.</summary>
     [Fact]
     public void GemsTurnItForThoseWhoLackTokens()
     {
@@ -124,7 +124,7 @@ public sealed class WheelTests
 
         life.Change(person => person.balance[Currency.Gems] = 1000);
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.Spin, PayGems(10)));
-        PlayMuch(); // so that the wheel stays for what was earned
+        PlayMuch(); // so that the wheel stays open for the earned tokens
         life.PassDays(3);
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.Spin, PayGems(1)));
         Assert.Equal(1000, life[Currency.Gems]);
@@ -145,7 +145,7 @@ public sealed class WheelTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }));
     }
 
-    /// <summary>Numbers of calls have more digits than those of events.</summary>
+    /// <summary>Ids in requests have more digits than those of events.</summary>
     [Fact]
     public void AnotherNumberIsNotTakenForTheEvent()
     {
@@ -153,7 +153,7 @@ public sealed class WheelTests
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Events.SpinForFree, wish));
     }
 
-    /// <summary>What was earned until the end can be taken and spent for two days more. The rest becomes gold, once.</summary>
+    /// <summary>What was earned before the end can be claimed and spent for two more days. The rest is converted into gold, once.</summary>
     [Fact]
     public void NothingIsLostWhenItEnds()
     {
@@ -175,7 +175,7 @@ public sealed class WheelTests
         Assert.Null(fair);
     }
 
-    /// <summary>The next wheel begins while the first one can still be turned. It can be that of the same event.</summary>
+    /// <summary>The next wheel begins while the first one can still be used. It can belong to the same event.</summary>
     [Theory]
     [InlineData(new[] { 9, 10 }, new int[0])]
     [InlineData(new[] { 9 }, new[] { 10 })]
@@ -195,7 +195,7 @@ public sealed class WheelTests
         Assert.True(life[Currency.Gold] > gold);
     }
 
-    /// <summary>Whoever comes back after the end of the next wheel has never been at that one.</summary>
+    /// <summary>A player who returns after the end of the next wheel has never used that one.</summary>
     [Fact]
     public void TokensBecomeGoldAtTheEndOfAWheelThatNobodyHasTurned()
     {
@@ -211,7 +211,8 @@ public sealed class WheelTests
     }
 
     /// <summary>
-    /// A button that somebody presses first on a new day names only its own price, and the tokens that become gold aren't part of it.
+    /// The first request on a new day contains only the price of its own button. The tokens that are converted into gold at that moment aren't part
+    /// of it.
     /// </summary>
     [Fact]
     public async Task ItsEndRefusesNobodyWhoBuysSomethingElse()
@@ -230,7 +231,7 @@ public sealed class WheelTests
         life.PassDays(3);
         PlayMuch();
         Assert.Empty(quests);
-        life.PassDays(2); // somebody without tokens gets nothing for them
+        life.PassDays(2); // a player without tokens gets nothing for them
         Assert.Null(fair);
     }
 
@@ -243,7 +244,7 @@ public sealed class WheelTests
         foreach (var field in wheel.fields) Assert.InRange(counts[field] * 100f / Spins, field.percent - 0.5f, field.percent + 0.5f);
     }
 
-    /// <summary>Fights a match that is enough for any quest.</summary>
+    /// <summary>Settles a match that completes any quest.</summary>
     private void PlayMuch() => life.Settle(new()
     {
         matchId = ++matches,

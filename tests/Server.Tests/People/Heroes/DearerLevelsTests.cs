@@ -2,13 +2,13 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>People were saved when levels took less.</summary>
+/// <summary>Players were saved when levels needed less.</summary>
 public sealed class DearerLevelsTests
 {
     private readonly Life life = new();
 
-    /// <param name="card">A card of bronze, one of silver, or one of gold.</param>
-    /// <param name="copies">For how many next levels the copies were just enough then.</param>
+    /// <param name="card">A bronze, silver or gold card.</param>
+    /// <param name="copies">The number of next levels for which the copies were just enough then.</param>
     [Theory]
     [InlineData(13, 1, 4, 1)]
     [InlineData(13, 2, 12 + 40, 2)]
@@ -53,7 +53,7 @@ public sealed class DearerLevelsTests
         }
     }
 
-    /// <summary>Nothing is raised twice, and nobody who comes later gets more than they have earned.</summary>
+    /// <summary>The compensation is given only once, and new players don't get any.</summary>
     [Fact]
     public void ItHappensOnce()
     {

@@ -25,7 +25,7 @@ public sealed class DeckTests
         { Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = 8, talentId = 0 }, ErrorCode.NOT_FOUND },
     };
 
-    /// <summary>Heroes lend their cards until the player owns them, too.</summary>
+    /// <summary>Heroes lend their own cards until the player owns them, too.</summary>
     [Fact]
     public void HeroesLendTheirOwnCardsAtTheFirstLevel()
     {
@@ -51,7 +51,7 @@ public sealed class DeckTests
         Assert.Equal(own, Describe().skills![0]);
     }
 
-    /// <summary>Another talent can want other cards in a slot, and so can a new version of the game.</summary>
+    /// <summary>After a change of the talent, or in a new version of the game, a slot may accept different cards.</summary>
     [Fact]
     public void TheHerosOwnCardLiesWhereTheChosenOneNoLongerFits()
     {
@@ -66,7 +66,7 @@ public sealed class DeckTests
         Assert.Equal([forFirstSlot, 0, 0, 0], life.profile.heroes!.First(hero => hero.clientId == Hero).skills!);
     }
 
-    /// <summary>A card can fit several slots, and still lies only in one of them.</summary>
+    /// <summary>A card can fit into several slots, but is only in one of them.</summary>
     [Fact]
     public void NobodyTakesACardAlongTwice()
     {

@@ -45,7 +45,7 @@ public sealed class HeroTreeTests
         Assert.Empty(tree.items!);
     }
 
-    /// <summary>A new version of the game can have other trees.</summary>
+    /// <summary>A new version of the game may have different trees.</summary>
     [Fact]
     public void PointsOfSkillsThatAreGoneComeBack()
     {
@@ -65,7 +65,7 @@ public sealed class HeroTreeTests
     private static CraftPassiveSkillTO Learn(int skill, int level, int hero = 1) => new() { heroId = hero, skillId = skill, skillLevel = level };
 }
 
-/// <summary>The records of the game, but hero 1 has a tree of three skills, of which the first two lead to the last.</summary>
+/// <summary>The records of the game, except that hero 1 has a tree of three skills, of which the first two lead to the last.</summary>
 internal static class SmallTree
 {
     public const int First = 901, Second = 902, Last = 903;

@@ -8,7 +8,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.People;
 
-/// <summary>Heroes who meet others of their kind for a week.</summary>
+/// <summary>Tests the weekly leagues in which heroes compete with others of their kind.</summary>
 [Trait("Store", "any")]
 public sealed class HeroLeagueTests
 {
@@ -22,7 +22,7 @@ public sealed class HeroLeagueTests
 
     private HeroLeagueTO.ParticipantUserInfoTO? me => league.GetParticipant(life.player.id);
 
-    /// <summary>Lets somebody fight until their next match is the first that counts for the leagues of heroes.</summary>
+    /// <summary>Lets a player win until their next match is the first one that counts for hero leagues.</summary>
     private static void Open(Life life) => life.Win(life.economy.start.Find(FeatureId.HeroLeagues)!.matches - 1);
 
     private static HeroLeagueTO See(Life life) => life.player.Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = 1 });
@@ -48,7 +48,7 @@ public sealed class HeroLeagueTests
     [Theory]
     [InlineData(BattleType.Custom, 240)]
     [InlineData(BattleType.Campaign, 240)]
-    [InlineData(BattleType.Rating, 1)] // and the other has left
+    [InlineData(BattleType.Rating, 1)] // and the opponent has left
     public void OnlyMatchesWithOthersThatBringSomethingCount(BattleType type, int seconds)
     {
         Open(life);
@@ -68,10 +68,10 @@ public sealed class HeroLeagueTests
             ],
         });
         Assert.Equal(before, me!.tokens);
-        Assert.Equal(0, drop.heroLeague?.saveStreakCounter ?? 0); // only the defeat before it can be forgiven
+        Assert.Equal(0, drop.heroLeague?.saveStreakCounter ?? 0); // only the defeat before it can be cancelled
     }
 
-    /// <summary>Whoever wins against seven has done more than in a duel. Partners make it easier again.</summary>
+    /// <summary>A victory over seven opponents is worth more than one in a duel. Partners make it easier again.</summary>
     [Theory]
     [InlineData(8, Mode.FFA, true, 30)]
     [InlineData(8, Mode.FFA, false, 0)]
@@ -180,7 +180,7 @@ public sealed class HeroLeagueTests
         HeroLeagueWinStreakRequestTO Keep(long match) => new() { heroId = 1, gameId = match };
     }
 
-    /// <summary>Rivals have the week of somebody who sleeps at night, and plays a few matches on most days.</summary>
+    /// <summary>Computer rivals have the week of a player who sleeps at night, and plays a few matches on most days.</summary>
     [Fact]
     public void RivalsAreTheSameForEverybodyAndCanBeBeaten()
     {
@@ -192,7 +192,7 @@ public sealed class HeroLeagueTests
         Assert.All(tables.Select(table => Stand(table, 7 * 24)).Zip(halves),
             week => Assert.True(week.First.Sum(seat => seat.tokens) > week.Second.Sum(seat => seat.tokens)));
 
-        // four matches a day, half of them won, bring about 600
+        // four matches a day, half of them won, give about 600 tokens
         var best = tables.Select(table => Stand(table, 7 * 24)[0].tokens).Order().ElementAt(tables.Length / 2);
         Assert.InRange(best, 450, 600);
 

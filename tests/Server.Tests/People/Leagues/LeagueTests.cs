@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>What the league of somebody brings them.</summary>
+/// <summary>Tests the rewards for a player's league.</summary>
 public sealed class LeagueTests
 {
     private readonly Life life = new();

@@ -3,12 +3,12 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>What the market says of the things that always lie there.</summary>
+/// <summary>Tests the labels of products that are always on sale at the market.</summary>
 public sealed class BestPriceTests
 {
     private readonly Life life = new();
 
-    /// <summary>The best pack follows from the prices, and not from what somebody has written.</summary>
+    /// <summary>The best pack is calculated from the prices, not marked by hand.</summary>
     [Theory]
     [InlineData(ShopPlace.Gold)]
     [InlineData(ShopPlace.Gems)]
@@ -20,7 +20,7 @@ public sealed class BestPriceTests
         Assert.Equal(worst.id, Find(place).Single(pack => pack.bestPrice).id);
     }
 
-    /// <summary>Whoever has all cards and heroes finds little else than gold in chests, and less of it than their gems buy.</summary>
+    /// <summary>For players with all cards and heroes, chests contain little besides gold, and less of it than their gems would buy.</summary>
     [Fact]
     public void NoChestIsTheBestForWhomGoldBringsMore()
     {
@@ -34,7 +34,7 @@ public sealed class BestPriceTests
         Assert.Single(Find(ShopPlace.Gold), pack => pack.bestPrice);
     }
 
-    /// <summary>Two could be chance, and a tie says nothing. What somebody buys last at a place is their choice there.</summary>
+    /// <summary>Two purchases could be chance, and a tie says nothing. Each player's last purchase in a section counts.</summary>
     [Fact]
     public void WhatMostPeopleBuyIsMarkedAsSoonAsTheyAreEnough()
     {
@@ -58,7 +58,7 @@ public sealed class BestPriceTests
         static void Buy(Life person, long id) => person.player.Call(Calls.Shop.Buy, new BuyFairTO { id = id });
     }
 
-    /// <summary>Points of an event come only as long as they lead somewhere there.</summary>
+    /// <summary>Event points are only added while they are useful in that event.</summary>
     [Fact]
     public void TheDearestChestBringsPointsOfAnEventThatRuns()
     {
@@ -69,7 +69,7 @@ public sealed class BestPriceTests
         (lanterns.weeks, lanterns.fromMatches) = ([9], 0);
         foreach (var feature in economy.start.features) feature.matches = 0;
         Assert.Equal((lanterns.number, 10), (FindBonus()!.challengePoint!.challengeId, FindBonus()!.challengePoint!.count));
-        Assert.Contains(Find(ShopPlace.Offers), offer => offer.bonus?.challengePoint is { count: 4 }); // that of the week
+        Assert.Contains(Find(ShopPlace.Offers), offer => offer.bonus?.challengePoint is { count: 4 }); // the weekly offer
 
         life.Change(person => person.balance[Currency.Gems] = 60);
         life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 214 });

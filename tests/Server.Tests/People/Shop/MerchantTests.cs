@@ -9,7 +9,7 @@ public sealed class MerchantTests
 
     private ProductTO[] cart => life.GetProducts(ShopPlace.Merchant);
 
-    /// <summary>This life begins on a Monday.</summary>
+    /// <summary>The test begins on a Monday.</summary>
     [Fact]
     public void HeComesEachWednesdayForTwoDaysToWhoHasFoughtEnough()
     {
@@ -51,7 +51,7 @@ public sealed class MerchantTests
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = things[2].id }));
     }
 
-    /// <summary>When nothing rare is left, more of the shop's goods cost less with the merchant.</summary>
+    /// <summary>If no rare products are left, more of the shop's products are cheaper at the merchant.</summary>
     [Fact]
     public void WhoHasAllThatOnlyHeHasStillFindsThreeThings()
     {
@@ -65,7 +65,7 @@ public sealed class MerchantTests
         Assert.Equal(3, cart.Count(IsCheaper));
     }
 
-    /// <summary>The artifact comes with his second visit. Nobody pays for what has to wait for months.</summary>
+    /// <summary>The artifact comes with his second visit. It must not be sold to players who couldn't use it for months.</summary>
     [Theory]
     [InlineData(false, 15, false)]
     [InlineData(true, 1, false)]

@@ -43,7 +43,7 @@ public sealed class OfferTests
     [Fact]
     public void OneOpensByItselfADayAndNoneForNewcomers()
     {
-        life.PassDays(8); // there is more than one
+        life.PassDays(8); // there is more than one offer
         life.Win(life.economy.offers.matchesBefore - 1);
         Assert.Empty(FindOpening());
         life.Win(1);
@@ -57,7 +57,7 @@ public sealed class OfferTests
         OfferTO[] FindOpening() => Array.FindAll(life.profile.offers!.items!, offer => offer.customData!.Contains("showAuto"));
     }
 
-    /// <summary>Whoever has no bag yet passes over the gear.</summary>
+    /// <summary>Players without a bag skip the gear.</summary>
     [Theory]
     [InlineData(true, new[] { 0, 1, 2, 3 })]
     [InlineData(false, new[] { 0, 1, 3 })]
@@ -76,7 +76,7 @@ public sealed class OfferTests
             Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = step.id }));
         }
         life.PassDays(1);
-        Assert.Null(Find(Occasion.Weekend)); // it comes with the next one
+        Assert.Null(Find(Occasion.Weekend)); // it returns with the next weekend
         life.PassDays(6);
         Assert.Equal(steps.Length, FindAll(Occasion.Weekend).Length);
     }
@@ -94,7 +94,7 @@ public sealed class OfferTests
         Assert.Equal(1000 - choices[1].price![0].currency.count, life[Currency.Gems]);
     }
 
-    /// <summary>An older game names only one of the things. Then the other is what stands first.</summary>
+    /// <summary>An older game sends only one of the chosen items. The other one is then the first in the list.</summary>
     [Theory]
     [InlineData(new[] { 2, 1 }, 110)]
     [InlineData(new[] { 2 }, 101)]
@@ -149,7 +149,7 @@ public sealed class OfferTests
         Assert.Null(Find(Occasion.HeroLevel));
     }
 
-    /// <summary>An offer has the look of a hero, that of the soldiers, or both for less.</summary>
+    /// <summary>An offer contains a hero's look, one for the soldiers, or both for less.</summary>
     [Fact]
     public void OfLooksOnlyThoseAreOfferedThatSomebodyLacks()
     {

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>All that is sold, on a day on which everything is there.</summary>
+/// <summary>Tests all products of the shop, on a day on which everything is available.</summary>
 public sealed class ShelfTests
 {
     private readonly Life life;
@@ -22,7 +22,7 @@ public sealed class ShelfTests
         life.PassDays(2); // the merchant comes on Wednesdays
     }
 
-    /// <summary>Numbers differ also for somebody who has everything. Else people would pay for one thing and get another.</summary>
+    /// <summary>Ids must also be unique for a player who has everything. Otherwise players could pay for one product and get another.</summary>
     [Fact]
     public void EachProductHasANumberOfItsOwn()
     {
@@ -37,7 +37,7 @@ public sealed class ShelfTests
         Assert.All(products, entry => Assert.Same(entry.shelf, Shelf.Find(entry.id)));
     }
 
-    /// <summary>A gift with a reward for each day of the week doesn't get the number of anything else, nor that of yesterday's.</summary>
+    /// <summary>A gift with a different reward for each weekday must not share its id with another product or with yesterday's gift.</summary>
     [Fact]
     public void TheGiftOfEachDayCanBeTaken()
     {
@@ -53,7 +53,9 @@ public sealed class ShelfTests
         });
     }
 
-    /// <summary>What somebody who has everything can still buy brings something else than gold, if only on a road that it opens.</summary>
+    /// <summary>
+    /// Whatever a player who has everything can still buy must give something other than gold, even if only on a road that it unlocks.
+    /// </summary>
     [Fact]
     public void NobodyPaysForWhatWouldBecomeGold()
     {
@@ -82,7 +84,7 @@ public sealed class ShelfTests
         Assert.All(useless, reward => Assert.Equal(JSON.Serialize(Cargoes.Of(turn, reward)), JSON.Serialize(turn.Grant(reward).slots)));
     });
 
-    /// <summary>People would otherwise read that they got three cards, or wait hours for them.</summary>
+    /// <summary>Otherwise players would be told that they got three cards, or wait hours for them.</summary>
     [Fact]
     public void GiftsThatCameAsGoldStayGold() => life.Do(turn =>
     {
@@ -110,7 +112,7 @@ public sealed class ShelfTests
 
     private static bool IsGold(CargoTO thing) => thing.currency.clientId == (int)Currency.Gold;
 
-    /// <summary>Whether a product is meant to bring gold: people who buy that get what they want.</summary>
+    /// <summary>Whether a product is meant to give gold, so that its buyers get what they want.</summary>
     private static bool IsGold(Product product) => product.id == BoonShelf.Mine || product.reward?.All(some => some is Gold) == true;
 
     private static void LetAllJoin(Person person)
@@ -122,7 +124,7 @@ public sealed class ShelfTests
         person.today.cards = [.. person.cards.Select(card => card.clientId)];
     }
 
-    /// <summary>Gives somebody everything. They have taken all that is free on their roads, too.</summary>
+    /// <summary>Gives the player everything, including all free rewards on their roads.</summary>
     private static void GiveEverything(Turn turn)
     {
         const int Plenty = 100_000;

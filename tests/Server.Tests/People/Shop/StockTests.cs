@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>Which cards and souls the shop has for somebody.</summary>
+/// <summary>Tests which cards and souls the shop offers to a player.</summary>
 public sealed class StockTests
 {
     private readonly Life life = new();
@@ -29,7 +29,7 @@ public sealed class StockTests
         });
     }
 
-    /// <summary>People pay for other goods, so none of the old ones may come again.</summary>
+    /// <summary>Players pay for different products, so none of the old ones may return.</summary>
     [Fact]
     public void OthersAreOthersAsLongAsThereAreAny() => life.Do(turn =>
     {
@@ -44,7 +44,7 @@ public sealed class StockTests
         Assert.Equal(life.economy.shop.cards.copies, today.cards.Length);
     });
 
-    /// <summary>Whoever needs no more than what lies in the shop pays nothing for seeing it again.</summary>
+    /// <summary>If a player needs only what is already on sale, new products must not be sold.</summary>
     [Fact]
     public void OthersAreSoldOnlyAsLongAsOthersCanCome()
     {
@@ -64,7 +64,7 @@ public sealed class StockTests
         Assert.Equal(5, life[Currency.Gems]);
     }
 
-    /// <summary>Whoever has enough copies of a card waits for gold, and not for more of them.</summary>
+    /// <summary>Players with enough copies of a card wait for gold, not for more copies.</summary>
     [Fact]
     public void CardsThatHaveEnoughForTheirNextLevelComeLast() => life.Do(turn =>
     {

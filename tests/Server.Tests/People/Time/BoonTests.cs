@@ -5,14 +5,14 @@ using static VL2.ServerApi.MineDailyRewardTO.Status;
 
 namespace Server.Tests.People;
 
-/// <summary>What brings more for some days.</summary>
+/// <summary>Tests boosts that last some days.</summary>
 public sealed class BoonTests
 {
     private const int Days = 3;
 
     private readonly Life life = new();
 
-    /// <summary>In this test the last chest is opened a moment after the end.</summary>
+    /// <summary>The last chest is opened a moment after the end.</summary>
     [Fact]
     public void PremiumFillsChestsUntilItEnds()
     {
@@ -39,7 +39,7 @@ public sealed class BoonTests
         Assert.Equal((0, (Days + 7) * 86_400), (life[Currency.Gems], life.profile.premium!.secs));
     }
 
-    /// <summary>What premium has asked for stays until it is done.</summary>
+    /// <summary>The additional quest stays until it is done.</summary>
     [Fact]
     public void PremiumAsksForOneMoreThingEachDay()
     {
@@ -58,7 +58,7 @@ public sealed class BoonTests
         Assert.Equal(usual, CountQuests());
     }
 
-    /// <summary>Days without play lose nothing, and neither do those on which nobody comes for the load.</summary>
+    /// <summary>Days without play lose nothing, nor do days on which the load isn't claimed.</summary>
     [Fact]
     public void TheMineDigsOnEachDayOfPlay()
     {
@@ -92,7 +92,7 @@ public sealed class BoonTests
 
     private void TakeGift() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = gift.id });
 
-    /// <returns>All gold in the trunk, and how much of that is there by premium.</returns>
+    /// <returns>All gold in the trunk, and the part of it that comes from premium.</returns>
     private (int gold, int more) OpenTrunk()
     {
         life.Change(person => person.chests = [ChestKind.Trunk]);

@@ -26,9 +26,9 @@ public sealed class DaysTests
         Assert.Equal(0, CountGifts());
     }
 
-    /// <summary>Friends would live in different weeks for good if the system's clock had once been wrong.</summary>
-    /// <param name="pause">How many days the person is away each time.</param>
-    /// <param name="days">How many days it takes. Nothing has to wait for days that they haven't seen.</param>
+    /// <summary>Otherwise friends would permanently live in different weeks after the system's clock was wrong once.</summary>
+    /// <param name="pause">How many days the player is away each time.</param>
+    /// <param name="days">How many days it takes. Days that the player hasn't seen don't delay anything.</param>
     [Theory]
     [InlineData(1, 15)]
     [InlineData(4, 12)]
@@ -47,7 +47,7 @@ public sealed class DaysTests
         Assert.Equal(friend.profile.nowTs, life.profile.nowTs);
     }
 
-    /// <summary>To wait for the system would take longer than anybody plays.</summary>
+    /// <summary>Waiting for the system's clock would take longer than anyone plays.</summary>
     [Fact]
     public void WhoeverIsFarAheadHasGiftsEachDay()
     {

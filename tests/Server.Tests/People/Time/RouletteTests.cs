@@ -2,14 +2,14 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>The wheel of the day.</summary>
+/// <summary>Tests the daily wheel.</summary>
 public sealed class RouletteTests
 {
     private readonly Life life = new();
 
     public RouletteTests() => life.Change(person => person.balance = new() { [Currency.Gems] = 10 });
 
-    /// <summary>Each turn of the wheel can stop where one has stopped before.</summary>
+    /// <summary>The wheel can stop at the same prize several times.</summary>
     [Fact]
     public void TheFirstTurnIsFreeAndEachFurtherOneDearerUntilTheyAreUsedUp()
     {
@@ -36,7 +36,7 @@ public sealed class RouletteTests
         Assert.Empty(life.player.Call(Calls.Shop.BeginRoulette).nextPrice!);
     }
 
-    /// <summary>Only the best prize comes, however long somebody stays away. What isn't on the wheel any more is forgotten.</summary>
+    /// <summary>Only the best prize is given, however long the player is away. Prizes that aren't on the wheel any more are ignored.</summary>
     [Fact]
     public void WhatSomebodyLeavesThereComesWhenTheDayTurns()
     {
@@ -47,7 +47,7 @@ public sealed class RouletteTests
         Assert.DoesNotContain(news, drop => Life.Count(drop, Currency.Gold) == 25);
     }
 
-    /// <summary>Whoever presses twice has read the price of the first turn both times, and pays only that.</summary>
+    /// <summary>A player who presses twice has seen the price of the first spin both times, and must not pay more.</summary>
     [Fact]
     public void ASecondPressPaysNoSecondTurn()
     {

@@ -8,10 +8,10 @@ public sealed class SeasonEndTests
 {
     private readonly Life life = new();
 
-    /// <summary>Leaves out events, which end by themselves, and bring something, too.</summary>
+    /// <summary>Removes events, which end by themselves and also give rewards.</summary>
     public SeasonEndTests() => life.economy.events = [];
 
-    /// <summary>Two seasons have ended while somebody was away, and only one of them was theirs.</summary>
+    /// <summary>Two seasons have ended while the player was away, who has played in only one of them.</summary>
     [Fact]
     public void WhoeverWasAwayHearsOfTheSeasonThatTheyHavePlayed()
     {
@@ -20,7 +20,7 @@ public sealed class SeasonEndTests
         life.PassDays(60);
         var (profile, end) = (life.profile, life.profile.seasonCompletion!);
 
-        // rating 240 returns to 50, for a piece of gold per 4 points
+        // the rating of 240 returns to 50, and every 4 points give one gold
         Assert.Equal((240, 50), (rating, profile.eloRating));
         Assert.Equal((3, 240, 1, 47), (end.season, end.rating, end.leagueId, end.goldForParticipation));
         Assert.Equal(gold + 47 + Count(end.cargoes!, Currency.Gold), life[Currency.Gold]);
@@ -39,7 +39,7 @@ public sealed class SeasonEndTests
         var first = life.profile.seasonCompletion!;
         Assert.Equal(first.cargoes!.Length, life.profile.seasonCompletion!.cargoes!.Length);
 
-        // nobody has looked, and the next one ends as well
+        // the player hasn't looked, and the next season ends as well
         life.Win(1);
         var gold = life[Currency.Gold];
         life.PassDays(28);
@@ -66,7 +66,7 @@ public sealed class SeasonEndTests
         Assert.Equal([10, 1], profile.stat!.seasons!.Select(season => season.total.gameCount));
     }
 
-    /// <summary>Each honour comes once. Somebody who has only looked in gets what they could have taken, and no honours.</summary>
+    /// <summary>Each trophy is given once. Players who have logged in without a match get their unclaimed rewards, but no trophies.</summary>
     [Theory]
     [InlineData(0, 400)]
     [InlineData(1, 400, 16)]
@@ -86,7 +86,7 @@ public sealed class SeasonEndTests
         }
     }
 
-    /// <summary>Players would otherwise wonder where their rewards have gone.</summary>
+    /// <summary>Otherwise players would wonder where their unclaimed rewards have gone.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(400, true)]
@@ -111,9 +111,7 @@ public sealed class SeasonEndTests
         Assert.Equal([760, 760], life.profile.things!.things!.Select(thing => JSON.Deserialize<ThingSeasonTO>(thing.data!)!.r));
     }
 
-    /// <summary>
-    /// Somebody fights ten matches a day. Each step of both roads brings a token that nothing else does, and the player takes only some of them.
-    /// </summary>
+    /// <summary>The player fights ten matches a day. Each step of both roads gives a unique token, and the player claims only some of them.</summary>
     [Fact]
     public void TwoSeasonsBringAllThatWasReachedOnceAndTellOfAllOfIt()
     {

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>What is sold beside the season's pass alone.</summary>
+/// <summary>Tests the products that are sold together with the season's pass.</summary>
 public sealed class SeasonPassTests
 {
     private const int WithLevels = 401, Level = 402, WithPremium = 403, Next = 450;
@@ -15,7 +15,7 @@ public sealed class SeasonPassTests
 
     private ProductTO? next => life.profile.season!.nextPass;
 
-    /// <summary>The free days of premium come along, since nobody can take them later.</summary>
+    /// <summary>The free premium days are included, because they can't be claimed later.</summary>
     [Fact]
     public void ThePassAndPremiumCostLessTogether()
     {
@@ -26,7 +26,7 @@ public sealed class SeasonPassTests
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = WithPremium }));
     }
 
-    /// <summary>Whoever buys ten steps gets ten.</summary>
+    /// <summary>A player who buys ten steps must get ten.</summary>
     [Theory]
     [InlineData(10, true, true)]
     [InlineData(9, false, true)]
@@ -43,7 +43,7 @@ public sealed class SeasonPassTests
     }
 
     /// <summary>
-    /// The next pass is there with the first day of its season, also for players who have missed one, and doesn't count for the one after it.
+    /// The next pass is active from the first day of its season, even for players who have missed a season, and doesn't count for the one after it.
     /// </summary>
     [Theory]
     [InlineData(0)]
