@@ -11,7 +11,7 @@ public class RecordedCommandsTests
     private static readonly NetworkPackage move = new(new(41, 2, 1), NetworkGroup.Players, 3, "MoveUnits_RPC",
         [Enumerable.Range(0, 20).ToList(), new List<int>(), 5]);
 
-    /// <summary>Recorded matches and other machines rely on each byte.</summary>
+    /// <summary>Recorded matches and other machines depend on each byte.</summary>
     [Fact]
     public void EachNumberKeepsTheWidthOfItsType()
     {
@@ -25,12 +25,12 @@ public class RecordedCommandsTests
     [Theory]
     [InlineData("")]
     [InlineData("91")]
-    [InlineData("91 ddffffffff")] // far more commands than there are bytes
+    [InlineData("91 ddffffffff")] // far more commands than bytes
     [InlineData("91 91 91 91 91 91 91 91")]
     [InlineData($"91 91 {Surrender} 00")]
-    [InlineData($"91 91 95 {Header} a4 51756974 90")] // no command of the game
-    [InlineData($"91 91 95 {Header} b5 4f6e506c6179657253757272656e6465725f525043 91 cc01")] // an argument too many
-    [InlineData($"91 91 95 {Header} b2 5365744d6f72616c654c6576656c5f525043 91 d200000001")] // a whole number where others belong
+    [InlineData($"91 91 95 {Header} a4 51756974 90")] // not a command of the game
+    [InlineData($"91 91 95 {Header} b5 4f6e506c6179657253757272656e6465725f525043 91 cc01")] // one argument too many
+    [InlineData($"91 91 95 {Header} b2 5365744d6f72616c654c6576656c5f525043 91 d200000001")] // an integer instead of a float
     [InlineData($"91 91 95 {Header} b2 5365744d6f72616c654c6576656c5f525043 91 ca7fc00000")] // not a number
     [InlineData($"91 91 95 {Header} daffff 41")]
     public void AnythingElseIsRefused(string data)

@@ -5,21 +5,20 @@ using System.Text.RegularExpressions;
 namespace Simulation.Tests;
 
 /// <summary>
-/// Every machine must come to the same match, bit for bit. The compiler stops the usual mistakes (BannedSymbols.txt), but it
-/// misses a dictionary that is written as [] and knows only some of the mathematics. This looks at all that the finished
-/// assemblies refer to.
+/// Every machine must calculate the same match, bit for bit. The compiler rejects the usual mistakes (BannedSymbols.txt), but it misses dictionaries
+/// that are created with [], and knows only some mathematical functions. This test checks all references in the compiled assemblies.
 /// </summary>
 public class SameOnEveryMachineTests
 {
     /// <summary>
-    /// Mathematics that the processor or the C runtime decides, which is all but these exceptions. Use KX.Arithmetic and the KX vectors.
+    /// Functions whose result depends on the processor or the C runtime, which are all except these. Use KX.Arithmetic and the KX vectors instead.
     /// </summary>
     private const string Inexact = @"^System\.(MathF?|Single|Double)\.(?!(Abs|Ceiling|Clamp|CopySign|Equals|Floor|Max|Min|Parse|Round"
         + @"|Sqrt|Truncate|Is\w+)$)|^System\.(Numerics\.(Vector|Quaternion|Matrix|Plane)|Runtime\.Intrinsics)";
 
     /// <summary>
-    /// What has an order that depends on what happened before, which a rollback changes. Use lists, OrderedDictionary, OrderBy (which keeps equals
-    /// in their order) and the match's random module.
+    /// Types and methods whose order depends on earlier operations, which a rollback changes. Use lists, OrderedDictionary, OrderBy (which is stable)
+    /// and the match's random module instead.
     /// </summary>
     private const string Unordered = @"\.(Dictionary`2|HashSet`1|Sort|Shuffle)$";
 
@@ -35,7 +34,7 @@ public class SameOnEveryMachineTests
         Assert.Empty(found);
     }
 
-    /// <summary>The full names of all types and members from elsewhere; members of generic types come without their type.</summary>
+    /// <summary>The full names of all referenced types and members from other assemblies. For members of generic types the type is missing.</summary>
     private static List<string> ReferencesOf(string assembly)
     {
         using var file = new PEReader(File.OpenRead(assembly));

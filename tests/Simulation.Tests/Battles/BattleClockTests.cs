@@ -74,7 +74,7 @@ public class BattleClockTests
         Assert.Equal((Started, 11), Wait(battle, 0));
     }
 
-    /// <summary>The computer players of such a match are on the server, which has to know that time stands still.</summary>
+    /// <summary>The computer players of such a match run on the server, which has to know about the pause.</summary>
     [Fact]
     public void WhoPlaysAloneAtAServerStopsTheTime()
     {
@@ -101,7 +101,7 @@ public class BattleClockTests
         Assert.Equal((Started, 10), Wait(battle, 0));
     }
 
-    /// <summary>Whoever plays with others has to catch up with them.</summary>
+    /// <summary>In matches with others the client has to catch up with them.</summary>
     [Theory]
     [InlineData(true, 100)]
     [InlineData(false, 15)]
@@ -114,7 +114,7 @@ public class BattleClockTests
         Assert.Equal((Started, ticks), Wait(battle, 330));
     }
 
-    /// <summary>A server can tell any time. Nobody could leave a match that has to play for ever.</summary>
+    /// <summary>A server can send any time. A match that had to play endlessly couldn't be left.</summary>
     [Theory]
     [InlineData(true, MatchScript.LongestMatch)]
     [InlineData(false, long.MaxValue / 33)]

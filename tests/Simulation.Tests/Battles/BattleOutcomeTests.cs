@@ -51,7 +51,7 @@ public class BattleOutcomeTests
         Assert.Equal([told], heard);
     }
 
-    /// <summary>All others may have left, and then the match itself goes on.</summary>
+    /// <summary>All others may have left, while the match itself continues.</summary>
     [Fact]
     public void AConfirmedVictoryCountsWhateverTheMatchSays()
     {
@@ -61,7 +61,9 @@ public class BattleOutcomeTests
         Assert.False(battle.players.players[0].values.winner);
     }
 
-    /// <summary>The person here has won, until the server says that they were gone long ago. It never says what is certain.</summary>
+    /// <summary>
+    /// The local player has won, until the server reports that they disconnected long before. The uncertain victory must not be reported.
+    /// </summary>
     [Fact]
     public void AnEndThatALateCommandTurnsIsNotTold()
     {

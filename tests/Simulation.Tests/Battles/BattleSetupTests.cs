@@ -70,7 +70,7 @@ public class BattleSetupTests
         Assert.Equal(MapWeather.Blizzard, setup.startParameters.mapWeather);
     }
 
-    /// <summary>Channels above 0 have the guests of every machine, so they say nothing about this one.</summary>
+    /// <summary>Guests of every machine have channels above 0, so these channels don't identify local players.</summary>
     [Theory]
     [InlineData(new long[] { 2 }, new long[] { 2 })]
     [InlineData(new long[] { 2, 3 }, new long[] { 2, 3 })]

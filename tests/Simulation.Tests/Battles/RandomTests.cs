@@ -6,7 +6,7 @@ namespace Simulation.Tests.Battles;
 
 public class RandomTests
 {
-    /// <summary>Recorded matches and other clients rely on these numbers.</summary>
+    /// <summary>Recorded matches and other clients depend on these numbers.</summary>
     [Fact]
     public void ASeedGivesTheSameNumbersEverywhere()
     {

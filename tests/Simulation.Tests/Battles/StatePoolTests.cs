@@ -4,7 +4,7 @@ namespace Simulation.Tests.Battles;
 
 public class StatePoolTests
 {
-    /// <summary>Maps that somebody has made can let any number of soldiers rise at once.</summary>
+    /// <summary>Custom maps can create any number of soldiers at once.</summary>
     [Fact]
     public void NobodyCanFillAllMemoryWithSoldiers()
     {

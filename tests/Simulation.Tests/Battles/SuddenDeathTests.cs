@@ -48,7 +48,7 @@ public class SuddenDeathTests
         }));
     }
 
-    /// <summary>All people of these matches are in league 0. What counts in a lower one counts there, too.</summary>
+    /// <summary>All players in these matches are in league 0. Rules for lower leagues apply there, too.</summary>
     [Theory]
     [InlineData(0, 3, true, true)]
     [InlineData(0, 0, false, false)]
@@ -64,7 +64,7 @@ public class SuddenDeathTests
         Assert.Equal(hasRules, module?.rules != null && rules.Contains(module.rules));
     }
 
-    /// <summary>Rules that count only once do so when the pause is over.</summary>
+    /// <summary>Rules that apply only once do so at the end of the countdown.</summary>
     [Fact]
     public void ItsRulesCountAsSoonAsThePauseIsOver()
     {
@@ -82,7 +82,7 @@ public class SuddenDeathTests
         Assert.Equal(2, player.customRules.buildings.GetKingOfTheHillDelta(2));
     }
 
-    /// <summary>The same rules can count from the start of a match, so what they do first has to come here, too.</summary>
+    /// <summary>The same rules can also apply from the start of a match, so their times must start with them here, too.</summary>
     [Fact]
     public void TheTimesOfItsRulesBeginWithThem()
     {
@@ -100,7 +100,7 @@ public class SuddenDeathTests
         }));
     }
 
-    /// <param name="buildings">How many buildings each player has.</param>
+    /// <param name="buildings">The number of buildings of each player.</param>
     private static TestMatch Match(int[] buildings)
     {
         var match = new TestMatch { header = { suddenDeathDisabled = false }, playersCount = buildings.Length };

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Modules.Units.UnitGroup;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Lets units stand before a building, without the way that leads there.</summary>
+/// <summary>Lets units arrive at a building without walking there.</summary>
 internal static class TestArrivals
 {
     public static void Enter(this PointInfo point, Player player, int count, float strength = 1, GroupFlags flags = GroupFlags.GiveMorale)

@@ -3,10 +3,10 @@ using VL2.Gameplay.Host;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>What tests do with a match that runs.</summary>
+/// <summary>Helpers for running matches.</summary>
 internal static class TestBattle
 {
-    /// <summary>How many ticks a second has. A victory or defeat is told after as many.</summary>
+    /// <summary>The number of ticks per second. A victory or defeat is reported after this many.</summary>
     public const int TicksOfASecond = 31;
 
     public static void Run(this Battle battle, int ticks)
@@ -14,7 +14,7 @@ internal static class TestBattle
         for (var i = 0; i < ticks; i++) battle.AdvanceTick();
     }
 
-    /// <summary>Lets time pass until something has happened, but no more than two minutes.</summary>
+    /// <summary>Runs the match until something has happened, for at most two minutes.</summary>
     public static void RunUntil(this Battle battle, Func<bool> hasHappened)
     {
         for (var ticks = 0; !hasHappened(); ticks++)
@@ -24,7 +24,7 @@ internal static class TestBattle
         }
     }
 
-    /// <summary>Plays the frame that comes this much later.</summary>
+    /// <summary>Runs a frame this much later.</summary>
     public static void PlayFrame(this Battle battle, long milliseconds = 33)
     {
         ((ManualClock)battle.host.clock).now += milliseconds;
@@ -34,7 +34,7 @@ internal static class TestBattle
     public static void Take(this Battle battle, int point, int player)
         => battle.gameplay.points[point].capture.Catch(battle.players.players[player]);
 
-    /// <returns>The outcomes that the person here is told, as they come.</returns>
+    /// <returns>The outcomes reported to the local player, in their order.</returns>
     public static List<string> Listen(this Battle battle)
     {
         List<string> heard = [];

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Sees what units die of.</summary>
+/// <summary>Records the causes of death of units.</summary>
 internal sealed class TestDeaths : IBattleView
 {
     public readonly List<SoulEffect> seen = [];

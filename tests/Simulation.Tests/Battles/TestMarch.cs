@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Units on their way between two sides, 1000 apart: their armies walk 800, 90 a second.</summary>
+/// <summary>Helpers for units on the route between two sides that are 1000 apart: their armies walk 800, at 90 per second.</summary>
 internal static class TestMarch
 {
     public const float TickTime = 0.033f;

@@ -11,7 +11,7 @@ using WallType = VL2.Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Builds small matches: a few buildings, each joined to all others by a straight way.</summary>
+/// <summary>Creates small matches: a few buildings, each connected to all others by a straight route.</summary>
 internal sealed class TestMatch
 {
     public readonly RaceInfo race = TestRecords.Race();
@@ -27,16 +27,16 @@ internal sealed class TestMatch
     public long seed { get; init; } = 7;
     public bool isMultiplayer { get; init; }
 
-    /// <summary>The people of buildings that nobody owns; the same as everybody's by default.</summary>
+    /// <summary>The people of neutral buildings; by default the same as for all players.</summary>
     public RaceInfo? neutralRace { get; init; }
 
-    /// <summary>What the hero of all players can do.</summary>
+    /// <summary>The skills of each player's hero.</summary>
     public SlotSkillInfo[] skills { get; set; } = [];
 
-    /// <summary>What the first player alone brings along.</summary>
+    /// <summary>Rules for the first player only.</summary>
     public CustomRule[] rules { get; set; } = [];
 
-    /// <param name="owner">The number of the player from 1 on, 0 for nobody.</param>
+    /// <param name="owner">The number of the player, counted from 1; 0 for a neutral building.</param>
     public TestMatch Add(float x, float y, int owner, int units, PointInfo.Type type = PointInfo.Type.House, int level = 1)
     {
         map.points.list.Add(new()
@@ -50,7 +50,7 @@ internal sealed class TestMatch
         return this;
     }
 
-    /// <summary>Marks buildings for the rules of winning that are about them.</summary>
+    /// <summary>Marks the buildings that decide the match.</summary>
     public TestMatch Mark(int[]? domination = null, int hill = -1)
     {
         var points = map.points.list;
@@ -63,7 +63,7 @@ internal sealed class TestMatch
         return this;
     }
 
-    /// <summary>Adds a wall across all ways that lead through a place.</summary>
+    /// <summary>Adds a wall across all routes through a position.</summary>
     public TestMatch AddWall(float x, float y, int hp, DestructibleObjectInfo.PointsGroup[]? fallsWith = null)
     {
         map.destructibleObjects.list.Add(new() { position = new(x, y), radius = 100, hp = hp, destroyDuration = 1, destructIfCatched = fallsWith });
@@ -77,7 +77,7 @@ internal sealed class TestMatch
 
     public Battle Create() => new(CreateSetup(), host);
 
-    /// <summary>The setup, for tests that change it before they make the match.</summary>
+    /// <summary>The setup, for tests that change it before they create the match.</summary>
     public BattleSetup CreateSetup()
     {
         var hero = TestRecords.Hero(1, race);
@@ -112,7 +112,7 @@ internal sealed class TestMatch
         };
     }
 
-    /// <summary>Makes the match, ready for its first tick.</summary>
+    /// <summary>Creates the match, ready for its first tick.</summary>
     public Battle Load()
     {
         var battle = Create();
@@ -121,7 +121,7 @@ internal sealed class TestMatch
         return battle;
     }
 
-    /// <summary>In teams the odd players stand against the even ones.</summary>
+    /// <summary>In team matches odd players fight against even ones.</summary>
     private static Team TeamOf(int player) => player % 2 == 1 ? Team.Team1 : Team.Team2;
 
     private static PlayerInfo Seat(int player) => new() { color = (PlayerColor)player };

@@ -2,7 +2,7 @@ using VL2.Gameplay.Host;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>A machine at which these people sit.</summary>
+/// <summary>A machine with these local players.</summary>
 internal sealed class TestProfile(params long[] users) : IBattleProfile
 {
     public bool IsLocalUser(long userId) => users.Contains(userId);

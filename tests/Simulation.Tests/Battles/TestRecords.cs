@@ -4,10 +4,10 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Records with simple numbers, so that tests can say what follows from them.</summary>
+/// <summary>Records with simple numbers, from which tests can calculate the expected results.</summary>
 internal static class TestRecords
 {
-    /// <summary>Houses that make one unit a second, towers that reach 250 far, and forges; of four levels each.</summary>
+    /// <summary>Houses that produce one unit per second, towers with a range of 250, and forges. Each has four levels.</summary>
     public static RaceInfo Race()
     {
         var kinds = new[] { PointType.House, PointType.Tower, PointType.Smithy }
@@ -40,7 +40,7 @@ internal static class TestRecords
         passiveEnergyPerSecond = 1,
     };
 
-    /// <summary>Morale of three levels: every bonus is 1, then 2, then 3 times the usual.</summary>
+    /// <summary>Three levels of morale: all bonuses are 1, 2 and 3 times the normal value.</summary>
     public static MoraleInfo Morale() => new()
     {
         levels = [.. new[] { 0, 100, 250 }.Select((points, i) => new MoraleInfo.Level

@@ -25,7 +25,7 @@ public class WinningTests
         battle.AssertWinners(0);
     }
 
-    /// <summary>All have fallen, and the last building is empty.</summary>
+    /// <summary>All units have died, and the last building is empty.</summary>
     [Theory]
     [InlineData(PointInfo.Type.House, null, false)]
     [InlineData(PointInfo.Type.Tower, null, true)]
@@ -62,7 +62,7 @@ public class WinningTests
         Assert.DoesNotContain(battle.players.players, player => player.values.ended);
     }
 
-    /// <summary>The first and the third player hold one marked building each, and the first the hill too.</summary>
+    /// <summary>The first and the third player each own one marked building, and the first one also owns the hill.</summary>
     [Theory]
     [InlineData(Mode.COOP, ModType.Domination, new[] { 1, 3 }, true)]
     [InlineData(Mode.COOP, ModType.KingOfTheHill, new[] { 1, 3 }, true)]

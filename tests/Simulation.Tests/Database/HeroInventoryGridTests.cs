@@ -6,7 +6,7 @@ namespace Simulation.Tests.Database;
 
 public class HeroInventoryGridTests
 {
-    // A corner whose star wants food on its left, a single cell, and an artifact
+    // A corner piece whose star needs food on its left, a single cell, and an artifact
     private static readonly HeroInventoryItemInfo corner = new()
     {
         clientId = 10010, schemes = ["*##", "  #"], bonusItemType = HeroInventoryItemType.Food, stars = 2,
@@ -27,7 +27,7 @@ public class HeroInventoryGridTests
 
     [Theory]
     [InlineData(None, 0, 0)]
-    [InlineData(None, 2, 4, 3)] // turned, it leaves the corner free
+    [InlineData(None, 2, 4, 3)] // when rotated it doesn't cover the corner
     [InlineData(OutOfBounds, 3, 0)]
     [InlineData(OutOfBounds, 0, -1)]
     [InlineData(LockedCell, 2, 4)]
@@ -57,7 +57,7 @@ public class HeroInventoryGridTests
         var gear = new GearCatalog([corner, crumb, sword], [Kind(corner.clientId), Kind(crumb.clientId)], _ => null);
         grid.Place(new(crumb, new(crumb.clientId, 1, 2), isPermanent: true));
         var worn = GearSearch.Lay(grid, [corner, sword, crumb, sword], gear);
-        Assert.Equal(3, worn.Length); // no hero holds two swords
+        Assert.Equal(3, worn.Length); // a hero can't wear two swords
         foreach (var place in worn) Assert.Empty(grid.Place(new(gear.Find(place.clientId, [])!, place)));
         Assert.Equal([(1001, 3), (1002, 2)], new StarCount(grid.items).kinds.Order());
     }
@@ -67,7 +67,7 @@ public class HeroInventoryGridTests
     {
         Place(corner, 0, 1);
         Assert.Equal([(1001, 2)], new StarCount(grid.items).kinds);
-        Place(crumb, 0, 0); // the corner lies on its diamond
+        Place(crumb, 0, 0); // the corner piece is on its diamond
         Assert.Equal([(1002, 0), (1001, 3)], new StarCount(grid.items).kinds);
         Place(crumb, 3, 0);
         Place(sword, 3, 1);

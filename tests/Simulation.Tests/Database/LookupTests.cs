@@ -5,7 +5,7 @@ using static VL2.Database.SuddenDeathInfo;
 
 namespace Simulation.Tests.Database;
 
-/// <summary>What a match asks of its records again and again.</summary>
+/// <summary>Tests the lookups that matches repeat all the time.</summary>
 public class LookupTests
 {
     private readonly BuildingParametersInfo smithy = new();

@@ -19,7 +19,7 @@ public class PlaneTests
     [Fact]
     public void EveryDirectionIsBelowEight()
     {
-        // around the border between the last direction and the first
+        // around the border between the last and the first direction
         for (var i = -100; i <= 100; i++)
             Assert.InRange(Geometry.GetOrientation(Vector2.zero, new(1, -0.41421357f + i * 3e-8f)), 0, 7);
     }
@@ -37,7 +37,7 @@ public class PlaneTests
         Assert.False(Geometry.IsInEllipse(center, center, 3, 0));
     }
 
-    /// <summary>With another order of the factors both answers turn round, and a tower aims at someone else.</summary>
+    /// <summary>With a different order of multiplication both results would be reversed, and a tower would aim at another unit.</summary>
     [Theory]
     [InlineData(64.9f, 38.03942f, 100, 50, true)]
     [InlineData(85.3f, 39.143314f, 100, 75, false)]
@@ -57,7 +57,7 @@ public class PlaneTests
     [Fact]
     public void PolygonsKnowWhatLiesInside()
     {
-        // the middle of a diamond lies level with two of its corners
+        // the centre of a diamond has the same height as two of its corners
         var diamond = new Polygon([new(0, 2), new(-2, 0), new(0, -2), new(2, 0)]);
         Assert.True(diamond.TestPoint(new(0, 0)));
         Assert.False(diamond.TestPoint(new(-3, 0)));

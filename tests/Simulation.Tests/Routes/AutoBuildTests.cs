@@ -12,7 +12,7 @@ public class AutoBuildTests
     private static readonly BattleParametersInfo parameters = new();
     private static readonly Vector2 center = new(1000, 700);
 
-    // seen from the middle of the map
+    // relative to the centre of the map
     private static readonly Vector2[] side = [new(0, -700), new(-150, -330), new(350, -400)];
     private static readonly Vector2[] cliff = [new(-120, -560), new(140, -560), new(140, -480), new(-120, -480)];
 
@@ -115,7 +115,7 @@ public class AutoBuildTests
         Assert.InRange(way.Max(node => node.y), 90, 190);
     }
 
-    /// <summary>Units travel from any building to any other, so one that stands in the only gap of a land must not part it.</summary>
+    /// <summary>Units walk from any building to any other, so a building in the only gap between obstacles must not block the map.</summary>
     [Fact]
     public void AWaySqueezesPastTheBuildingInABottleneck()
     {

@@ -57,7 +57,7 @@ public class MapRoutesTests
         }
     }
 
-    /// <summary>Finds how much of a way a tower covers by looking at every place of it.</summary>
+    /// <summary>Calculates how much of a route is covered by a tower, by checking many positions on it.</summary>
     private static float Cover(Spline spline, Vector2 tower, float range)
     {
         var count = (int)MathF.Ceiling(spline.length / 10);

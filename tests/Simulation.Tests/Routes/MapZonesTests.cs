@@ -17,7 +17,7 @@ public class MapZonesTests
     [Fact]
     public void AGridKnowsHowFarItsCellsLieInside()
     {
-        // an arrow head: its notch lies outside
+        // an arrow head, whose notch is outside
         Vector2[] corners = [new(0, 0), new(203, 100), new(0, 200), new(80, 100)];
         var zone = Create((ZoneType.Slowdown, 1, corners));
         var polygon = zone.list[0].polygon;

@@ -3,7 +3,7 @@ using VL2.Database.AI.Actions;
 
 namespace Simulation.Tests.Routes;
 
-/// <summary>Buildings are named by their places in a list, which change when one comes or goes.</summary>
+/// <summary>Buildings are referred to by their index in a list, which changes when a building is added or removed.</summary>
 public class PointNumbersTests
 {
     [Fact]

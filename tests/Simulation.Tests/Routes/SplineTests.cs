@@ -31,7 +31,7 @@ public class SplineTests
         Vector2[] points = [new(0, 0), new(130, 40), new(480, 230), new(900, 100), new(1000, 0)];
         var there = Create(points).subSplines;
         var back = Create([.. points.Reverse()]).subSplines;
-        // turned round, left is right
+        // in the opposite direction left and right are swapped
         foreach (var lane in Enumerable.Range(0, there.Length))
             Assert.All(there[lane].nodes.Zip(back[lane ^ 1].nodes.Reverse()), pair => AssertNear(pair.First, pair.Second));
         Assert.Equal(100, Vector2.Distance(points[0], there[2].nodes[0]), 0.01f);

@@ -6,7 +6,7 @@ namespace Simulation.Tests.Battles.AI;
 
 public class AI6FreeUnitsTests
 {
-    /// <summary>An enemy stands between its two buildings, with as many as both have together.</summary>
+    /// <summary>An enemy stands between the player's two buildings, with as many units as both together.</summary>
     [Theory]
     [InlineData(true, 40, 40)]
     [InlineData(true, 41, 0)]

@@ -32,7 +32,7 @@ public class AI6RankerTests
         Assert.Equal((conversion, conversionRank), (converted?.type, converted?.rank ?? 0));
     }
 
-    /// <summary>Two of four villages are the player's, and six ways join the four buildings.</summary>
+    /// <summary>Two of four villages belong to the player, and six routes connect the four buildings.</summary>
     [Fact]
     public void ForgesAreWorthMoreWhereManyWaysPass()
     {
@@ -45,7 +45,7 @@ public class AI6RankerTests
         Assert.Equal(3, ways);
     }
 
-    /// <summary>The distance that counts goes from the nearest own building over the average to the farthest.</summary>
+    /// <summary>Depending on the safety, the distance from the nearest, the average or the farthest own building counts.</summary>
     [Theory]
     [InlineData(-1, 400)]
     [InlineData(0.25f, 600)]
@@ -89,7 +89,7 @@ public class AI6RankerTests
         Assert.Equal(expected, CreateRanker(battle, usual).FixRankByAggression(rank), 0.5f);
     }
 
-    /// <summary>The first player is the computer player, the third its ally. Somebody attacks both.</summary>
+    /// <summary>The first player is the computer player, the third one its ally. An enemy attacks both.</summary>
     [Fact]
     public void AlliesAreHelpedButTheirBuildingsAreTheirOwn()
     {
@@ -119,7 +119,7 @@ public class AI6RankerTests
         Assert.Equal(canBuild, ranker.attackRanks.Exists(rank => rank.type == RankType.Upgrade));
     }
 
-    /// <summary>The match is about five buildings: two own ones, one of the enemy, and two that nobody has.</summary>
+    /// <summary>The match is about five buildings: two own ones, one of the enemy, and two neutral ones.</summary>
     [Fact]
     public void BuildingsThatTheMatchIsAboutAreBetterTargets()
     {
@@ -133,7 +133,7 @@ public class AI6RankerTests
         Assert.Equal(plain + MathF.Abs(plain) * 1.2f, ranker.GetAttackRank(player, target)!.Value.rank, 0.01f);
     }
 
-    /// <summary>At the start both have 300 points to go, and a player who falls behind must not lose sight of the hill.</summary>
+    /// <summary>At the start both still need 300 points. A player who falls behind must not neglect the hill.</summary>
     [Theory]
     [InlineData(300, 300, 0)]
     [InlineData(300, 150, 7500)]
@@ -151,9 +151,7 @@ public class AI6RankerTests
         Assert.Equal(float.Max(plain, 0) + bonus, rank, 1f);
     }
 
-    /// <summary>
-    /// Friends have as many points to go, and that is no reason to lose sight of the hill: it is longer than for somebody who fights alone.
-    /// </summary>
+    /// <summary>Allies have equal scores, which is no reason to neglect the hill. The target score is higher than for single players.</summary>
     [Fact]
     public void AFriendOnTheHillIsNoEnemy()
     {
@@ -166,7 +164,7 @@ public class AI6RankerTests
         Assert.Equal(float.Max(plain, 0) + 0.125f * 200 * 150, rank, 1f);
     }
 
-    /// <summary>The enemy could take either building back. Only the hill is worth it also for a moment.</summary>
+    /// <summary>The enemy could recapture either building. Only the hill is worth holding even for a moment.</summary>
     [Fact]
     public void NobodyWaitsUntilTheHillCanBeKept()
     {
@@ -205,7 +203,7 @@ public class AI6RankerTests
         return (battle, CreateRanker(battle, difficulty ?? usual));
     }
 
-    /// <summary>The ranker of the first player, when it has just looked at everything.</summary>
+    /// <summary>The ranker of the first player, just after an update.</summary>
     private static AI6Ranker CreateRanker(Battle battle, AI6ComplexityInfo difficulty)
     {
         var player = battle.players.players[0];

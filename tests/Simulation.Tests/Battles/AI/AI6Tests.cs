@@ -9,14 +9,12 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>What the computer player does when it knows what would be the best.</summary>
+/// <summary>Tests what the computer player does once it knows the best action.</summary>
 public class AI6Tests
 {
     private readonly Mind mind = new();
 
-    /// <summary>
-    /// The computer player has two buildings with 20 units each. The nearer attacks first; help comes rather from the one that is safe.
-    /// </summary>
+    /// <summary>The computer player has two buildings with 20 units each. The nearer one attacks first, and help comes from the safe one.</summary>
     [Theory]
     [InlineData(RankType.Attack, 30, 0, "1, 20, 2; 0, 10, 2")]
     [InlineData(RankType.Attack, 30, 1, "1, 20, 2")]
@@ -34,7 +32,7 @@ public class AI6Tests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>The farther group needs 300 more, which are more than three seconds.</summary>
+    /// <summary>The distance of the farther group is 300 longer, which takes more than three seconds.</summary>
     [Theory]
     [InlineData(false, "0, 15, 2; 1, 15, 2")]
     [InlineData(true, "0, 15, 2")]
@@ -54,7 +52,7 @@ public class AI6Tests
         Assert.InRange(target.lastTimeToIncomeAttack - target.minTimeToIncomeAttack, 0, 1.5f);
     }
 
-    /// <summary>Units move from the last building to the one in front, but never back and forth between two.</summary>
+    /// <summary>Units move from the last building to the front, but never back and forth between two.</summary>
     [Theory]
     [InlineData(2, "")]
     [InlineData(3, "0, 30, 2")]
@@ -72,7 +70,7 @@ public class AI6Tests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>One forge is enough in these matches, and it has one.</summary>
+    /// <summary>These matches allow one forge, which the player already has.</summary>
     [Theory]
     [InlineData(RankType.Upgrade, true, "0, 6")]
     [InlineData(RankType.ConvertToTower, true, "0, 8")]
@@ -88,7 +86,7 @@ public class AI6Tests
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "UpgradeBuildings_RPC")));
     }
 
-    /// <summary>Each case begins with how often a person acts in 15 seconds. The opponent may take 2 to 6 seconds for each action.</summary>
+    /// <summary>The first value is the number of a person's actions in 15 seconds. The computer player may take 2 to 6 seconds per action.</summary>
     [Theory]
     [InlineData(0, false, 4)]
     [InlineData(5, false, 3)]
@@ -109,7 +107,7 @@ public class AI6Tests
         Assert.Equal(expected, mind.decisions[^1] - mind.decisions[^2], 0.1f);
     }
 
-    /// <summary>Late commands take the match back, so that it sees the only order of a person six times.</summary>
+    /// <summary>Late commands roll the match back, so the computer player sees the person's only command six times.</summary>
     [Fact]
     public void ItIsNoQuickerWhenCommandsComeLate()
     {
@@ -143,7 +141,7 @@ public class AI6Tests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>After ten seconds the computer player has one building of four, and a third of all units.</summary>
+    /// <summary>After ten seconds the computer player has one of four buildings, and a third of all units.</summary>
     [Theory]
     [InlineData(100, AI6DefeatConditions.Comparison.Less, 10, true)]
     [InlineData(100, AI6DefeatConditions.Comparison.Less, 60, false)]
@@ -165,7 +163,7 @@ public class AI6Tests
         Assert.Equal(givesUp ? 1 : 0, GetOrders(battle, "OnPlayerSurrender_RPC").Count);
     }
 
-    /// <summary>Usually 100 points would be won here, and one lost in each second after ten.</summary>
+    /// <summary>Normally 100 points would be gained here, and one per second lost after ten seconds.</summary>
     [Fact]
     public void ItsMoraleCanRiseAndFallFaster()
     {
@@ -178,7 +176,7 @@ public class AI6Tests
         Assert.InRange(player.morale.moralePoints, 190, 192);
     }
 
-    /// <summary>A bot that is far behind, or far ahead, storms the hill even when a few are lacking.</summary>
+    /// <summary>A bot that is far behind or far ahead attacks the hill even if it lacks a few units.</summary>
     [Theory]
     [InlineData(100, 40, "0, 21, 1")]
     [InlineData(100, 80, "")]
@@ -193,7 +191,7 @@ public class AI6Tests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>The enemy has three of five such buildings, so half of the units stay.</summary>
+    /// <summary>The enemy has three of the five domination buildings, so half of the units stay.</summary>
     [Theory]
     [InlineData(15, "0, 15, 1")]
     [InlineData(16, "")]
@@ -208,7 +206,7 @@ public class AI6Tests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>Starts a match in which nothing grows, so that tests can count.</summary>
+    /// <summary>Starts a match in which garrisons don't grow, so that tests can count units.</summary>
     private Battle Start(TestMatch match, AI6SharedComplexityInfo shared, bool allowConvert = true)
     {
         match.ChangeBuildings(building => building.increaseTime = 0);
@@ -222,7 +220,7 @@ public class AI6Tests
     private void PlayDecisions(Battle battle, int count)
     {
         while (mind.decisions.Count < count) battle.PlayFrame();
-        battle.PlayFrame(); // those who leave together leave with the next frame
+        battle.PlayFrame(); // groups that leave together start in the next frame
     }
 
     private static void Play(Battle battle, float seconds)
@@ -232,7 +230,7 @@ public class AI6Tests
 
     private static string GetSends(Battle battle) => string.Join("; ", GetOrders(battle, "MoveUnits_RPC"));
 
-    /// <summary>A mind that wants only what the test says.</summary>
+    /// <summary>A mind that only does what the test tells it to.</summary>
     private sealed class Mind : AI6CustomFactory
     {
         public readonly List<float> decisions = [];

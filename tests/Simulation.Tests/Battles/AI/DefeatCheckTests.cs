@@ -6,21 +6,19 @@ using static Simulation.Tests.Battles.AI.TestBots;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>
-/// Each case says how many soldiers the players have in all their buildings. The first is a computer player, and the others do nothing.
-/// </summary>
+/// <summary>The numbers are the soldiers in all buildings of each player. The first one is a computer player, and the others do nothing.</summary>
 public class DefeatCheckTests
 {
     [Theory]
     [InlineData(new[] { 9, 100 }, true)]
     [InlineData(new[] { 11, 100 }, false)]
-    [InlineData(new[] { 9, 60, 60, 60 }, false)] // each of them could still lose against somebody
+    [InlineData(new[] { 9, 60, 60, 60 }, false)] // each opponent could still lose against another one
     [InlineData(new[] { 9, 60, 100, 60 }, true)]
     [InlineData(new[] { 9, 100 }, false, 3)]
     [InlineData(new[] { 9, 100 }, false, 2, MapHeader.Goal.HoldOut)]
     [InlineData(new[] { 9, 100 }, false, 2, MapHeader.Goal.Lanterns)]
     [InlineData(new[] { 9, 100 }, false, 2, MapHeader.Goal.Journey)]
-    [InlineData(new[] { 4, 100, 4, 0 }, false, 1, MapHeader.Goal.Usual, Mode.COOP)] // somebody fights beside it
+    [InlineData(new[] { 4, 100, 4, 0 }, false, 1, MapHeader.Goal.Usual, Mode.COOP)] // it has an ally
     public void AComputerPlayerGivesUpThreeSecondsAfterItIsBeaten(
         int[] soldiers, bool givesUp, int buildings = 2, MapHeader.Goal goal = MapHeader.Goal.Usual, Mode mode = Mode.FFA)
     {
@@ -38,7 +36,7 @@ public class DefeatCheckTests
         Assert.Equal(givesUp, bot.values.dead);
     }
 
-    /// <summary>All its soldiers are in a building that comes back with them after ten seconds.</summary>
+    /// <summary>All its soldiers are in a building that it gets back after ten seconds.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -6,7 +6,7 @@ namespace Simulation.Tests.Battles.AI;
 
 public class DistancesTests
 {
-    /// <summary>A match with two buildings of each player in a row, and one that belongs to nobody.</summary>
+    /// <summary>A match with a row of two buildings for each player, and a neutral one.</summary>
     private readonly Battle battle = new TestMatch()
         .Add(-600, 0, 1, 20).Add(-300, 0, 1, 20, PointInfo.Type.Tower).Add(200, 0, 2, 20).Add(600, 0, 2, 20, PointInfo.Type.Smithy, 4)
         .Add(0, 0, 0, 20)

@@ -6,7 +6,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>The first player is a computer player, the second a person. Each has two houses.</summary>
+/// <summary>The first player is a computer player, the second one a person. Each has two houses.</summary>
 public class MoodTests
 {
     private static readonly EmotionInfo[] emotions = [.. Enumerable.Range(0, 7).Select(_ => new EmotionInfo())];
@@ -52,7 +52,7 @@ public class MoodTests
         }
         Assert.Equal(["1", "0", "1", "1", "1", "1"], sent);
         Play(20);
-        person.SendEmotion(2); // that leaves it cold
+        person.SendEmotion(2); // this emotion has no effect on it
         Play(2);
         person.SendEmotion(1);
         Play(2);

@@ -8,7 +8,7 @@ public class NeuralTests
 {
     private static readonly int[] layers = [3, 6, 1];
 
-    /// <summary>The network learns "one of two, but not both", which no single cell can know. The third number is always 1.</summary>
+    /// <summary>The network learns XOR, which a single neuron can't. The third input is always 1.</summary>
     [Fact]
     public void ANetworkLearnsFromExamplesAndRemembers()
     {
@@ -31,7 +31,7 @@ public class NeuralTests
     public void WhoIsToldNothingSaysTheMiddle(ActivatorFunction function, float expected)
         => Assert.Equal(expected, new Neural([2, 1], seed: 1, function).Forward(new([0, 0]))[0]);
 
-    /// <summary>The memory says "always", so the nearest way is as good as any, and all who can go do.</summary>
+    /// <summary>The stored network always says yes, so the nearest target is as good as any, and all available units go there.</summary>
     [Fact]
     public void AComputerPlayerDoesWhatItsNetworkSays()
     {
@@ -41,7 +41,7 @@ public class NeuralTests
         Assert.Matches(@"^0, 4\d, 1$", PlayUntil(battle, "MoveUnits_RPC"));
     }
 
-    /// <summary>Nobody has to have shown the network that a building will be lost.</summary>
+    /// <summary>The network must not need training to know that a building will be lost.</summary>
     [Fact]
     public void ItLeavesABuildingBeforeTheLandMovesOn()
     {

@@ -10,10 +10,10 @@ public class OpeningTests
     private readonly TestMatch match = new TestMatch().Add(-400, 0, 1, 40).Add(0, 0, 0, 5).Add(0, 300, 0, 5).Add(400, 0, 2, 20);
 
     [Theory]
-    [InlineData(0, 2, 0, "0, 7, 2; 0, 6, 1")] // both at the same moment
-    [InlineData(3, 2, 0, "")] // it isn't the player's: the board has become another one
-    [InlineData(0, 3, 0, "")] // an enemy has taken the target meanwhile
-    [InlineData(0, 2, 3, "")] // the player had to rest until it was too late
+    [InlineData(0, 2, 0, "0, 7, 2; 0, 6, 1")] // both at the same time
+    [InlineData(3, 2, 0, "")] // this building isn't the player's, so the situation is a different one
+    [InlineData(0, 3, 0, "")] // an enemy has captured the target meanwhile
+    [InlineData(0, 2, 3, "")] // the player had to pause until it was too late
     public void AComputerPlayerBeginsAsItHasSeen(int from, int to, float rest, string expected)
     {
         match.map.bot.openings.variants = [new()
@@ -31,7 +31,7 @@ public class OpeningTests
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "MoveUnits_RPC")));
     }
 
-    /// <summary>A computer player that waits for a greater army doesn't march against a neighbour who could be beaten at once.</summary>
+    /// <summary>A computer player that waits for a larger army doesn't attack a neighbour who could be defeated at once.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(0.99f, false)]
@@ -46,7 +46,7 @@ public class OpeningTests
         Assert.Equal(attacks, GetOrders(battle, "MoveUnits_RPC").Count > 0);
     }
 
-    /// <summary>After 5 of 20 seconds the way is too long to arrive before the next wave.</summary>
+    /// <summary>More than 5 seconds after a wave of 20 seconds, the route is too long to arrive before the next wave.</summary>
     [Fact]
     public void WhoKnowsTheWaveWaitsForIt()
     {

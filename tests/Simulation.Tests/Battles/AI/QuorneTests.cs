@@ -8,7 +8,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>Quorne thinks for the first player, in a world where no house makes units. Units walk 90 a second.</summary>
+/// <summary>The first player uses the Quorne AI. No house produces units, and units walk 90 per second.</summary>
 public class QuorneTests
 {
     private readonly AIQuorneComplexityInfo complexity = new()
@@ -20,7 +20,7 @@ public class QuorneTests
         upgradePeriod = 1000,
     };
 
-    /// <summary>A way that is 600 longer takes more than six seconds more.</summary>
+    /// <summary>A route that is 600 longer takes more than six seconds longer.</summary>
     [Theory]
     [InlineData(false, false, "0, 30, 2; 1, 11, 2")]
     [InlineData(true, false, "0, 30, 2; 1, 11, 2")]
@@ -38,7 +38,7 @@ public class QuorneTests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>Two enemies stand left and right of its only building, as near as the free one that it wants.</summary>
+    /// <summary>Two enemy buildings are to the left and right of its only building, as near as the neutral one that it wants.</summary>
     [Theory]
     [InlineData(14, "0, 6, 1")]
     [InlineData(16, "")]
@@ -49,7 +49,7 @@ public class QuorneTests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>30 units are under way to its first building. Help that would come a second after them, or later, is left out.</summary>
+    /// <summary>30 units are on their way to its first building. Help that would arrive a second later than they do is left out.</summary>
     [Theory]
     [InlineData(40, "1, 30, 0")]
     [InlineData(20, "1, 20, 0")]
@@ -64,7 +64,7 @@ public class QuorneTests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>The third player is a friend, and 30 units are under way to their only building.</summary>
+    /// <summary>The third player is an ally, and 30 units are on their way to their only building.</summary>
     [Theory]
     [InlineData(true, "1, 30, 0")]
     [InlineData(false, "")]
@@ -104,7 +104,7 @@ public class QuorneTests
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "UpgradeBuildings_RPC")));
     }
 
-    /// <summary>The computer player may leave the first move to people, and some time.</summary>
+    /// <summary>The computer player can be set to let people start, and to wait for some time.</summary>
     [Fact]
     public void ItBeginsWhenItIsTime()
     {
@@ -118,7 +118,7 @@ public class QuorneTests
         Assert.Equal("2, 1, 3; 0, 6, 1", GetSends(battle));
     }
 
-    /// <summary>The script of a map can send it anywhere, whatever it thinks of that.</summary>
+    /// <summary>A map's script can send it anywhere, regardless of its own rating.</summary>
     [Theory]
     [InlineData(new int[0], new[] { 2 }, new int[0], "0, 6, 2")]
     [InlineData(new[] { 1 }, new int[0], new int[0], "1, 6, 2")]

@@ -7,7 +7,7 @@ using static VL2.Database.AI.Actions.ActionInfoBase;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>What the script of a map tells computer players counts for all of them, however they think.</summary>
+/// <summary>The commands of a map's script to computer players apply to all types of AI.</summary>
 public class ScriptOrdersTests
 {
     private static readonly AIComplexityInfo[] minds =
@@ -21,7 +21,7 @@ public class ScriptOrdersTests
         },
     ];
 
-    /// <summary>The action, and the buildings from which and to which armies may go then.</summary>
+    /// <summary>The action, and the buildings from which and to which armies may then go.</summary>
     private static readonly (ActionInfoBase action, int[] from, int[] to)[] orders =
     [
         (new ActionBotIgnore { ignorePoints = [2, 4] }, [0, 1], [3]),

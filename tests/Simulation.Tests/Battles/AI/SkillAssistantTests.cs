@@ -13,8 +13,8 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 namespace Simulation.Tests.Battles.AI;
 
 /// <summary>
-/// The first player is a computer player with one skill. It holds the two buildings in the west; those in the east belong to the
-/// other player, and those between them to nobody. It does nothing else.
+/// The first player is a computer player with one skill, and does nothing else. It owns the two buildings in the west. Those in the east belong to
+/// the other player, and those in between are neutral.
 /// </summary>
 public class SkillAssistantTests
 {
@@ -24,7 +24,7 @@ public class SkillAssistantTests
         = [SkillType.FogOfWar, SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.KillTrain, SkillType.Reverse, SkillType.Sacrifice,
             SkillType.Slowdown, SkillType.ThrowBack, SkillType.UfoTower];
 
-    /// <summary>Armies between the buildings, such as "2>0:30", and the building that the skill has to hit, or the way it has to.</summary>
+    /// <summary>The armies between the buildings, such as "2>0:30", and the building or route that the skill has to hit.</summary>
     [Theory]
     [InlineData(SkillType.Freeze, "2>4:30 3>5:10", "2>4")]
     [InlineData(SkillType.Reverse, "2>4:30 3>1:10", "3>1")]
@@ -65,7 +65,7 @@ public class SkillAssistantTests
         Assert.InRange(Vector2.Distance(ends[0], position) + Vector2.Distance(position, ends[1]) - Vector2.Distance(ends[0], ends[1]), 0, 60);
     }
 
-    /// <summary>The fullest village needn't be the one that has made the most soldiers.</summary>
+    /// <summary>The village with the largest garrison isn't always the one that has produced the most soldiers.</summary>
     [Fact]
     public void WhatHasDoneMostForTheEnemyLosesItsLevel()
     {
@@ -75,7 +75,7 @@ public class SkillAssistantTests
         Assert.Equal((place.x, place.y), (float.Parse(order[2]), float.Parse(order[3])));
     }
 
-    /// <summary>In each case all buildings lie far from the middle of a land of several screens.</summary>
+    /// <summary>In each case all buildings are far from the centre of a map of several screens.</summary>
     [Theory]
     [InlineData(2600, 0)]
     [InlineData(-2600, 1700)]
@@ -87,7 +87,7 @@ public class SkillAssistantTests
         Assert.InRange(Vector2.Distance(new(float.Parse(order[2]), float.Parse(order[3])), new(x + 300, y - 400)), 0, 300);
     }
 
-    /// <summary>Armies as small as these, those of others or none at all are no reason to spend energy.</summary>
+    /// <summary>Armies this small, those of others, or none at all aren't worth the energy.</summary>
     [Theory]
     [InlineData(SkillType.Freeze, "2>4:4")]
     [InlineData(SkillType.Reverse, "2>4:30 3>1:4")]
@@ -115,7 +115,7 @@ public class SkillAssistantTests
     }
 
     /// <summary>
-    /// Behind good walls 27 are as many as 40. Whoever brings more takes the building anyhow, and whoever brings less than 27 never does.
+    /// Behind good walls 27 soldiers are as strong as 40. With more attackers the building falls anyway, and with fewer than 27 it never does.
     /// </summary>
     [Theory]
     [InlineData(20, false)]
@@ -124,14 +124,14 @@ public class SkillAssistantTests
     public void WallsFallWhereThatDecides(int attackers, bool isCast)
     {
         var battle = Load(SkillType.IgnoreDefence);
-        Point(battle, 3).garrison.value = 20; // seven more come to life until somebody is there
+        Point(battle, 3).garrison.value = 20; // seven more are produced before the attackers arrive
         Point(battle, 3).defence.values.personalDefenceValue = 1.5f;
         TestMarch.Send(battle, attackers, 0, 3);
         for (var frames = 0; frames < 450; frames++) battle.PlayFrame();
         Assert.Equal(isCast, GetOrders(battle, Cast).Any());
     }
 
-    /// <summary>The army goes underground, or is made of paper, so it may not leave before that is so.</summary>
+    /// <summary>The skill changes the army that follows, so the army must not leave earlier.</summary>
     [Theory]
     [InlineData(SkillType.Teleport, "0>1")]
     [InlineData(SkillType.IllusionWave, "0>3")]
@@ -153,7 +153,7 @@ public class SkillAssistantTests
         Assert.NotEmpty(Point(battle, int.Parse(order[0])).modificators);
     }
 
-    /// <summary>Spells are lifted that harm the player's own army, or help that of the other.</summary>
+    /// <summary>Spells are removed if they harm the player's own army or help the enemy's.</summary>
     [Theory]
     [InlineData("0>2:40", AffectType.Negative, true)]
     [InlineData("0>2:40", AffectType.Positive, false)]
@@ -175,7 +175,7 @@ public class SkillAssistantTests
         Assert.Equal(isCast, GetOrders(battle, Cast).Any(order => order.StartsWith("0, 0")));
     }
 
-    /// <summary>What was stolen lies in the thief's slot, and has a rule of its own.</summary>
+    /// <summary>A stolen skill is in the thief's slot, and has a rule of its own.</summary>
     [Fact]
     public void StolenSkillsAreCast()
     {
@@ -188,10 +188,10 @@ public class SkillAssistantTests
         TestMarch.Advance(battle, 1);
         TestSkill.Cast(battle.players.players[1], Point(battle, 1).position, slot: 1);
         for (var frames = 0; frames < 100; frames++) battle.PlayFrame();
-        Assert.Equal(2, GetOrders(battle, Cast).Count(order => order.StartsWith("0,"))); // the theft and what was stolen
+        Assert.Equal(2, GetOrders(battle, Cast).Count(order => order.StartsWith("0,"))); // the theft and the stolen skill
     }
 
-    /// <summary>The player casts as soon as the skill is ready, and then not before it is so again.</summary>
+    /// <summary>The player casts the skill as soon as it is ready, and again only after the cooldown.</summary>
     [Fact]
     public void SkillsNeedTheirTime()
     {
@@ -200,7 +200,7 @@ public class SkillAssistantTests
         Assert.Empty(GetOrders(battle, Cast));
         Advance(8);
         Assert.Single(GetOrders(battle, Cast));
-        Advance(6); // it is ready again after 5 seconds
+        Advance(6); // ready again after 5 seconds
         Assert.Single(GetOrders(battle, Cast));
 
         void Advance(float seconds)
@@ -215,7 +215,7 @@ public class SkillAssistantTests
             if (army.Split('>', ':') is [var from, var to, var count]) TestMarch.Send(battle, int.Parse(count), int.Parse(from), int.Parse(to));
     }
 
-    /// <summary>Loads a match with skills. The player never thinks of the skill of its own second slot.</summary>
+    /// <summary>Loads a match with skills. The player never uses the skill in its own second slot.</summary>
     private static Battle Load(SlotSkillInfo[] skills)
     {
         var match = new TestMatch { skills = skills }.Add(-600, 0, 1, 45).Add(600, 0, 2, 45).Add(0, 400, 0, 20);
@@ -236,7 +236,7 @@ public class SkillAssistantTests
         {
             SkillType.Hypnosis => new PointsHypnosis(),
             SkillType.RecoverUnits => new PointsRecoverUnits { recoverPercentTarget = 1 },
-            SkillType.UfoTower => new PositionFlyingTower(), // it only arms those of its player, but shoots at others
+            SkillType.UfoTower => new PositionFlyingTower(), // it only arms its player's own units, but shoots at others
             _ => new PointsSuppressDefense(),
         };
         var card = TestSkill.Card(areForUnits.Contains(kind) ? area : filter, 2, effect, new PointsSkeletonArmy { armyCount = 55 },

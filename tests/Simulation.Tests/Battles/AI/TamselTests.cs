@@ -5,10 +5,10 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>The first player is a computer player, the second a person who does nothing.</summary>
+/// <summary>The first player is a computer player, the second one a person who does nothing.</summary>
 public class TamselTests
 {
-    /// <summary>Nobody can go to the graveyard.</summary>
+    /// <summary>The graveyard can't be a target.</summary>
     [Fact]
     public void ItSendsTheSmallestShareThatIsEnoughToWhereTheFewestAreNeeded()
     {
@@ -19,7 +19,7 @@ public class TamselTests
         Assert.InRange(battle.time.GetBattleTime(), 1, 1.4f);
     }
 
-    /// <summary>The weakest building stands on another screen.</summary>
+    /// <summary>The weakest building is on another screen.</summary>
     [Fact]
     public void ItLeavesAloneWhatNoWayLeadsTo()
     {
@@ -28,7 +28,7 @@ public class TamselTests
         Assert.EndsWith(", 2", PlayUntil(Start(match), "MoveUnits_RPC"));
     }
 
-    /// <summary>Nothing can be taken, and nothing built, so one of its buildings helps the other against an army that would be too strong.</summary>
+    /// <summary>Nothing can be captured or built, so one building helps the other against an army that would be too strong.</summary>
     [Fact]
     public void ItHelpsABuildingThatWouldFall()
     {
@@ -37,7 +37,7 @@ public class TamselTests
         Assert.Matches("^1, .*, 0$", PlayUntil(battle, "MoveUnits_RPC"));
     }
 
-    /// <summary>None of its buildings could take the other alone, but waiting would make none of them stronger.</summary>
+    /// <summary>No single building could capture the target, but waiting wouldn't make any of them stronger.</summary>
     [Fact]
     public void AFullArmyAttacksTogether()
     {

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.AI;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>Matches in which the first player is a computer player. The others are people who do nothing by themselves.</summary>
+/// <summary>Creates matches in which the first player is a computer player. The others are people who do nothing by themselves.</summary>
 internal static class TestBots
 {
     public static readonly AI6BuildingWorth worth = new()
@@ -27,7 +27,7 @@ internal static class TestBots
         return battle;
     }
 
-    /// <returns>What the first order of this kind says.</returns>
+    /// <returns>The arguments of the first command of this kind.</returns>
     public static string PlayUntil(Battle battle, string kind)
     {
         for (var frames = 0; frames < 300; frames++)
@@ -38,7 +38,7 @@ internal static class TestBots
         throw new InvalidOperationException($"It never gives {kind}");
     }
 
-    /// <summary>The orders of a kind with their arguments, such as "0, 10, 2" for ten units from the first building to the third.</summary>
+    /// <summary>The commands of a kind with their arguments, such as "0, 10, 2" for ten units from the first building to the third.</summary>
     public static List<string> GetOrders(Battle battle, string kind) => [.. battle.network.playedCommands
         .Where(order => order.methodName == kind)
         .Select(order => string.Join(", ", order.parameters.Select(value => value is List<int> list ? string.Join(" ", list) : value)))];

@@ -4,7 +4,7 @@ using Key = VL2.Gameplay.PlayerStatistic.Key;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Skills strike a house of the second player, where ten are at home behind walls twice as strong as usual.</summary>
+/// <summary>Skills hit a house of the second player, with ten soldiers behind walls twice as strong as usual.</summary>
 public class BlowTests
 {
     [Theory]

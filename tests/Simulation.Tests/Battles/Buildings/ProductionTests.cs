@@ -2,7 +2,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>In these matches a house makes one unit a second until it holds 50.</summary>
+/// <summary>In these matches a house produces one unit per second until it contains 50.</summary>
 public class ProductionTests
 {
     [Theory]
@@ -12,7 +12,7 @@ public class ProductionTests
     [InlineData(1, PointType.Tower, 10, 10)]
     public void HousesMakeUnitsUpToTheirLimit(int owner, PointType type, int units, int later)
     {
-        // Others keep the army far below its own limit, which would slow everything down.
+        // The towers keep the army far below its own limit, which would slow down production.
         var match = new TestMatch().Add(0, 0, owner, units, type).Add(300, 0, 2, 5);
         for (var i = 0; i < 4; i++) match.Add(i * 100, 300, 1, 0, PointType.Tower);
         var point = match.Load().gameplay.points[0];

@@ -7,7 +7,7 @@ namespace Simulation.Tests.Battles;
 
 public class TowerTests
 {
-    /// <summary>An army walks from the first building to the second, past a tower that stands beside the way.</summary>
+    /// <summary>An army walks from the first building to the second, past a tower beside the route.</summary>
     private static TestMatch MarchPast(int towerOwner, int units = 16, Mode mode = Mode.FFA) => new TestMatch { playersCount = 3, mode = mode }
         .Add(-700, 0, 1, units).Add(700, 0, 2, 500).Add(0, 100, towerOwner, 10, PointInfo.Type.Tower).Add(0, -600, 3, 10);
 
@@ -35,7 +35,7 @@ public class TowerTests
         var battle = March(MarchPast(owner, mode: mode), 400);
         var dead = battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower);
         Assert.Equal(shoots, dead > 0);
-        // the neutral side counts nothing
+        // the neutral side has no statistics
         Assert.Equal(owner == 0 ? 0 : dead, KillsOf(battle));
     }
 
@@ -62,7 +62,7 @@ public class TowerTests
         Assert.Equal(1 + 33, KillsOf(battle));
     }
 
-    /// <summary>Bullets are compared with units, which walk 90 far in a second.</summary>
+    /// <summary>The bullet speed is compared with units, which walk 90 per second.</summary>
     [Theory]
     [InlineData(90)]
     [InlineData(60)]
@@ -123,7 +123,7 @@ public class TowerTests
     [Fact]
     public void TowersDoNotWasteShotsOnTheSameUnit()
     {
-        // the unit walks in the middle between both, on the left of the way
+        // the unit walks exactly between the two towers, on the left of the route
         var battle = March(MarchPast(2, 1).Add(0, -70, 2, 10, PointInfo.Type.Tower), 0);
         battle.RunUntil(() =>
         {

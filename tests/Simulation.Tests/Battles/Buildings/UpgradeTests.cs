@@ -6,7 +6,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>In these matches a building costs 5 units for each level and takes a second.</summary>
+/// <summary>In these matches an upgrade costs 5 units per level and takes a second.</summary>
 public class UpgradeTests
 {
     [Theory]
@@ -51,7 +51,7 @@ public class UpgradeTests
         Assert.Equal((10, 1), (point.garrison.value, point.level));
     }
 
-    /// <summary>There are two commands to build something, and both ask the same.</summary>
+    /// <summary>There are two commands for construction, and both have the same checks.</summary>
     [Theory]
     [InlineData("player")]
     [InlineData("building")]

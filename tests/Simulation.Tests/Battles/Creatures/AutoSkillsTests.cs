@@ -15,7 +15,7 @@ namespace Simulation.Tests.Battles.Creatures;
 
 public class AutoSkillsTests
 {
-    /// <summary>A way straight up through the middle, which takes 6 seconds.</summary>
+    /// <summary>A path straight up through the centre, which takes 6 seconds.</summary>
     private static readonly Vector2[] up = [new(0, -300), new(0, 300)];
 
     [Fact]
@@ -29,7 +29,7 @@ public class AutoSkillsTests
         Advance(battle, 1.5f);
         Assert.Equal(2, Places(battle).Count);
         Advance(battle, 2);
-        Assert.Single(Places(battle)); // the first has come to the end of its way
+        Assert.Single(Places(battle)); // the first flame has reached the end of its path
         var army = Send(battle, 40);
         battle.RunUntil(() => army.values.deadCount > 0);
         Assert.All(Units(army).Where(unit => unit.values.isDead), unit => Assert.InRange(unit.position.x, -70, 70));
@@ -53,7 +53,7 @@ public class AutoSkillsTests
         Assert.Equal(new Vector2(0, 100), Assert.Single(Places(battle)));
     }
 
-    /// <summary>Players see a sign where a flame comes into view. One follows each 4 seconds.</summary>
+    /// <summary>Players see a warning where a flame will appear. There is one every 4 seconds.</summary>
     [Theory]
     [InlineData(0, 4)]
     [InlineData(1.5f, 2.5f)]
@@ -88,7 +88,7 @@ public class AutoSkillsTests
             => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [action] };
     }
 
-    /// <summary>The flame enters the second way at its middle point, and goes from there to its end.</summary>
+    /// <summary>The flame enters the second path at its middle point, and continues from there to its end.</summary>
     [Fact]
     public void AJourneyLeadsFromWayToWay()
     {
@@ -111,7 +111,7 @@ public class AutoSkillsTests
         Assert.All(path.Zip(path.Skip(1)), step => Assert.InRange(Vector2.Distance(step.First, step.Second), 0, 3.5f));
     }
 
-    /// <summary>Whoever asks before they send an army loses nobody, and needn't wait for ever.</summary>
+    /// <summary>An army that is sent only after this check loses nobody, and doesn't have to wait for ever.</summary>
     [Fact]
     public void ArmiesCanWaitUntilAFlameHasPassed()
     {

@@ -11,7 +11,7 @@ public class FlyBombTests
 {
     private const int TicksOfASecond = TestBattle.TicksOfASecond;
 
-    /// <summary>A match in which a pelican flies for ten seconds, over the house of the first player and a tower.</summary>
+    /// <summary>A match in which a pelican flies for ten seconds, over the first player's house and a tower.</summary>
     internal static TestMatch Flight(int towerOwner, int health = 3, int maxBombs = -1)
     {
         var match = new TestMatch().Add(0, 0, 1, 100).Add(1000, 600, 2, 50).Add(-600, 100, towerOwner, 10, PointInfo.Type.Tower);

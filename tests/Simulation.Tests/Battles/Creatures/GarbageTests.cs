@@ -9,10 +9,10 @@ namespace Simulation.Tests.Battles.Creatures;
 
 public class GarbageTests
 {
-    /// <summary>How many bytes each tick may leave on average: most leave none, but now and then one does.</summary>
+    /// <summary>The average number of bytes that each tick may allocate: most allocate nothing, but occasionally one does.</summary>
     private const int MostGarbage = 16;
 
-    /// <summary>Garbage would let battles with creatures falter now and then.</summary>
+    /// <summary>Garbage collections would make battles with creatures stutter.</summary>
     [Fact]
     public void CreaturesLeaveNoGarbageBehind()
     {
@@ -20,7 +20,7 @@ public class GarbageTests
         TestMarch.Send(battle, 200);
         battle.RunUntil(() => battle.environment.worm!.values.slime.first != 0 && battle.environment.toad!.values.unitsCount > 3);
         Assert.True(battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
-        var least = long.MaxValue; // now and then a table grows
+        var least = long.MaxValue; // occasionally a table grows
         for (var i = 0; i < 10; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
@@ -31,7 +31,7 @@ public class GarbageTests
         Assert.True(battle.environment.worm!.values.currentState >= WormState.OnTheGroundNoUnits);
     }
 
-    /// <summary>Builds a match with a worm, a flame and a toad between two sides.</summary>
+    /// <summary>Creates a match with a worm, a flame and a toad between the two sides.</summary>
     private static TestMatch Build()
     {
         var match = new TestMatch().Add(-500, 0, 1, 250).Add(500, 0, 2, 20);

@@ -15,7 +15,7 @@ namespace Simulation.Tests.Battles;
 
 public class GorvakTests
 {
-    /// <summary>How long the giant moves: he works a spell for a second, half of it before it takes hold.</summary>
+    /// <summary>The durations of the giant's animations: casting takes a second, and the spell takes effect after half of it.</summary>
     private static readonly AnimationSequenceConfig movements = new()
     {
         stateItems =
@@ -39,7 +39,7 @@ public class GorvakTests
         return match;
     }
 
-    /// <summary>A spell that gives the enemy soldiers, so that one can count how often it was cast.</summary>
+    /// <summary>A spell that gives soldiers to the enemy, so that the casts can be counted.</summary>
     private static AddUnits Reinforce(int units, float pause = 0, int beacons = 0) => new()
     {
         sourcePointIndices = [1], targetPointIndices = [1], unitsPerPoint = units, nextActionTimeout = pause, minimumDominationPointsCount = beacons,
@@ -62,7 +62,7 @@ public class GorvakTests
         Assert.Equal([(0.6f, 200), (3.6f, 300)], FindReinforcements(battle, seconds: 4));
     }
 
-    /// <summary>The player can't lead the giant on to another building any more, but save those inside.</summary>
+    /// <summary>The player can't redirect the giant to another building any more, but can save the soldiers inside.</summary>
     [Fact]
     public void TheBuildingThatHeAimsAtIsKnownBeforeItIsHit()
     {
@@ -138,7 +138,7 @@ public class GorvakTests
             return match.Create();
         }, seed: 5, ticks: 1000).FindDifference());
 
-    /// <summary>When soldiers came to the enemy from nowhere, and how many there were then.</summary>
+    /// <summary>The times at which the enemy got soldiers from the spell, and how many there were then.</summary>
     private static List<(float time, int units)> FindReinforcements(Battle battle, float seconds)
     {
         List<(float, int)> found = [];

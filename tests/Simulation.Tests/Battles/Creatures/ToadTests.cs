@@ -68,7 +68,7 @@ public class ToadTests
 
     private static Battle CreateToad(int maxUnits) => Build(new(), maxUnits).Load();
 
-    /// <summary>Builds a match of two sides with a pond between them, and a splendid house of the first.</summary>
+    /// <summary>Creates a match of two sides with a pond between them, and a highly upgraded house of the first side.</summary>
     private static TestMatch Build(TestMatch match, int maxUnits)
     {
         match.Add(-500, 0, 1, 50).Add(500, 0, 2, 20).Add(-500, 400, 1, 20, level: 3);

@@ -34,7 +34,7 @@ public class WormTests
         Assert.InRange(fallen, 5, 40);
     }
 
-    /// <summary>Wherever the worm comes out, it never crawls beyond the end of its way.</summary>
+    /// <summary>Wherever the worm appears, it must never crawl beyond the end of its path.</summary>
     [Fact]
     public void ItIsUndergroundBeforeItsWayEnds()
     {
@@ -63,7 +63,7 @@ public class WormTests
         battle.RunUntil(() => worm.values.currentState == WormState.OnTheGroundNoUnits);
     }
 
-    /// <summary>The buildings 0 and 2 belong to the first player and are too near to each other, 1 belongs to the second, and 3 to nobody.</summary>
+    /// <summary>The first player has the buildings 0 and 2, which are too close to each other. The second player has 1, and 3 is neutral.</summary>
     [Theory]
     [InlineData(null, false, "0-1 0-3 1-2 1-3 2-3")]
     [InlineData(null, true, "0-3 1-2 1-3 2-3")]
@@ -82,7 +82,7 @@ public class WormTests
         Assert.Equal(roads, string.Join(' ', found.Select(road => $"{road?.fromPoint.index}-{road?.toPoint.index}").Distinct().Order()));
     }
 
-    /// <summary>An army turns back also where the worm only looks out of the ground to let its own army go.</summary>
+    /// <summary>An army also turns back if the worm only raises its head to release its own army.</summary>
     [Fact]
     public void WhoSeesItComingTurnsBack()
     {
@@ -114,7 +114,7 @@ public class WormTests
         Assert.Equal(speed / 2, unit.values.currentDistance - before - speed, 0.01f);
     }
 
-    /// <summary>Computer players ask where the worm will be. On a map that somebody has made it can be as thin as a hair.</summary>
+    /// <summary>Computer players predict where the worm will be. On custom maps it can be extremely thin.</summary>
     [Fact]
     public void WhereItWillBeIsFoundHoweverThinItIs()
     {
@@ -130,7 +130,7 @@ public class WormTests
 
     private static Battle CreateWorm(float crawling = 8, SkillData? reverseSkill = null) => Build(new(), crawling, reverseSkill).Load();
 
-    /// <summary>Builds a match in which a worm crawls up and down between the two sides.</summary>
+    /// <summary>Creates a match in which a worm crawls up and down between the two sides.</summary>
     private static TestMatch Build(TestMatch match, float crawling, SkillData? reverseSkill = null)
     {
         match.Add(-500, 0, 1, 50).Add(500, 0, 2, 20).Add(-500, 400, 1, 20);

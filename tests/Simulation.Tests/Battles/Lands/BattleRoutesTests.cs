@@ -40,7 +40,7 @@ public class BattleRoutesTests
         Assert.Same(there, back);
         Assert.Same(points[1], back.GetTo(direction));
 
-        // another match knows only its number, as after a return to an earlier state
+        // another match knows only the route's index, as after a rollback
         var found = other.routes.GetByIndex(there.index)!;
         Assert.True(found.isFlying);
         Assert.Equal((1, 2), (found.fromPoint.index, found.toPoint.index));

@@ -10,7 +10,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Eleven tufts in three rows, in the middle of the way between the two sides.</summary>
+/// <summary>Eleven tufts of grass in three rows, in the middle of the route between the two sides.</summary>
 public class GrassTests
 {
     /// <summary>The last tuft of the middle row.</summary>
@@ -67,7 +67,7 @@ public class GrassTests
         Assert.Equal(expected, Items(battle).Count(item => item.isBurnedOut));
     }
 
-    /// <summary>Only the right of three tufts on the way is on fire, and the middle one reaches to 40.</summary>
+    /// <summary>Only the right one of three tufts on the route is burning, and the middle one reaches to 40.</summary>
     [Theory]
     [InlineData(0, 1, 40)]
     [InlineData(1, 0, 90)]
@@ -83,7 +83,7 @@ public class GrassTests
         Assert.Equal([SoulEffect.Burnt], deaths.seen);
     }
 
-    /// <summary>Whoever asks before they send an army loses nobody, and other ways stay open meanwhile.</summary>
+    /// <summary>An army that is sent only after this check loses nobody, and other routes stay open meanwhile.</summary>
     [Fact]
     public void ArmiesCanWaitUntilTheGrassOnTheirWayHasBurned()
     {
@@ -153,7 +153,7 @@ public class GrassTests
         match.parameters.grass.invisibilityInfo.invisibleAlphaValue = 0.5f;
         setUp?.Invoke(match.parameters);
         var setup = match.CreateSetup();
-        // as finely drawn as the ways of real maps
+        // as many points as in the routes of real maps
         setup.map.routes.list[0].SetWayPoints(Enumerable.Range(-5, 11).Select(i => new Vector2(100 * i, 0)));
         var battle = new Battle(setup);
         battle.Load();

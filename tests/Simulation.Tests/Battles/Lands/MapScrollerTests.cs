@@ -8,7 +8,7 @@ namespace Simulation.Tests.Battles;
 
 public class MapScrollerTests
 {
-    /// <summary>Builds a land of two screens, each with a building of both players.</summary>
+    /// <summary>Creates a map of two screens, each with a building of both players.</summary>
     private static TestMatch Build(BattleHost? host, params MapScrollerActionBase[] steps)
     {
         var match = new TestMatch
@@ -65,7 +65,7 @@ public class MapScrollerTests
         Assert.InRange(battle.multiscreen.offset.x, 1300, 1500);
     }
 
-    /// <summary>The game itself offers no such order, but another program could send it.</summary>
+    /// <summary>The game doesn't offer this command, but a modified client could send it.</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(2, 0)]
@@ -119,7 +119,7 @@ public class MapScrollerTests
             Build(host, new WaitTime { seconds = 4 }, new MoveScreen { position = new(1500, 0) }, new ConvertOutmapUnits(),
             new MoveScreen { position = new(-1500, 0) }, new GotoStep()).Create(), seed: 3, ticks: 1000).FindDifference());
 
-    /// <summary>All that players can look at belongs to the battlefield.</summary>
+    /// <summary>Everything that players can scroll to belongs to the battlefield.</summary>
     [Fact]
     public void WhereTheyLookAroundTheBattlefieldIsLarger()
     {

@@ -11,7 +11,7 @@ public class WallTests
 {
     private const int TicksOfASecond = TestBattle.TicksOfASecond;
 
-    /// <summary>A match with a wall between the first two buildings, and a tower beside it. The third building lies apart.</summary>
+    /// <summary>A match with a wall between the first two buildings, and a tower beside it. The third building is separate.</summary>
     private static TestMatch Wall(int towerOwner, int hp = 3) => new TestMatch().Add(-700, 0, 1, 50).Add(700, 0, 2, 50).Add(-700, 600, 1, 10)
         .Add(0, 200, towerOwner, 10, PointInfo.Type.Tower).AddWall(0, 0, hp);
 

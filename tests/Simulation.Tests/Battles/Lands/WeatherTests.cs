@@ -36,7 +36,7 @@ public class WeatherTests
         Assert.Equal(1, battle.environment.weather.GetPuddlesSlowdownFactor());
     }
 
-    /// <summary>Every two seconds it may begin to snow, for one second: ten times in all, and as often it ends.</summary>
+    /// <summary>Every two seconds it may start snowing for one second: ten times in total, with as many ends.</summary>
     [Theory]
     [InlineData(MapSeason.Winter, 1, 20)]
     [InlineData(MapSeason.Winter, -1, 0)]
@@ -47,7 +47,7 @@ public class WeatherTests
         Assert.Equal(changes, CountChanges(battle, 30.5f, () => battle.environment.weather.values.snowState));
     }
 
-    /// <summary>It storms for two seconds, then rests for three. Every half a second lightning may strike.</summary>
+    /// <summary>A storm of two seconds is followed by a pause of three. Lightning can strike every half second.</summary>
     [Theory]
     [InlineData(99, 1.9f, 3)]
     [InlineData(99, 4.9f, 3)]
@@ -59,7 +59,7 @@ public class WeatherTests
         Assert.Equal(strikes, CountChanges(battle, seconds, () => battle.environment.lightning.values.lightningTick));
     }
 
-    /// <summary>One building stands alone, so that lightning can strike nothing else.</summary>
+    /// <summary>There is only one building, so lightning can't strike anything else.</summary>
     [Theory]
     [InlineData(7.5f, 4.5f)]
     [InlineData(2.5f, 0)]

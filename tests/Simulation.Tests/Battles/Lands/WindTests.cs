@@ -57,7 +57,7 @@ public class WindTests
         Assert.Equal((-1, false), (battle.environment.wind.values.visualDirectionIndex, battle.environment.wind.isBlowing));
     }
 
-    /// <summary>Starts a match with a second of calm, then a gust of two, and so on.</summary>
+    /// <summary>Starts a match with one second without wind, then a gust of two seconds, and so on.</summary>
     private static Battle CreateWindy(float force = 50) => Create(setUp: match => match.map.environment.wind = new()
     {
         isEnabled = true,

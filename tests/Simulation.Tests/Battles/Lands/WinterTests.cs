@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>The snow of these matches has cells of 20, and halves the speed where it is untouched.</summary>
+/// <summary>The snow of these matches has cells of 20, and halves the speed where nobody has walked yet.</summary>
 public class WinterTests
 {
     [Theory]
@@ -28,7 +28,7 @@ public class WinterTests
         Assert.Equal(trodden + 0.05f, Cell(battle, unit.values.position), 3);
     }
 
-    /// <summary>The first units tread the path for those behind them; in summer all arrive at the same time.</summary>
+    /// <summary>In winter the first units tread a path for those behind them; in summer all need the same time.</summary>
     [Fact]
     public void WhoFollowsOthersWalksFaster()
     {
@@ -83,7 +83,7 @@ public class WinterTests
 
     private static ref float Cell(Battle battle, Vector2 place) => ref battle.currentState.snow[battle.winterModule.FindCell(place)];
 
-    /// <summary>How far the unit comes in some seconds.</summary>
+    /// <summary>The distance that the unit covers in some seconds.</summary>
     private static float FindWay(Battle battle, Unit unit)
     {
         var start = unit.values.currentDistance;

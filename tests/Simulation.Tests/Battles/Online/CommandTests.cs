@@ -24,7 +24,7 @@ public class CommandTests
         Assert.Equal(1, battle.players.players[First].stats.Get(PlayerStatistic.Key.Emotion3));
     }
 
-    /// <summary>Of computer players, and in older matches, nobody knows what the hero carries.</summary>
+    /// <summary>For computer players, and in older matches, the hero's emotions are unknown.</summary>
     [Theory]
     [InlineData(new int[0], 2)]
     [InlineData(new[] { 13, 0, 12 }, 2)]
@@ -65,7 +65,7 @@ public class CommandTests
         void SendEmotion(int emotion) => battle.players.players[First].SendEmotion(emotion);
     }
 
-    /// <summary>Whoever tries something in a match can go back, and it is as if they had never done it.</summary>
+    /// <summary>A match can be rolled back to try something else, as if the first attempt had never happened.</summary>
     [Fact]
     public void AMatchGoesOnFromAnEarlierMomentInAnotherWay()
     {
@@ -105,7 +105,7 @@ public class CommandTests
         Assert.Equal(new(2, Second, 0), Assert.Single(battle.network.playedCommands).header);
     }
 
-    /// <summary>The others have played on meanwhile, and what they did must not change any more.</summary>
+    /// <summary>The other players have continued meanwhile, and the command must not change what they have done.</summary>
     [Fact]
     public void AfterALongFrameACommandBelongsToItsLastTick()
     {
@@ -121,7 +121,7 @@ public class CommandTests
         Assert.Equal([1, 999], battle.network.playedCommands.Select(command => command.header.tick));
     }
 
-    /// <summary>The first building is the first player's.</summary>
+    /// <summary>The first building belongs to the first player.</summary>
     [Theory]
     [InlineData(true, First, Players, "SendEmotion_RPC", 5, true)]
     [InlineData(true, Second, Players, "SendEmotion_RPC", 5, false)]

@@ -7,7 +7,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Two people play, each at a machine of their own; a third machine hears of everything in time.</summary>
+/// <summary>Two people play, each on their own machine. A third machine receives everything in time.</summary>
 public class NewsTests
 {
     private const int Third = 2;
@@ -38,7 +38,7 @@ public class NewsTests
         foreach (var client in clients) Assert.Equal(heard, client.heard.Order());
     }
 
-    /// <summary>Players who were away don't hear the noise of all that time at once.</summary>
+    /// <summary>Players who were away must not hear the sounds of all that time at once.</summary>
     [Fact]
     public void WhatIsOlderThanASecondIsNotTold()
     {
@@ -90,7 +90,7 @@ public class NewsTests
 
         void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position) => Hear($"soul of {unitOwner.index}");
 
-        /// <summary>Notes what is heard within a tick. All else are the sounds of orders, which only those hear who give them.</summary>
+        /// <summary>Records what is heard within a tick. Everything else are the sounds of commands, which only their sender hears.</summary>
         private void Hear(string what)
         {
             if (battle.advanceTick) heard.Add(what);

@@ -71,7 +71,7 @@ public class SameMatchTests
         }
     }
 
-    /// <summary>People give their orders between the ticks, computer players within them.</summary>
+    /// <summary>People give their commands between ticks, computer players within them.</summary>
     [Fact]
     public void AWrittenMatchIsPlayedAgainBitForBit()
     {
@@ -95,7 +95,7 @@ public class SameMatchTests
     }
 
     /// <summary>
-    /// What the computer player wants at the end is not yet part of the match. Somebody who changes the file by hand can put orders anywhere.
+    /// The computer player's last command isn't part of the match yet. And in a file that was edited by hand, commands can be anywhere.
     /// </summary>
     [Fact]
     public void AWrittenMatchHasTheOrdersBeforeItsFirstTickAndAfterItsLast()

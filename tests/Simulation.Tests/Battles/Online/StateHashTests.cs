@@ -5,7 +5,7 @@ namespace Simulation.Tests.Battles;
 
 public class StateHashTests
 {
-    /// <summary>Clients of other versions count the same: these figures never change.</summary>
+    /// <summary>Clients of other versions calculate the same hash, so these values must never change.</summary>
     [Fact]
     public void TheHashForOtherClientsSeesUnitsBulletsGroupsAndBuildings()
     {

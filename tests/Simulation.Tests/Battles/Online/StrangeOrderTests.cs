@@ -4,7 +4,7 @@ namespace Simulation.Tests.Battles;
 
 public class StrangeOrderTests
 {
-    /// <summary>A changed game can send such orders without end, and a server keeps its log for months.</summary>
+    /// <summary>A modified game can send such commands endlessly, and a server keeps its log for months.</summary>
     [Fact]
     public void OrdersForBuildingsOfOthersFillNoLog()
     {
@@ -21,9 +21,9 @@ public class StrangeOrderTests
 
         void Note(LogLevel level, string text, Exception? error)
         {
-            if (Environment.CurrentManagedThreadId != thread || !text.StartsWith("Not allowed")) return; // others play beside this test
+            if (Environment.CurrentManagedThreadId != thread || !text.StartsWith("Not allowed")) return; // other tests run in parallel
             told.Add(text);
-            Assert.Equal(LogLevel.Debug, level); // servers leave it out
+            Assert.Equal(LogLevel.Debug, level); // servers don't log this level
         }
     }
 }

@@ -29,7 +29,7 @@ public class SynchronisationTests
         Assert.Equal(121, battle.players.players[1].values.lastEmotionTick);
     }
 
-    /// <summary>59 states are kept, ten ticks apart. For what is older the match begins again.</summary>
+    /// <summary>59 states are stored, ten ticks apart. For an older command the match is replayed from the beginning.</summary>
     [Theory]
     [InlineData(110)]
     [InlineData(109)]
@@ -41,7 +41,7 @@ public class SynchronisationTests
         Assert.Equal((701, tick), (battle.tick, battle.players.players[1].values.lastEmotionTick));
     }
 
-    /// <summary>When the time is over nobody has more than the other, but one has given up just before.</summary>
+    /// <summary>At the end of the time both players are equal, but one has given up just before.</summary>
     [Fact]
     public void ALateCommandTurnsAMatchThatHasJustEnded()
     {
@@ -53,7 +53,7 @@ public class SynchronisationTests
         for (var i = 0; i <= TestBattle.TicksOfASecond; i++) battle.PlayFrame();
         battle.AssertWinners(0);
         Assert.True(battle.isOver);
-        Assert.Empty(heard); // who knows what else comes
+        Assert.Empty(heard); // more commands could arrive
         battle.session.OnSyncedTill(battle.tick);
         battle.PlayFrame();
         Assert.Equal(["victory"], heard);
@@ -175,7 +175,7 @@ public class SynchronisationTests
         Assert.Equal((2, 2, 1), (player.lastEmotion, player.stats.Get(PlayerStatistic.Key.Emotion2), player.stats.Get(PlayerStatistic.Key.Emotion3)));
     }
 
-    /// <summary>The player waits for that, and can't even leave.</summary>
+    /// <summary>The player waits for this, and can't even leave meanwhile.</summary>
     [Fact]
     public void AReplayBeginsAtOnceInWhicheverOrderItsCommandsCome()
     {
@@ -183,7 +183,7 @@ public class SynchronisationTests
         var battle = PlayTo(0, Battle.Mode.Replay);
         var start = Stopwatch.GetTimestamp();
         battle.network.LoadHistoryPackages(Commands, Enumerable.Range(1, Commands).Select(i => Emotion(Commands - i)));
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 20); // a way that takes the square of it needs minutes
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 20); // an algorithm with quadratic time would need minutes
     }
 
     [Fact]
@@ -197,7 +197,7 @@ public class SynchronisationTests
         Assert.Equal((-1, 20), (server.fetchedTick, battle.players.players[1].values.lastEmotionTick));
     }
 
-    /// <param name="told">Gets each tick of which views hear.</param>
+    /// <param name="told">Gets each tick that is reported to the views.</param>
     private Battle PlayTo(long tick, Battle.Mode mode = Battle.Mode.Default, List<long>? told = null, ModType winMode = ModType.Conquest)
     {
         var match = new TestMatch { isMultiplayer = true, battleMode = mode, winMode = winMode, host = { server = server } };

@@ -6,19 +6,19 @@ using VL2.Managers.Multiplayer;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Three people play one match, each at a machine of their own, over lines that are slow and break.</summary>
+/// <summary>Three people play one match, each on their own machine, with slow connections that sometimes break.</summary>
 public class TogetherTests
 {
     private const int PlayersCount = 3;
 
     private readonly ManualClock clock = new();
 
-    /// <summary>The commands that the match server knows.</summary>
+    /// <summary>The commands that the match server has received.</summary>
     private readonly List<NetworkPackage> commands = [];
     private Client[] clients = [];
     private RandomGenerator chance;
 
-    /// <summary>With each of these seeds a machine once ended in another match than the others.</summary>
+    /// <summary>Regression test: with each of these seeds one machine ended with a different match.</summary>
     [Theory]
     [InlineData(39)]
     [InlineData(87)]
@@ -54,7 +54,7 @@ public class TogetherTests
         private readonly List<(long time, Action message)> messages = [];
         private long busyUntil;
 
-        /// <summary>The number of the line, since answers on one that has broken never come.</summary>
+        /// <summary>The number of the connection, since answers never arrive after it has broken.</summary>
         private int line;
 
         public Client(TogetherTests match, int index)
@@ -67,7 +67,7 @@ public class TogetherTests
             player = battle.players.players[index];
         }
 
-        /// <summary>Plays a frame, if nothing happens to the machine.</summary>
+        /// <summary>Runs a frame, unless something happens to the machine.</summary>
         public void Live()
         {
             if (match.clock.now < busyUntil) return;

@@ -29,7 +29,7 @@ public class OrderTests
         Assert.Empty(Sent(battle));
     }
 
-    /// <summary>Impossible orders come from altered programs, or too late.</summary>
+    /// <summary>Impossible commands come from modified clients, or arrive too late.</summary>
     [Theory]
     [InlineData(new[] { 1 }, new[] { 5 }, 0)]
     [InlineData(new[] { 0 }, new[] { -5 }, 1)]
@@ -81,14 +81,14 @@ public class OrderTests
         Assert.Same(battle.players.players[2], Point(battle, 0).owner);
     }
 
-    /// <summary>Loads a match in which the first building is mine, the second an enemy's, and the third mine and strong.</summary>
+    /// <summary>Loads a match in which I own the first building, an enemy the second, and I the strong third one.</summary>
     private static Battle Load(int units) => new TestMatch().Add(-500, 0, 1, units).Add(500, 0, 2, 20).Add(-500, 300, 1, 20).Load();
 
     private static Player Mine(Battle battle) => battle.players.players[0];
 
     private static PointInfo Point(Battle battle, int index) => battle.gameplay.GetPointInfo(index)!;
 
-    /// <summary>Lets my next command come in without the checks of a sender.</summary>
+    /// <summary>Executes my next command without checking its sender.</summary>
     private static void Receive(Battle battle, string name, params object[] arguments)
     {
         battle.network.AddNetworkPackage(new(new(battle.tick, 0, 0), NetworkGroup.Players, 1, name, arguments), isLocal: true);

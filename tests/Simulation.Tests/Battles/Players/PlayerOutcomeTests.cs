@@ -78,7 +78,7 @@ public class PlayerOutcomeTests
     {
         var match = new TestMatch { isMultiplayer = true, playersCount = 3, host = { profile = new TestProfile(localUser) } };
         var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Load();
-        battle.session.OnSyncedTill(1000); // nobody's line is slow
+        battle.session.OnSyncedTill(1000); // no client is late
         return battle;
     }
 }

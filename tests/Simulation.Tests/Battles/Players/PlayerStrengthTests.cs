@@ -4,7 +4,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>In these matches each forge adds 1 to the factor of attack and defence, and each level of morale too.</summary>
+/// <summary>In these matches each forge adds 1 to the factors of attack and defence, and so does each level of morale.</summary>
 public class PlayerStrengthTests
 {
     [Theory]

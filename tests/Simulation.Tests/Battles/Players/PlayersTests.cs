@@ -27,7 +27,7 @@ public class PlayersTests
         Assert.Equal(players.players.Length, players.teams.Sum(team => team.Length));
     }
 
-    // Each digit answers for one player: the first, their enemy, their partner in a team, another enemy, the neutral side.
+    // Each digit stands for one player: the first, their enemy, their partner in a team, another enemy, the neutral side.
     [Theory]
     [InlineData(PlayersFilter.All, "11111", "11111")]
     [InlineData(PlayersFilter.Me, "10000", "10000")]
@@ -56,7 +56,7 @@ public class PlayersTests
         Assert.Equal(ally, players.GetFirstAlly(players.players[0])?.index);
     }
 
-    /// <summary>In an easy match, a map can still have a strong or a very own opponent, and friends can change it in the campaign.</summary>
+    /// <summary>Even in an easy match a map can have a strong or a special opponent, and friends can change the difficulty in the campaign.</summary>
     [Theory]
     [InlineData(AIComplexity.Any, false, 0, 1)]
     [InlineData(AIComplexity.Hard, false, 0, 2)]
@@ -80,7 +80,7 @@ public class PlayersTests
         Assert.Equal([null, opponents[expected - 1], null, null], battle.players.players.Select(player => player.aiComplexityInfo));
     }
 
-    /// <summary>Whoever watches plays for nobody, even when they fight in the same match at another machine.</summary>
+    /// <summary>Spectators control nobody, even if they also play in the same match on another machine.</summary>
     [Fact]
     public void WhoWatchesPlaysForNobody()
     {

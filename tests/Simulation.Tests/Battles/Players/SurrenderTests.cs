@@ -5,7 +5,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Players who give up or are gone, while others play on.</summary>
+/// <summary>Tests for players who give up or disconnect while others continue.</summary>
 public class SurrenderTests
 {
     [Theory]
@@ -27,7 +27,7 @@ public class SurrenderTests
         Assert.Equal([reason, DefeatStatus.None, reason, DefeatStatus.None], players.Select(player => player.status.defeatStatus));
     }
 
-    /// <summary>The first player has all that counts, and gives up less than a second before it would decide the match.</summary>
+    /// <summary>The first player has everything that counts, and gives up less than a second before this would decide the match.</summary>
     [Theory]
     [InlineData(ModType.KingOfTheHill, false)]
     [InlineData(ModType.Domination, false)]

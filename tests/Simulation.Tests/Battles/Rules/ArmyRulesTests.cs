@@ -9,7 +9,7 @@ namespace Simulation.Tests.Battles.Rules;
 
 public class ArmyRulesTests
 {
-    /// <summary>All rules of armies, each with what is measured without it and with it.</summary>
+    /// <summary>All rules for armies, each with a measurement and its results without and with the rule.</summary>
     public static TheoryData<CustomRule, Func<Battle, float>, float, float> rules => new()
     {
         { new UnitsSpeed { factor = 2 }, Walk, 297, 594 },
@@ -67,7 +67,7 @@ public class ArmyRulesTests
         Assert.Equal([battle.Other()], TestMarch.Groups(battle).Select(group => group.owner));
     }
 
-    /// <summary>What players are told has to be what happens.</summary>
+    /// <summary>The displayed values must be the real ones.</summary>
     [Fact]
     public void AnArmyIsToldAsStrongAsItIs()
     {
@@ -88,7 +88,7 @@ public class ArmyRulesTests
 
     private static float Defend(Battle battle) => Fight(battle, House, battle.Other());
 
-    /// <returns>How many units have left.</returns>
+    /// <returns>The number of units that have left.</returns>
     private static float LeaveForASecond(Battle battle)
     {
         var group = TestMarch.Send(battle, 20, House, Enemy);
@@ -96,7 +96,7 @@ public class ArmyRulesTests
         return group.values.spawnedCount;
     }
 
-    /// <returns>How many are left of 20.</returns>
+    /// <returns>The number of units that are left of 20.</returns>
     private static float Fight(Battle battle, int point, Player attacker)
     {
         battle.Point(point).Enter(attacker, 5);

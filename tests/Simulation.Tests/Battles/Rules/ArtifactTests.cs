@@ -16,7 +16,9 @@ public class ArtifactTests
 
     private readonly SlotSkillInfo card = TestSkill.Card(new SkillUnitsFilter(), 1), other = TestSkill.Card(new SkillUnitsFilter(), 1);
 
-    /// <summary>Whoever can decide a match by what they wear does so only alone. What others see and hear of it harms nobody.</summary>
+    /// <summary>
+    /// Artifacts that could decide a match only count in matches without other people. Purely visual or audible effects always apply.
+    /// </summary>
     [Theory]
     [InlineData(9, "loud")]
     [InlineData(5, "loud", true)]
@@ -60,7 +62,7 @@ public class ArtifactTests
 
     private static HeroEquipSkillHeader Header(SlotSkillInfo card) => new() { levels = [new() { level = 1, skill = card }] };
 
-    /// <summary>Loads a match in which the hero of the first player wears an artifact with these rules.</summary>
+    /// <summary>Loads a match in which the first player's hero wears an artifact with these rules.</summary>
     private Battle Load(TestMatch match, bool isShared, bool isTournament, params CustomRule[] rules)
     {
         match.skills = [card];

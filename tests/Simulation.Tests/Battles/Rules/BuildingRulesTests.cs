@@ -10,7 +10,7 @@ namespace Simulation.Tests.Battles.Rules;
 
 public class BuildingRulesTests
 {
-    /// <summary>All rules of buildings, each with what is measured without it and with it.</summary>
+    /// <summary>All rules for buildings, each with a measurement and its results without and with the rule.</summary>
     public static TheoryData<CustomRule, Func<Battle, float>, float, float> rules => new()
     {
         { new Production { range = new(0, 20), factor = 2 }, GetProduction, 1, 2 },
@@ -48,7 +48,7 @@ public class BuildingRulesTests
     public void BuildingsAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
         => AssertChanges(rule, measure, without, with);
 
-    /// <summary>That costs nobody: at that moment no soldier is in the building yet.</summary>
+    /// <summary>The conversion costs no soldiers, because none have entered the building yet.</summary>
     [Fact]
     public void WhatIsTakenCanBecomeAnotherKindByItself()
     {
@@ -141,7 +141,7 @@ public class BuildingRulesTests
         return battle.Point(Tower).garrison.value;
     }
 
-    /// <summary>Takes a building of the highest level, which loses one when it falls, as attackers are told beforehand.</summary>
+    /// <summary>Captures a building of the highest level. It loses one level, as predicted for the attackers.</summary>
     private static PointInfo TakeFree(Battle battle)
     {
         battle.Point(Free).baseModule.SetLevel(4);

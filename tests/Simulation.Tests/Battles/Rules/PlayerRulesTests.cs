@@ -9,7 +9,7 @@ namespace Simulation.Tests.Battles.Rules;
 
 public class PlayerRulesTests
 {
-    /// <summary>All rules of players, each with what is measured without it and with it.</summary>
+    /// <summary>All rules for players, each with a measurement and its results without and with the rule.</summary>
     public static TheoryData<CustomRule, Func<Battle, float>, float, float> rules => new()
     {
         { new PlayerEnergy { addEnergyFactor = 2 }, battle => GetEnergyAfter(battle, 0, 10), 60, 70 },
@@ -30,7 +30,7 @@ public class PlayerRulesTests
     public void PlayersAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
         => AssertChanges(rule, measure, without, with);
 
-    /// <summary>The rules of a match count also where nobody brings anything along.</summary>
+    /// <summary>The rules of a match also apply if all heroes are equal.</summary>
     [Fact]
     public void TheRulesOfAMatchCountForEverybody()
     {
@@ -69,7 +69,7 @@ public class PlayerRulesTests
     private static BattleParametersInfo.CustomConfigsByLeague.Item OfLeague(int league, float factor)
         => new() { leagueIndex = league, customRulesInfo = new() { rules = [Stronger(factor)] } };
 
-    /// <summary>What becomes of a morale of 80 that rises to 120.</summary>
+    /// <summary>The rules, the source of the change, and the result for a morale of 80 that rises to 120.</summary>
     public static TheoryData<CustomRule[], MoraleChangeSource, float> moraleRules => new()
     {
         { [new MaxMorale { maxMoralePoints = 100 }, new Morale { increaseFactor = 2 }], MoraleChangeSource.None, 120 },
@@ -86,7 +86,7 @@ public class PlayerRulesTests
     public void RulesAddUpInTheirOrder(CustomRule[] rules, MoraleChangeSource source, float expected)
         => Assert.Equal(expected, Start(rules).Me().customRules.army.OnMoraleChange(120, 80, source));
 
-    /// <summary>Each rule gives energy at its own times, however many there are.</summary>
+    /// <summary>Each rule gives energy in its own interval, however many rules there are.</summary>
     [Fact]
     public void EnergyThatComesNowAndThenComesFromEachRule()
     {
@@ -135,7 +135,7 @@ public class PlayerRulesTests
         }));
     }
 
-    /// <summary>Where a rule leaves out what a hero brings, the hero's rank still counts.</summary>
+    /// <summary>If a rule disables what a hero brings, the hero's rank still counts.</summary>
     [Theory]
     [InlineData(false, 2 * 3 * 5 * 7 * 11)]
     [InlineData(true, 2 * 5 * 7)]
@@ -160,7 +160,7 @@ public class PlayerRulesTests
 
     private static UnitsAttack Stronger(float factor) => new() { factor = factor };
 
-    /// <summary>Whoever has no morale can't lose any, unless their rules make something else of a loss.</summary>
+    /// <summary>A player without morale can't lose any, unless a rule turns a loss into something else.</summary>
     private static float GetMoraleAfterDefeat(Battle battle)
     {
         battle.Point(Enemy).Enter(battle.Me(), 3);

@@ -10,7 +10,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.Rules;
 
-/// <summary>The player has 60 units, a house, a tower and a forge, and has lost 6 units; the enemy has 20 units and a house.</summary>
+/// <summary>The player has 60 units, a house, a tower and a forge, and has lost 6 units. The enemy has 20 units and a house.</summary>
 public class RuleConditionTests
 {
     public static TheoryData<ICustomCondition, bool> conditions => new()
@@ -37,14 +37,14 @@ public class RuleConditionTests
     [MemberData(nameof(conditions))]
     public void ARuleCountsOnlyWhileItsConditionHolds(ICustomCondition condition, bool isFulfilled)
     {
-        // The second rule is asked before anybody has a building.
+        // The second rule is checked before any player has a building.
         var battle = Start(new UnitsAttack { factor = 2, condition = condition }, new Passive { condition = condition });
         battle.Me().stats.Set(UnitsDeadByAttack, 6);
         battle.Run(1);
         Assert.Equal(isFulfilled ? 2 : 1, battle.Me().customRules.army.GetWholeAttack(1));
     }
 
-    /// <summary>Times at which a rule counts, each with those of the first ten ticks in which it holds.</summary>
+    /// <summary>The times at which a rule applies, and those of the first ten ticks in which it does.</summary>
     public static TheoryData<TimeSlots.Item[], int[]> times => new()
     {
         { [], [0, 1, 2, 3, 4, 5, 6, 7, 8, 9] },
@@ -55,7 +55,7 @@ public class RuleConditionTests
         { [new() { enablePlayerCardStat = true, eachCardIndex = 3 }], [3, 6, 9] },
     };
 
-    /// <summary>In the fifth tick the enemy gets a star, and in each the player casts a skill.</summary>
+    /// <summary>In the fifth tick the enemy gets a star, and in each tick the player casts a skill.</summary>
     [Theory]
     [MemberData(nameof(times))]
     public void ARuleCountsOnlyAtItsTimes(TimeSlots.Item[] items, int[] expected)
@@ -73,7 +73,7 @@ public class RuleConditionTests
         }));
     }
 
-    /// <summary>All that rules remember is a part of the match.</summary>
+    /// <summary>Everything that rules store is part of the match's state.</summary>
     [Fact]
     public void WhoGoesBackInTimeMeetsTheSameRulesAgain()
     {
@@ -104,7 +104,7 @@ public class RuleConditionTests
         TestSkill.AssertRepeatable(battle, 400);
     }
 
-    /// <summary>Rules are asked in each tick.</summary>
+    /// <summary>Rules are checked in each tick, so they must not allocate memory.</summary>
     [Fact]
     public void RulesLeaveNoGarbageBehind()
     {

@@ -12,12 +12,12 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.Rules;
 
-/// <summary>The skill of these matches costs 100 energy, and is ready again after 5 seconds.</summary>
+/// <summary>The skill in these matches costs 100 energy, and has a cooldown of 5 seconds.</summary>
 public class SkillRulesTests
 {
     private static readonly SkillPointsFilter aim = new() { inRange = 50 };
 
-    /// <summary>All rules of skills, each with what is measured without it and with it.</summary>
+    /// <summary>All rules for skills, each with a measurement and its results without and with the rule.</summary>
     public static TheoryData<CustomRule, Func<Battle, float>, float, float> rules => new()
     {
         { new PlayerCardCost { operation = Operation.Multiply, operationValue = 0.7f }, GetCost, 100, 70 },
@@ -47,7 +47,7 @@ public class SkillRulesTests
         Assert.Equal(with, measure(StartWithSkill(rule)), 0.01f);
     }
 
-    /// <summary>A rule for the first wait of a match counts again, and others don't notice anything.</summary>
+    /// <summary>A rule for the first cooldown of a match applies again, and other players aren't affected.</summary>
     [Fact]
     public void APlayerCanGetAllSkillsAnew()
     {
@@ -95,7 +95,7 @@ public class SkillRulesTests
             new[] { battle.Me(), battle.Other() }.Select(player => Array.IndexOf(forms, battle.skills.FindItemBySlotIndex(player, 4)!.skillInfo)));
     }
 
-    /// <summary>Rules that cast a skill, each with what happens, and the buildings where the skill is cast then.</summary>
+    /// <summary>Rules that cast a skill, each with an event, and the buildings on which the skill is then cast.</summary>
     public static TheoryData<UseSkill, Action<Battle>, int[]> casts => new()
     {
         { new() { useType = UseType.All, mapPosition = new(500, 0) }, _ => { }, [Enemy] },
@@ -119,7 +119,7 @@ public class SkillRulesTests
             battle => battle.Point(House).Enter(battle.Other(), 4), [] },
     };
 
-    /// <summary>A changed game can send such a command.</summary>
+    /// <summary>Casts the skill by a command that only a modified client could send.</summary>
     private static void CastByHand(Battle battle)
     {
         battle.Me().ActivateSkillElement(-1, 0, new(500, 0));
@@ -141,7 +141,7 @@ public class SkillRulesTests
         Assert.All(battle.gameplay.points.SelectMany(point => point.modificators), effect => Assert.Equal(battle.Me(), effect.owner));
     }
 
-    /// <summary>Also in a match with others, where no skill may come late.</summary>
+    /// <summary>This must also work in online matches, where no skill may come late.</summary>
     [Fact]
     public void TheNeutralSideCastsByItself()
     {
@@ -153,7 +153,7 @@ public class SkillRulesTests
         Assert.Equal(battle.players.neutral, Assert.Single(battle.Point(1).modificators).owner);
     }
 
-    /// <summary>The rule brings one building for each that is taken, and not one after the other until there are none left.</summary>
+    /// <summary>The rule gives one additional building for each capture, not one after the other until none are left.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -200,7 +200,7 @@ public class SkillRulesTests
         return Skill(battle.Me()).cooldownAfterCast;
     }
 
-    /// <summary>What the player reads while they still wait for the skill for the first time.</summary>
+    /// <summary>The cooldown that is shown while the player waits for the skill for the first time.</summary>
     private static float GetRestBeforeFirstCast(Battle battle) => Skill(battle.Me()).cooldownAfterCast;
 
     private static float CastTwice(Battle battle)

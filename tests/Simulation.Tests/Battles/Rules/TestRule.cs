@@ -4,7 +4,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace Simulation.Tests.Battles.Rules;
 
-/// <summary>A small match for rules that the first player alone has: a house, a tower and a forge against a house, and one that is free.</summary>
+/// <summary>
+/// A small match for rules that only apply to the first player: a house, a tower and a forge against one house, and a neutral house.
+/// </summary>
 internal static class TestRule
 {
     public const int House = 0, Tower = 1, Forge = 2, Enemy = 3, Free = 4;
@@ -15,7 +17,7 @@ internal static class TestRule
 
     public static Battle Start(params CustomRule[] rules) => Match(rules).Load();
 
-    /// <summary>Measures the same in a match without the rule and in one with it.</summary>
+    /// <summary>Measures the same value in a match without the rule and in one with it.</summary>
     public static void AssertChanges(CustomRule rule, Func<Battle, float> measure, float without, float with)
     {
         Assert.Equal(without, measure(Start()), 0.1f);

@@ -93,7 +93,10 @@ public class LessonTests
         { new MultiselectChangeWait(), battle => Tell(battle, LessonEvent.Selected, 2), false },
     };
 
-    /// <summary>Whoever has sent everybody before the lesson asks for it has nobody left to send. What can be done again is awaited.</summary>
+    /// <summary>
+    /// If all soldiers were sent before the lesson asks for it, the player couldn't do it again. The lesson only waits for actions that can be
+    /// repeated.
+    /// </summary>
     [Theory]
     [MemberData(nameof(early), DisableDiscoveryEnumeration = true)]
     public void WhatHasHappenedBeforeIsNotAwaited(WaitingStep step, Action<Battle> deed, bool isEnough)
@@ -163,7 +166,7 @@ public class LessonTests
         Assert.Equal([2, 2, 3], FindTargets(battle));
     }
 
-    /// <summary>An army of the pupil marches along the middle, and one of the enemy above it.</summary>
+    /// <summary>An army of the pupil marches through the centre, and one of the enemy above it.</summary>
     [Theory]
     [InlineData(SkillSlotType.Slot1, 300, true)]
     [InlineData(SkillSlotType.Slot1, 0, false)]
@@ -245,7 +248,7 @@ public class LessonTests
         Assert.InRange(battle.tutorials.FindTimeOf("Geese"), 1, 5); // they don't come back
     }
 
-    /// <summary>Whatever has run away would stand there again if only the last name counted.</summary>
+    /// <summary>If only the last name counted, the animals that have run away would be back in their place.</summary>
     [Fact]
     public void WhatALessonHasSetOffGoesOnWhenItSetsOffMore()
     {
@@ -285,12 +288,12 @@ public class LessonTests
             => (battle.currentState.chapters[0].isRunning, battle.currentState.chapters[1].isRunning, battle.currentState.chapters[2].isRunning);
     }
 
-    /// <param name="time">How long the first chapter takes until it wants to end the other.</param>
-    /// <param name="expected">When it has done so, in seconds.</param>
+    /// <param name="time">Seconds until the first chapter tries to end the other one.</param>
+    /// <param name="expected">The time in seconds at which it succeeds.</param>
     [Theory]
-    [InlineData(0, "late", 0.5f)] // it has to begin first
-    [InlineData(1, "late", 1)] // it is over by then
-    [InlineData(0, "never", 0.8f)] // nobody is left who could start it
+    [InlineData(0, "late", 0.5f)] // that chapter has to begin first
+    [InlineData(1, "late", 1)] // that chapter is over by then
+    [InlineData(0, "never", 0.8f)] // nothing is left that could start it
     public void WhoeverOnlyEndsAChapterWaitsUntilItBegins(float time, string ended, float expected)
     {
         var battle = Load(
@@ -307,7 +310,7 @@ public class LessonTests
         Assert.Equal(expected, battle.time.GetBattleTime(), 0.1f);
     }
 
-    /// <summary>The check of the content refuses such a lesson, but a match must not hang even so.</summary>
+    /// <summary>The check of the content rejects such a lesson, but a match must still not hang.</summary>
     [Fact]
     public void ACircleOfChaptersDoesntHoldTheMatchUp()
     {
@@ -356,7 +359,7 @@ public class LessonTests
         Assert.True(battle.gameplay.points[0].HasAllowFlag(PointInfo.AllowType.MoveUnitsOut));
     }
 
-    /// <summary>The script may have let somebody sleep, too, and knows when to wake them.</summary>
+    /// <summary>A script may also have made a player invincible, and will end that itself.</summary>
     [Fact]
     public void ALessonTakesBackOnlyWhatItHasDoneItself()
     {
@@ -393,7 +396,7 @@ public class LessonTests
     private static bool HasPaid(Battle battle)
         => battle.gameplay.points[0].garrison.value < battle.map.points.list[0].values[0].startValue;
 
-    /// <summary>Houses go on as if nobody had left.</summary>
+    /// <summary>Production continues as if nobody had left.</summary>
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 5)]
@@ -427,11 +430,11 @@ public class LessonTests
         return found;
     }
 
-    /// <summary>Sends from several buildings of the pupil by one order.</summary>
+    /// <summary>Sends armies from several buildings of the pupil with one command.</summary>
     private static void SendAll(Battle battle, int[] from, int to)
         => battle.players.players[0].MoveUnits([.. from.Select(index => battle.gameplay.points[index])], battle.gameplay.points[to], 0.25f);
 
-    /// <summary>Lets an enemy walk all the way.</summary>
+    /// <summary>Lets an enemy army walk its whole route.</summary>
     private static void March(Battle battle, int to)
     {
         Send(battle, to, player: 1);
@@ -456,7 +459,7 @@ public class LessonTests
     private static void Tell(Battle battle, LessonEvent what, int count = 0, int point = -1)
         => battle.players.players[0].TellLesson(what, point, count);
 
-    /// <summary>Loads a match in which each of the two houses in the middle calls for the lesson when somebody takes it.</summary>
+    /// <summary>Loads a match in which capturing either of the two houses in the middle starts the lesson.</summary>
     private static Battle Load(params Chapter[] chapters)
     {
         var match = Prepare(new() { clock = new ManualClock() }, chapters);
@@ -471,7 +474,7 @@ public class LessonTests
     }
 
     /// <summary>
-    /// Prepares a match of two who own a house each, with two that belong to nobody, and a tower of the pupil, who can cast a skill on any
+    /// Creates a match in which both players own a house. There are also two neutral houses and a tower of the pupil, who can cast a skill on any
     /// building.
     /// </summary>
     private static TestMatch Prepare(BattleHost host, params Chapter[] chapters)

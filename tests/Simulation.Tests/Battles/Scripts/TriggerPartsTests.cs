@@ -10,7 +10,7 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>What scripts can ask and do, one after the other. The person has 50 units and can freeze a building, and lock one.</summary>
+/// <summary>Tests the conditions and actions of scripts. The person has 50 units, and two skills that freeze and lock a building.</summary>
 public class TriggerPartsTests
 {
     public static TheoryData<ConditionInfoBase, Action<Battle>, Action<Battle>> conditions => new()
@@ -34,7 +34,7 @@ public class TriggerPartsTests
         other(battle);
         battle.Run(2);
         Assert.Equal(0, battle.triggers.shownPanels);
-        battle.Run(200); // the skill is ready again
+        battle.Run(200); // the cooldown is over
         meant(battle);
         battle.Run(2);
         Assert.Equal(1, battle.triggers.shownPanels);

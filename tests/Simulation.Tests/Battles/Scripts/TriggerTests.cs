@@ -60,7 +60,9 @@ public class TriggerTests
         Assert.Equal(1, battle.values.gameplayTimeScale);
     }
 
-    /// <summary>An element goes on as long as one of its conditions has no end, but not by those that have held often enough.</summary>
+    /// <summary>
+    /// An element repeats as long as one of its conditions is unlimited. Conditions that have been met often enough don't count any more.
+    /// </summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(-1, 10)]
@@ -178,7 +180,7 @@ public class TriggerTests
 
     private static ActionSetValue Count(int value = 1) => new() { valueName = "count", action = ActionSetValue.ValueAction.Increase, value = value };
 
-    /// <summary>Gives the only value that these scripts write.</summary>
+    /// <summary>Returns the only value that these scripts write.</summary>
     private static int GetCount(Battle battle) => battle.currentState.triggerValues[battle.currentState.triggerValues.count - 1];
 
     private void Write(params TriggerGroup[] groups) => match.map.bot.triggerInfo = new() { groups = groups };

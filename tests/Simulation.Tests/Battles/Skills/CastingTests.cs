@@ -19,7 +19,7 @@ public class CastingTests
         var (player, target) = (battle.players.players[0], battle.gameplay.points[1]);
         player.SetEnergyLevel(50);
         player.ActivateSkillElement(0, 0, target.position);
-        player.ActivateSkillElement(0, 0, target.position); // not ready any more
+        player.ActivateSkillElement(0, 0, target.position); // the skill is on cooldown
         Assert.Equal(40, player.energy.skillEnergy);
         Assert.Equal(1, player.stats.Get(PlayerStatistic.Key.SkillSlot1));
 
@@ -35,7 +35,7 @@ public class CastingTests
         Assert.True(skill.CanBeActivated(true));
     }
 
-    /// <summary>No player casts there, whoever leads them. What the match itself casts isn't theirs.</summary>
+    /// <summary>No player can cast skills in such a match. Skills that the match itself casts don't belong to a player.</summary>
     [Fact]
     public void NobodyCastsWhereMoraleBuysBonuses()
     {
@@ -54,7 +54,7 @@ public class CastingTests
         Assert.True(battle.skills.StartSkillForPlayer(first, battle.gameplay.points[0].position, ofTheMatch));
     }
 
-    /// <summary>Anybody can bring a map with such a skill to a server, which keeps its log for months.</summary>
+    /// <summary>Anyone can upload a map with such a skill to a server, which keeps its log for months.</summary>
     [Fact]
     public void WhatASkillMeasuresStaysOutOfTheLogsOfServers()
     {
@@ -85,7 +85,7 @@ public class CastingTests
         Assert.True(player.energy.skillEnergy > 50 && battle.skills.FindItemBySlotIndex(player, 0)!.cooldown <= 0);
     }
 
-    /// <summary>Smoke on the road lets its player look into the building beside it, and is on the road all the same.</summary>
+    /// <summary>Smoke on the road lets its player see into the building beside it, but its position is still on the road.</summary>
     [Fact]
     public void ASkillForAPlaceIsKnownToBeThereWhateverElseItFinds()
     {
@@ -101,7 +101,7 @@ public class CastingTests
         Assert.Equal(new(300, 0), battle.skills.history.all.Single().position);
     }
 
-    /// <summary>A lesson can allow a skill once; a special skill waits for its player instead of being paid.</summary>
+    /// <summary>A lesson can allow a single use of a skill. A special skill isn't paid with energy, but waits for its player.</summary>
     [Theory]
     [InlineData(1, false, 40)]
     [InlineData(0, false, 50)]

@@ -5,7 +5,7 @@ using static VL2.Database.EnergySkills.SkillDataElement;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>The conditions that end a skill.</summary>
+/// <summary>Tests the conditions that end a skill.</summary>
 public class ConditionTests
 {
     public static TheoryData<SkillModifyConditionInfoBase[], ConditionType, float> conditions => new()
@@ -27,7 +27,7 @@ public class ConditionTests
         Assert.Equal(1 + seconds, Measure(conditions, type, delay: 1), 0.1f);
     }
 
-    /// <summary>The skill waits a second for something, and then goes on for two. What comes too late changes nothing.</summary>
+    /// <summary>The skill waits one second for an event, and then lasts two more. An event that comes too late changes nothing.</summary>
     [Theory]
     [InlineData(0.5f, 2.5f)]
     [InlineData(1.5f, 1)]
@@ -37,7 +37,7 @@ public class ConditionTests
 
     private static SkillModificatorConditionTimeout After(float seconds) => new() { time = seconds };
 
-    /// <returns>How many seconds a skill with such conditions lasts.</returns>
+    /// <returns>The duration in seconds of a skill with these conditions.</returns>
     private static float Measure(SkillModifyConditionInfoBase[] conditions, ConditionType type, float delay,
         float secondStageAt = float.PositiveInfinity)
     {

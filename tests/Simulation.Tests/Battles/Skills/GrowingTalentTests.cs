@@ -11,10 +11,10 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>What lets talents grow during a match, and what they do then.</summary>
+/// <summary>Tests how talents grow during a match, and what they do then.</summary>
 public class GrowingTalentTests
 {
-    /// <summary>Eight attack, and each of them falls and takes a defender along.</summary>
+    /// <summary>Each of the eight attackers dies and kills one defender.</summary>
     [Fact]
     public void BothSidesOfAFightCountWhomTheyHaveBeaten()
     {
@@ -26,7 +26,7 @@ public class GrowingTalentTests
         Assert.InRange(attacker.values.kills, 4, 12);
     }
 
-    /// <summary>The dead don't count for whoever has lost them, nor for somebody who kills their own.</summary>
+    /// <summary>Deaths don't count for the army's own player, nor for a player who kills their own units.</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(0, 0)]
@@ -39,7 +39,7 @@ public class GrowingTalentTests
         Assert.Equal((0, kills), (battle.players.players[0].values.kills, battle.players.players[1].values.kills));
     }
 
-    /// <summary>A talent with a second wind is ready again at once, as it was in the beginning.</summary>
+    /// <summary>After this effect the talent is ready again at once, as at the start.</summary>
     [Fact]
     public void AFormAddsItsOwnEffectsAndCanMakeAllFormsReady()
     {

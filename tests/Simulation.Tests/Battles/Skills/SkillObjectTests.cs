@@ -19,7 +19,7 @@ public class SkillObjectTests
         player = battle.players.players[0];
     }
 
-    /// <summary>Ticks are 0.033 s long, and each takes the wave 13.2 far.</summary>
+    /// <summary>A tick is 0.033 s long, and moves the wave by 13.2.</summary>
     [Fact]
     public void AWaveRunsAlongItsLaneAndLooksAroundInARhythm()
     {
@@ -46,7 +46,7 @@ public class SkillObjectTests
         Assert.Equal([$"reaches 0 at {arrival}"], effect.events);
     }
 
-    /// <summary>The mine looks around every half second.</summary>
+    /// <summary>The mine checks for enemies every half second.</summary>
     [Theory]
     [InlineData(0, new[] { "looks around at 16", "looks around at 32", "goes off at 46" })]
     [InlineData(2, new[] { "looks around at 16", "looks around at 32" })]
@@ -61,7 +61,7 @@ public class SkillObjectTests
         Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
     }
 
-    /// <summary>Each wave has a chance of its own, so the two differ, but they do the same again.</summary>
+    /// <summary>Each wave has its own random numbers, so the two behave differently, but must repeat exactly after a rollback.</summary>
     [Fact]
     public void WhatIsOnTheMapGoesOnInTheSameWayAfterAReturnInTime()
     {
@@ -92,17 +92,17 @@ public class SkillObjectTests
         Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
     }
 
-    /// <summary>An effect that writes down what becomes of its things.</summary>
+    /// <summary>An effect that records the events of its objects.</summary>
     private sealed class Thrower : SkillPlaceHolderModificatorInfoBase, ISplineWalkerHandler, ILineWalkerHandler, IStandingObjectHandler
     {
         public readonly List<string> events = [];
 
-        /// <summary>What has added up on the way of each wave.</summary>
+        /// <summary>The sum that each wave has collected on its way.</summary>
         public readonly List<float> met = [];
 
         public float velocity { get; set; } = 400;
 
-        /// <summary>How often a mine looks around until it goes off; 0 for never.</summary>
+        /// <summary>The number of checks after which a mine explodes; 0 for never.</summary>
         public int fuse { get; set; }
 
         public float testPeriod => 0.5f;

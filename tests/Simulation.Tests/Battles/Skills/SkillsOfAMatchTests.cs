@@ -7,7 +7,7 @@ using VL2.Gameplay.SkillVariants;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Which skills there are in a match, and who has them.</summary>
+/// <summary>Tests which skills exist in a match, and which player has them.</summary>
 public class SkillsOfAMatchTests
 {
     [Fact]
@@ -39,7 +39,7 @@ public class SkillsOfAMatchTests
 
     [Theory]
     [InlineData(false, "0 1 4")]
-    [InlineData(true, "0")] // the first battle of somebody new stays simple
+    [InlineData(true, "0")] // a new player's first battle stays simple
     public void WhoHasChosenNothingComesWithTheCardsAndTheFirstTalentOfTheirHero(bool isLesson, string expected)
     {
         var setup = CreateMatch(Card(), Card()).CreateSetup();
@@ -50,7 +50,7 @@ public class SkillsOfAMatchTests
             string.Join(' ', Enumerable.Range(0, 5).Where(slot => caster.battle.skills.FindItemBySlotIndex(caster, slot) != null)));
     }
 
-    /// <summary>The card lies there in all battles to come, and has the same key.</summary>
+    /// <summary>The card is in the same slot in all later battles, with the same key.</summary>
     [Fact]
     public void ALessonAboutACardBringsItInItsOwnSlotAndNoOther()
     {
@@ -62,7 +62,7 @@ public class SkillsOfAMatchTests
         Assert.Equal([2], Enumerable.Range(0, 5).Where(slot => caster.battle.skills.FindItemBySlotIndex(caster, slot) != null));
     }
 
-    /// <summary>The thief's own skill is another than that of the others.</summary>
+    /// <summary>The thief's own skill differs from the others'.</summary>
     [Fact]
     public void AStolenSkillIsCastFromTheThiefsSlotAndEachCastIsStolenOnce()
     {
@@ -96,7 +96,7 @@ public class SkillsOfAMatchTests
         Assert.Equal([0, 0.5f], battle.gameplay.points.Select(point => point.defence.values.suppressDefenseCoefficient));
     }
 
-    /// <summary>The skills of both players are the same, and only one plays here.</summary>
+    /// <summary>Both players have the same skills, but only one of them is local.</summary>
     [Fact]
     public void TheServerHearsOfCastsAndOfThoseThatALateCommandUndoes()
     {

@@ -9,10 +9,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Makes cards for heroes of tests, and casts them.</summary>
+/// <summary>Creates cards for the heroes in tests, and casts them.</summary>
 internal static class TestSkill
 {
-    /// <summary>A skill that costs 10 energy, lasts so many seconds and is ready again after 5.</summary>
+    /// <summary>A skill that costs 10 energy, lasts the given number of seconds, and has a cooldown of 5 seconds.</summary>
     public static SlotSkillInfo Card(SkillFilterBase filter, float duration, params SkillModificatorInfoBase[] effects) => new()
     {
         skillDescription = new()
@@ -37,8 +37,8 @@ internal static class TestSkill
 
     public static FloatValue Times(float value) => new() { sign = Sign.Multiply, value = value };
 
-    /// <summary>Casts a short skill on an army in the middle of its way, mostly that of another player, in all its range or everywhere.</summary>
-    /// <returns>The match, and the first of the units.</returns>
+    /// <summary>Casts a short skill on an army in the middle of its route, usually another player's, within the given range or everywhere.</summary>
+    /// <returns>The match, and the first unit of the army.</returns>
     public static (Battle, Unit) CastOnArmy(SkillModificatorInfoBase[] effects, int units = 1, float range = -1, float duration = 1,
         bool isFromRight = false)
     {
@@ -50,14 +50,14 @@ internal static class TestSkill
         return (battle, TestMarch.Units(group)[0]);
     }
 
-    /// <summary>Casts a skill of a player who has energy enough.</summary>
+    /// <summary>Casts a skill of a player with enough energy.</summary>
     public static void Cast(Player player, Vector2 position, int slot = 0)
     {
         player.SetEnergyLevel(50);
         player.ActivateSkillElement(slot, 0, position);
     }
 
-    /// <summary>Plays on, and then again and again from ever earlier moments: each time it must come to the same.</summary>
+    /// <summary>Continues the match, and then repeats it from ever earlier states. The result must always be the same.</summary>
     public static void AssertRepeatable(Battle battle, int ticks)
     {
         const int Step = 7;

@@ -13,7 +13,7 @@ namespace Simulation.Tests.Battles.Skills;
 
 public class UpgradeTests
 {
-    /// <summary>All upgrades, each with what it makes of a skill in which all numbers are 5.</summary>
+    /// <summary>All upgrades, each with its result for a skill in which all numbers are 5.</summary>
     public static TheoryData<SkillDataModificatorBase, Func<SkillData, object>, object> upgrades => new()
     {
         { new SkillCooldown { operation = Operation.Multiply, value = 0.5f }, skill => skill.cooldown.value, 2.5f },
@@ -54,7 +54,7 @@ public class UpgradeTests
         Assert.Equal(2, rage.speedCoefficient.value);
     }
 
-    /// <summary>From the second level of this skill on units also freeze, and in a larger area.</summary>
+    /// <summary>From its second level on, this skill also freezes units, and in a larger area.</summary>
     [Fact]
     public void WhatASkillHasLearnedItNeverForgets()
     {
@@ -86,7 +86,7 @@ public class UpgradeTests
         Assert.Equal(["horns", "bells"], new[] { 1, 2 }.Select(skin => card.GetSkillData(skin)!.sfxOnUse.ToString()));
     }
 
-    /// <summary>Friends see snow and a crown, all others only snow.</summary>
+    /// <summary>Allies see snow and a crown, all others only snow.</summary>
     [Fact]
     public void AnEffectCanLookDifferentToThoseWhoSeeIt()
     {
@@ -100,7 +100,7 @@ public class UpgradeTests
             Find<UnitsRage>(card.GetSkillData(0)!).visualEffects.Select(looks => (looks.rangeEffect, looks.everyObjectEffect, looks.movingEffect)));
     }
 
-    /// <summary>An effect that gives another of its numbers away under a second name would be changed twice.</summary>
+    /// <summary>If an effect returned the same number under two names, an upgrade would change it twice.</summary>
     [Fact]
     public void WhateverEffectsOfferToUpgradesIsThereOnce()
     {
@@ -112,7 +112,7 @@ public class UpgradeTests
             var effect = Activator.CreateInstance(kind)!;
             foreach (var field in kind.GetFields())
                 if (field.FieldType.IsSubclassOf(typeof(SkillFilterBase)) && !field.FieldType.IsAbstract)
-                    field.SetValue(effect, Activator.CreateInstance(field.FieldType)); // an upgrade can reach into it
+                    field.SetValue(effect, Activator.CreateInstance(field.FieldType)); // upgrades can also change filters
             PropertyInfo[] numbers = [.. kind.GetInterfaces().Where(type => type.Name.StartsWith("IModifiable"))
                 .SelectMany(type => type.GetProperties())
                 .Where(property => property.CanWrite && property.PropertyType.IsPrimitive && property.PropertyType != typeof(bool)
@@ -133,7 +133,7 @@ public class UpgradeTests
     private static SkillEffectDuration Duration(ValueType type)
         => new() { operation = Operation.Add, valueType = type, value = 1, minValue = 2, maxValue = 3 };
 
-    /// <summary>The durations of a skill: a single one, that of a condition, and one that is drawn.</summary>
+    /// <summary>The durations of a skill: a fixed one, that of a condition, and the limits of a random one.</summary>
     private static object Durations(SkillData skill)
     {
         var gravity = Find<UnitsGravity>(skill);

@@ -13,7 +13,7 @@ public class OutmapUnitsTests
 {
     private const int TicksOfASecond = TestBattle.TicksOfASecond;
 
-    /// <summary>A match in which the first player has a village, and the second only the place outside.</summary>
+    /// <summary>A match in which the first player has a village, and the second only a place outside the map.</summary>
     internal static TestMatch Raid(float repeat, params (float time, int count)[] armies)
     {
         var match = new TestMatch().Add(-300, 0, 1, 500).Add(1500, 0, 2, 10);
@@ -21,7 +21,7 @@ public class OutmapUnitsTests
         return match;
     }
 
-    /// <summary>Doubles of an army from afar walk to where it came from, and nobody fights there.</summary>
+    /// <summary>Clones of an army from outside walk back to its origin, where no fight is possible.</summary>
     [Fact]
     public void WhoeverLeavesTheLandIsGone()
     {
@@ -51,7 +51,7 @@ public class OutmapUnitsTests
         moveActions = [.. armies.Select(army => new OutmapUnits.MoveAction { time = army.time, from = 1, to = 0, count = army.count })],
     };
 
-    /// <summary>All armies, with how many of each have left already.</summary>
+    /// <summary>All armies: the number of units that were ordered, and how many of them have already left.</summary>
     private static (int count, int left)[] GetArmies(Battle battle)
     {
         List<(int, int)> armies = [];
@@ -77,7 +77,7 @@ public class OutmapUnitsTests
         Assert.Equal(150, GetArmies(battle).Sum(army => army.count));
     }
 
-    /// <summary>A player who holds only places outside is in the match as long as armies come from there, or live.</summary>
+    /// <summary>A player who only owns places outside the map stays in the match as long as armies come from there or are alive.</summary>
     [Theory]
     [InlineData(-1)]
     [InlineData(10)]
@@ -92,7 +92,7 @@ public class OutmapUnitsTests
         Assert.InRange(battle.tick, 8 * TicksOfASecond, 60 * TicksOfASecond);
     }
 
-    /// <summary>The last army can come to a building that an earlier one has taken.</summary>
+    /// <summary>The last army can reach a building that an earlier one has captured.</summary>
     [Fact]
     public void WhoeverWinsBackWhatTheLastArmyHasFortifiedWins()
     {

@@ -37,7 +37,7 @@ public class SoulTests
         Assert.Equal(4, battle.gameplay.points[2].garrison.value);
     }
 
-    /// <summary>One unit falls on the way, and four with as many defenders before the building: two of those make one soul.</summary>
+    /// <summary>One unit dies on its way. Four die at the building together with four defenders, and two of these deaths make one soul.</summary>
     [Theory]
     [InlineData(1, 1 + 4)]
     [InlineData(0, 0)]

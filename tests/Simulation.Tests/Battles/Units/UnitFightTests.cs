@@ -30,7 +30,7 @@ public class UnitFightTests
     [Fact]
     public void AUnitThatDiesOnItsLastStepDoesNotArrive()
     {
-        // within a second the land shrinks until nobody stands on it
+        // within a second the playable area shrinks to nothing
         var battle = Create(setUp: match => match.map.environment.battleRoyal = new()
         {
             startPositions = [new() { rect = new(0, 0, 2000, 2000), durationInTicks = 28, durationToNext = 1 }],
@@ -52,7 +52,7 @@ public class UnitFightTests
         Advance(battle, 1);
         var unit = Units(group)[0];
         unit.weapon.Upgrade(2);
-        unit.values.attackData = new() { canAttack = true, canAttackTimer = 1 }; // and stands
+        unit.values.attackData = new() { canAttack = true, canAttackTimer = 1 }; // and stands still
         Advance(battle, 1.1f);
         Assert.Equal(0, unit.values.animation.weapon);
         Advance(battle, 0.4f);
@@ -66,7 +66,7 @@ public class UnitFightTests
         Advance(battle, 0.2f);
         Assert.Equal(1, unit.values.animation.weapon);
 
-        // a forge is won and lost again at once
+        // a forge is gained and immediately lost again
         unit.weapon.Upgrade(2);
         unit.weapon.Downgrade(1);
         Advance(battle, 1.1f);
@@ -89,7 +89,7 @@ public class UnitFightTests
         Assert.Equal(90, near.pace.GetSpeed(), 0.01f);
     }
 
-    /// <summary>Whoever is hidden is hidden from all.</summary>
+    /// <summary>Hidden units are hidden from everyone.</summary>
     [Fact]
     public void ArmedUnitsDontShootAtThoseWhomNobodySees()
     {

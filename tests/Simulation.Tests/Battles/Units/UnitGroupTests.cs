@@ -20,7 +20,7 @@ public class UnitGroupTests
         Assert.Equal(rows, Units(group).GroupBy(unit => unit.values.spawnTick).Select(row => row.Count()));
         Assert.True(group.closed);
         Assert.Equal(inside - rows.Sum(), Point(battle, 0).garrison.value, 0.01f);
-        // a row leaves when the one before has come 60 far
+        // a row leaves when the previous one is 60 away
         var (first, second) = (Units(group)[0], Units(group)[^1]);
         Assert.InRange(first.values.currentDistance - second.values.currentDistance, 60 * (rows.Length - 1), 64 * (rows.Length - 1));
     }
@@ -43,7 +43,7 @@ public class UnitGroupTests
         Assert.Equal(4, sent.Count);
     }
 
-    /// <summary>The rest of a group stays, unless somebody else than the holder of the building has sent for them.</summary>
+    /// <summary>The rest of a group stays in the building, unless the group was explicitly sent for its former owner.</summary>
     [Theory]
     [InlineData(false, 8)]
     [InlineData(true, 40)]
@@ -58,7 +58,7 @@ public class UnitGroupTests
         Assert.Equal((true, expected), (group.closed, group.values.count));
     }
 
-    /// <summary>Illusions do nothing anywhere. Minions come from nowhere, but fight.</summary>
+    /// <summary>Illusions have no effect. Minions don't reduce the garrison, but fight.</summary>
     [Theory]
     [InlineData(GroupFlags.None, 5, 0, 15)]
     [InlineData(GroupFlags.IsFake, 5, 5, 20)]
@@ -92,7 +92,7 @@ public class UnitGroupTests
         }
         Assert.InRange(Point(battle, 2).garrison.value - before, 20, 25);
         Assert.Equal(0, battle.currentState.lists.value.groups.first);
-        Assert.InRange(battle.time.GetBattleTime(), 5.7f, 6); // 1.4 s until the last row leaves, and 400 to walk
+        Assert.InRange(battle.time.GetBattleTime(), 5.7f, 6); // 1.4 s until the last row leaves, and a route of 400
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public class UnitsMapTests
         return unit;
     }
 
-    /// <summary>Finds all units that a tower could see, in the order of its choice.</summary>
+    /// <summary>Finds all units that a tower could see, in its search order.</summary>
     private List<int> Search(Vector2 tower, float range)
     {
         List<int> blocks = [], found = [];

@@ -5,7 +5,7 @@ namespace Simulation.Tests.VoronoiTests;
 
 public class LinesSegmentatorTests
 {
-    /// <summary>A map of three by three square cells, each 10 wide, painted row by row from the bottom.</summary>
+    /// <summary>A map of three by three square cells, each 10 wide. The colours are listed row by row from the bottom.</summary>
     private static List<Zone> GetZones(string colors)
     {
         var sites = Enumerable.Range(0, 9).Select(i => new Vector2(i % 3 * 10 + 5, i / 3 * 10 + 5)).ToList();
@@ -20,9 +20,9 @@ public class LinesSegmentatorTests
     }
 
     [Theory]
-    [InlineData("110000000", 1, new[] { 6 })] // two cells, one outline
-    [InlineData("100000001", 1, new[] { 4, 4 })] // far apart
-    [InlineData("111101111", 1, new[] { 12, 4 })] // around another
+    [InlineData("110000000", 1, new[] { 6 })] // two cells with one outline
+    [InlineData("100000001", 1, new[] { 4, 4 })] // not adjacent
+    [InlineData("111101111", 1, new[] { 12, 4 })] // around another territory
     public void EachTerritoryHasItsOutlines(string colors, int color, int[] corners)
     {
         var zones = GetZones(colors).Where(zone => zone.color == color);

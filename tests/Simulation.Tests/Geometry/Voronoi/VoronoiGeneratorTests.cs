@@ -25,7 +25,7 @@ public class VoronoiGeneratorTests
         {
             var nearest = cells.MinBy(cell => Vector2.Distance((Vector2)cell.position, place))!;
             var owners = cells.Where(cell => new VL2.Polygon(cell.region).TestPoint(place)).ToList();
-            // on a border rounding may decide otherwise
+            // on a border, rounding may give a different result
             if (owners is [var owner] && owner == nearest) continue;
             Assert.True(cells.Any(cell => cell != nearest && IsOnBorder(place, cell, nearest)), $"{map}: {place}");
         }

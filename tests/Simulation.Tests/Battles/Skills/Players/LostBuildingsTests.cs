@@ -7,7 +7,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>What a player has from a skill when enemies come, and when they have taken something.</summary>
+/// <summary>Tests skills that help a player against attacks and after the loss of a building.</summary>
 public class LostBuildingsTests
 {
     [Fact]
@@ -19,7 +19,7 @@ public class LostBuildingsTests
         Assert.Equal(1, ReadDefence(0));
         battle.Take(2, 1);
         Assert.Equal(0.5f, ReadDefence(2));
-        battle.Take(3, 1); // too soon after the last
+        battle.Take(3, 1); // too soon after the last building
         Assert.Equal((0.5f, 1), (ReadDefence(2), ReadDefence(3)));
         Advance(battle, 2.1f);
         Assert.Equal(1, ReadDefence(2));
@@ -63,7 +63,7 @@ public class LostBuildingsTests
                 .Select(point => point.index)];
     }
 
-    /// <summary>Loads a match in which all buildings but the second belong to the first player, who has cast the skill for a minute.</summary>
+    /// <summary>Loads a match in which all buildings except the second belong to the first player, who has cast the skill for a minute.</summary>
     private static Battle Load(SkillModificatorInfoBase effect)
     {
         var card = Card(new SkillPlayersFilter { playerFilter = PlayersModule.PlayersFilter.Me }, 60, effect);

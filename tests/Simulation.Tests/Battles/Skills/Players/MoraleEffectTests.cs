@@ -7,12 +7,12 @@ using VL2.Gameplay.Modules;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Levels of morale begin at 0, 100 and 250 points. There are no more than 300.</summary>
+/// <summary>Morale levels begin at 0, 100 and 250 points. The maximum is 300.</summary>
 public class MoraleEffectTests
 {
     private const int Seconds = 31; // in ticks
 
-    /// <summary>What ends by itself is no loss, which some players feel less than others.</summary>
+    /// <summary>The end of a temporary effect isn't a loss, which a rule could reduce.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(0.5f)]
@@ -31,7 +31,7 @@ public class MoraleEffectTests
         Assert.Equal((50, 0, MoraleStatus.None), (player.morale.moralePoints, player.values.morale.minMoraleValue, player.morale.moraleStatus));
     }
 
-    /// <summary>Morale is taken back even when it is full, which hides what happens beneath it.</summary>
+    /// <summary>Temporary morale is taken back even during full morale, which hides the change.</summary>
     [Theory]
     [InlineData(false, 250)]
     [InlineData(true, 300)]
@@ -52,7 +52,7 @@ public class MoraleEffectTests
         }
     }
 
-    /// <summary>All have the same then, also those whose morale falls slower.</summary>
+    /// <summary>Afterwards everyone has the same morale, including players whose losses are reduced.</summary>
     [Theory]
     [InlineData(PlayersAverageMorale.AverageType.Points, 0, 100, 50)]
     [InlineData(PlayersAverageMorale.AverageType.Points, 100, 250, 175)]
@@ -76,7 +76,7 @@ public class MoraleEffectTests
         Cast(battle, 1);
         battle.Run(3 * Seconds / 2);
         Assert.False(TryToRaise(player));
-        Cast(battle, 2); // goes through the ice
+        Cast(battle, 2); // also works on a frozen player
         Assert.Equal(100, player.morale.moralePoints);
         battle.Run(Seconds);
         Assert.True(TryToRaise(player));
@@ -97,7 +97,7 @@ public class MoraleEffectTests
         Assert.Equal(100, player.morale.moralePoints);
     }
 
-    /// <summary>A card that brings a level at the start takes nothing from those who have more by other means.</summary>
+    /// <summary>A card that gives a morale level at the start takes nothing from players who already have more.</summary>
     [Theory]
     [InlineData(30, 100)]
     [InlineData(150, 150)]

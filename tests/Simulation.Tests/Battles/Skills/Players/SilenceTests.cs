@@ -6,12 +6,12 @@ using VL2.Gameplay.Modules;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>What keeps the heroes of others from casting. Each skill rests for 5 seconds after its cast.</summary>
+/// <summary>Tests effects that prevent enemy heroes from casting. Each skill has a cooldown of 5 seconds.</summary>
 public class SilenceTests
 {
     private const int Second = 31; // in ticks
 
-    /// <summary>The other player has cast the second of two skills a moment ago.</summary>
+    /// <summary>The other player has just cast the second of two skills.</summary>
     [Theory]
     [InlineData(new int[0], 3, 8)]
     [InlineData(new[] { 0 }, 3, 5)]

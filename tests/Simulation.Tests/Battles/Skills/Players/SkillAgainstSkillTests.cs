@@ -9,7 +9,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Skills that act on skills. Each hero has one of these, and one that weakens walls.</summary>
+/// <summary>Skills that affect other skills. Each hero has one of these, and one that weakens walls.</summary>
 public class SkillAgainstSkillTests
 {
     private const int Second = 31; // in ticks
@@ -33,10 +33,10 @@ public class SkillAgainstSkillTests
         battle.Run(1);
         Assert.Equal(inTime ? 1 : 0.5f, wall.defence.values.suppressDefenseCoefficient);
         Assert.Equal(own, battle.skills.FindItemBySlotIndex(thief, 0));
-        Assert.True(own.isInVain); // each cast can be stolen once
+        Assert.True(own.isInVain); // each cast can be stolen only once
     }
 
-    /// <summary>The older booty is a plague that the thief has stolen and cast before.</summary>
+    /// <summary>The older stolen skill is a plague that the thief has already cast.</summary>
     [Fact]
     public void ABootyStaysWhileAnOlderOneSpreads()
     {

@@ -7,10 +7,10 @@ using static VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Skills that make another building of one, or another level.</summary>
+/// <summary>Tests skills that temporarily change a building's type or level.</summary>
 public class ChangedBuildingTests
 {
-    /// <summary>The skill lies on a house of level 3 that belongs to whoever casts it.</summary>
+    /// <summary>The skill is on a house of level 3 that belongs to the caster.</summary>
     [Theory]
     [InlineData(-1, -1, 0, 3, 3)]
     [InlineData(-1, 2, 0, 2, 3)]
@@ -39,7 +39,7 @@ public class ChangedBuildingTests
         Assert.Empty(battle.skills.FindEffects<PointsCastBuilding.Modificator>());
     }
 
-    /// <summary>The builders have time again, and the level that the building has won meanwhile stays.</summary>
+    /// <summary>The construction continues afterwards, and a level that the building has gained meanwhile stays.</summary>
     [Fact]
     public void WorkOnAChangedBuildingGoesOnAfterwards()
     {
@@ -59,7 +59,7 @@ public class ChangedBuildingTests
         Assert.Equal((House, 3), (point.type, point.level));
     }
 
-    /// <summary>The skill reaches both houses, but one of them has become a forge already.</summary>
+    /// <summary>The skill affects both houses, but one of them is a forge already.</summary>
     [Fact]
     public void BuildersWaitOnlyWhereSomethingHasChanged()
     {
@@ -73,7 +73,7 @@ public class ChangedBuildingTests
         Assert.Equal((Smithy, true, false), (house.type, house.isHoldingBuilders, forge.isHoldingBuilders));
     }
 
-    /// <summary>The building is a tower of level 3 for 10 seconds, and 3 seconds later another such skill lies on it for as long.</summary>
+    /// <summary>The building is a tower of level 3 for 10 seconds, and after 3 seconds another skill changes it again for as long.</summary>
     [Theory]
     [InlineData(Tower, -1)]
     [InlineData(Smithy, -1)]
@@ -125,9 +125,9 @@ public class ChangedBuildingTests
         battle.Run(40);
         Assert.Equal((4, 2, 20f), (highest.level, other.level, other.garrison.value));
         other.baseModule.SetLevel(4);
-        battle.Run(200); // until the skill is ready
+        battle.Run(200); // until the cooldown is over
         Cast(battle, 0);
-        Assert.Equal(50, other.owner.energy.skillEnergy, 1f); // there is nothing to build, so nothing is paid
+        Assert.Equal(50, other.owner.energy.skillEnergy, 1f); // there is nothing to build, so the energy isn't spent
     }
 
     [Fact]
@@ -140,7 +140,9 @@ public class ChangedBuildingTests
         Assert.Equal((0.5f, 40f), (point.defence.values.suppressDefenseCoefficient, MathF.Round(point.owner.energy.skillEnergy)));
     }
 
-    /// <summary>The cheap builders come once. When they are done, the nearest other house can win a level, also after a way back in time.</summary>
+    /// <summary>
+    /// The cheap construction is available once. When it is done, the nearest other house may gain a level. This must also work after a rollback.
+    /// </summary>
     [Theory]
     [InlineData(0.5f, 0, 1)]
     [InlineData(0.5f, 1, 2)]
@@ -156,7 +158,7 @@ public class ChangedBuildingTests
         Assert.Equal(5, owner.buildings.GetBuildingInfo(Tower, 1)!.GetBuildingCost(point));
     }
 
-    /// <summary>Builders who are there already finish their own work first.</summary>
+    /// <summary>A construction that has already begun is finished first.</summary>
     [Fact]
     public void TheBuildersWhoHurryMakeAnythingButComeOnce()
     {
@@ -171,7 +173,7 @@ public class ChangedBuildingTests
         Assert.Empty(battle.skills.FindEffects<PointsFastConvert.Modificator>());
     }
 
-    /// <summary>All who are inside the buildings come along, and the walls of both hold better for a while.</summary>
+    /// <summary>The garrisons change places with the buildings, and both walls are stronger for a while.</summary>
     [Fact]
     public void TwoBuildingsTradePlaces()
     {
@@ -200,7 +202,7 @@ public class ChangedBuildingTests
         Assert.Equal(50, battle.players.players[0].energy.skillEnergy, 1f);
     }
 
-    /// <summary>A cauldron falls on a tower, and then nobody gets in or out.</summary>
+    /// <summary>A cauldron falls on a tower, which then nobody can enter or leave.</summary>
     [Fact]
     public void ALockedBuildingIsNobodys()
     {

@@ -9,7 +9,7 @@ public class DecidingBuildingTests
 {
     private const int Castle = 2;
 
-    /// <summary>It doesn't matter who has more units, nor whose building it was.</summary>
+    /// <summary>It doesn't matter who has more units, nor who owned the building before.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0, 1)]
@@ -40,7 +40,7 @@ public class DecidingBuildingTests
         Assert.True(battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
     }
 
-    /// <summary>A player who gives up leaves all buildings to the neutral side.</summary>
+    /// <summary>The buildings of a player who gives up become neutral.</summary>
     [Fact]
     public void TheNeutralSideWinsNothing()
     {
@@ -52,7 +52,7 @@ public class DecidingBuildingTests
         Assert.Equal((battle.players.neutral, true), (battle.gameplay.points[Castle].owner, battle.gameMod.values.isActive));
     }
 
-    /// <param name="owner">The owner of the building that decides, counted from 1 on; 0 for nobody.</param>
+    /// <param name="owner">The owner of the deciding building, counted from 1; 0 for a neutral building.</param>
     private static TestMatch Build(int owner)
     {
         var match = new TestMatch { playersCount = 3 }.Add(-500, 0, 1, 60).Add(500, 0, 2, 20).Add(0, 300, owner, 20).Add(0, -300, 3, 20);

@@ -21,12 +21,12 @@ public class FlyingTowerTests
         var dead = CountDead();
         Assert.InRange(dead, killed - 1, killed);
         Advance(battle, 4);
-        Assert.InRange(CountDead() - dead, 0, 1); // whom the last bullet hits
+        Assert.InRange(CountDead() - dead, 0, 1); // killed by the last bullet
 
         float CountDead() => battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower);
     }
 
-    /// <summary>The second tower hangs where the first can't reach.</summary>
+    /// <summary>The second flying tower is beyond the range of the first.</summary>
     [Fact]
     public void EachShootsWhereItHangs()
     {

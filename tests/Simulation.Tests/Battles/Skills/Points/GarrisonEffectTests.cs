@@ -8,10 +8,10 @@ using LimitType = VL2.Database.EnergySkills.Modificators.PointsLanding.LimitType
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>How many are in the buildings: 20 and 10 of whoever casts the skill, and 30 of an enemy. Each has room for 50.</summary>
+/// <summary>The numbers of units in the buildings: 20 and 10 of the caster, and 30 of an enemy. Each building has space for 50.</summary>
 public class GarrisonEffectTests
 {
-    /// <summary>Effects that lie on all buildings for 2 seconds, with how many are there then.</summary>
+    /// <summary>Effects on all buildings for 2 seconds, with the numbers of units after one second and at the end.</summary>
     public static TheoryData<SkillPointModificatorInfoBase, float[], float[]?> effects => new()
     {
         { new PointsGiveUnits { giveUnits = 5 }, [25, 15, 35], null },
@@ -59,7 +59,7 @@ public class GarrisonEffectTests
         TestSkill.Cast(battle.players.players[0], default);
         battle.Run(1);
         battle.Take(0, 1);
-        Point(battle, 1).garrison.value = 4; // the others have gone
+        Point(battle, 1).garrison.value = 4; // the others have left
         Advance(battle, 3);
         AssertCounts(battle, 30, 0, 30);
     }

@@ -7,7 +7,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Skills that act on those who come near a building. An army of 20 is on its way there, 800 far.</summary>
+/// <summary>Tests skills that affect enemies near a building. An army of 20 is on its way there, 800 away.</summary>
 public class GuardedBuildingTests
 {
     private static readonly SkillUnitsFilter near = new() { inRange = 400, ownerFilter = PlayersModule.PlayersFilter.Enemies };

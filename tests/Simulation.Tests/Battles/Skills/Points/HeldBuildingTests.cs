@@ -8,7 +8,7 @@ using static Simulation.Tests.Battles.Skills.TestSpell;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Skills that protect buildings, stop them, or give them to somebody else.</summary>
+/// <summary>Tests skills that protect or disable buildings, or change their owner.</summary>
 public class HeldBuildingTests
 {
     [Fact]
@@ -55,7 +55,7 @@ public class HeldBuildingTests
         Assert.Equal((1, false), (point.owner.index, point.owner.values.dead));
     }
 
-    /// <summary>100 attack 10 defenders, and would win at once. With a price the protection lasts as long as they can pay.</summary>
+    /// <summary>100 units attack 10 defenders, and would win at once. If the protection costs units, it lasts as long as there are any.</summary>
     [Theory]
     [InlineData(0, 4, 3.5f, 10)]
     [InlineData(2, 0, 3.2f, 3)]
@@ -84,7 +84,7 @@ public class HeldBuildingTests
         Assert.False(point.standstill.isDisabled);
     }
 
-    /// <summary>What the player takes meanwhile stands still, too, but not what somebody else has taken.</summary>
+    /// <summary>Buildings that the player captures meanwhile are also disabled, but not those that they lose.</summary>
     [Fact]
     public void AllBuildingsOfAPlayerStandStill()
     {
@@ -104,7 +104,7 @@ public class HeldBuildingTests
         Assert.All(battle.gameplay.points, point => Assert.Equal(0, point.standstill.values.disabledByModCount));
     }
 
-    /// <summary>However the walls have changed, they are the same again afterwards, and for whoever takes the building.</summary>
+    /// <summary>However the walls were changed, they have their old strength afterwards, also for a player who captures the building.</summary>
     [Theory]
     [InlineData(Sign.Multiply, 2, false, 2)]
     [InlineData(Sign.Add, 30, true, 1.3f)]
@@ -132,7 +132,7 @@ public class HeldBuildingTests
         Assert.Equal((0, 20f), (own.owner.index, own.garrison.value));
     }
 
-    /// <summary>An army passes a tower at a distance that it doesn't reach without the charge.</summary>
+    /// <summary>An army passes a tower that can't reach it without the charge.</summary>
     [Fact]
     public void AChargedTowerReachesFurtherAndItsBulletsBurst()
     {

@@ -8,7 +8,7 @@ using static VL2.Gameplay.PlayerStatistic.Key;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>The first player has the house on the left, the second the three others. Nobody comes to life there.</summary>
+/// <summary>The first player owns the house on the left, the second the three others. No units are produced.</summary>
 public class KillingInBuildingsTests
 {
     [Theory]
@@ -61,7 +61,7 @@ public class KillingInBuildingsTests
         Assert.Equal((16, false), (target.garrison.value, target.standstill.isDisabled));
     }
 
-    /// <summary>Either kind of wave goes out from the house on the right, a second after the army that leaves it has set out.</summary>
+    /// <summary>Both kinds of waves start at the house on the right, a second after an army has left it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -87,13 +87,13 @@ public class KillingInBuildingsTests
         Cast(battle.players.players[0], default);
         foreach (var expected in new[] { "20 20 20", "5 20 20", "5 5 20", "5 5 5" })
         {
-            Advance(battle, 1.32f); // every 1.3 seconds after the first, which needs 2.5
+            Advance(battle, 1.32f); // every 1.3 seconds after the first one, which takes 2.5
             if (expected == "20 20 20") Advance(battle, 1.1f);
             Assert.Equal(expected, string.Join(' ', battle.gameplay.points.Skip(1).Select(point => point.garrison.value)));
         }
     }
 
-    /// <summary>Six have fallen within the time that counts, one too late.</summary>
+    /// <summary>Six have died within the time that counts, one too late.</summary>
     [Fact]
     public void SoulsOfAttackersTakeOthersWithThem()
     {
@@ -126,7 +126,7 @@ public class KillingInBuildingsTests
         Assert.Equal((enemy, 25), (own.owner, own.garrison.value));
         battle.Run(1);
         Assert.Equal((enemy, 5), (own.owner, own.garrison.value));
-        own.Enter(player, 2); // conquerors who fall don't count
+        own.Enter(player, 2); // attackers who die don't count
         battle.Run(5);
         Assert.Equal((enemy, 3), (own.owner, own.garrison.value));
     }

@@ -8,7 +8,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Skills that make something else of those who leave a building. The first player holds 40 units there.</summary>
+/// <summary>Tests skills that change the units leaving a building. The first player has 40 units there.</summary>
 public class LeavingUnitsTests
 {
     [Fact]
@@ -28,7 +28,7 @@ public class LeavingUnitsTests
         }
     }
 
-    /// <summary>Armies that set out after such a column march as ever.</summary>
+    /// <summary>Armies that leave after such a column march as usual.</summary>
     [Fact]
     public void OneColumnClosesItsRowsAndEndsTheSkill()
     {
@@ -44,7 +44,7 @@ public class LeavingUnitsTests
         Assert.Empty(battle.skills.FindEffects<ModificatorBase>());
     }
 
-    /// <summary>The skill lies on two buildings. The army of the first has hardly left when that falls.</summary>
+    /// <summary>The skill is on two buildings. The first one is captured when its army has hardly left.</summary>
     [Fact]
     public void AColumnThatIsCutOffEndsTheSkillToo()
     {
@@ -91,7 +91,7 @@ public class LeavingUnitsTests
         Assert.Single(Groups(battle));
     }
 
-    /// <summary>The way is 800 long. The skill goes on until the last unit has passed the gates, though its time is over before.</summary>
+    /// <summary>The route is 800 long. The skill continues until the last unit has passed the gates, even though its time is over before.</summary>
     [Fact]
     public void AShortWayLeadsFromGateToGate()
     {
@@ -108,7 +108,7 @@ public class LeavingUnitsTests
         Assert.True(Units(army).TrueForAll(unit => unit.values.currentDistance >= 700));
     }
 
-    /// <summary>The wind catches the army as it comes to light.</summary>
+    /// <summary>The wind hits the army just as it reappears.</summary>
     [Fact]
     public void WhoeverIsBlownBackBehindAGateWalksInTheOpen()
     {
@@ -124,7 +124,7 @@ public class LeavingUnitsTests
         Assert.InRange(unit.values.currentDistance, 400, 410);
     }
 
-    /// <summary>The building belongs to the second player, who can still send, too.</summary>
+    /// <summary>The building belongs to the second player, who can still send units, too.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -132,9 +132,9 @@ public class LeavingUnitsTests
     {
         var battle = Load(target: 1, new PointsHypnosis { percent = 40, captureHypnotisedUnits = changesSides, unitsAreIllegible = true });
         var (caster, victim, source, goal) = (battle.players.players[0], battle.players.players[1], Point(battle, 1), Point(battle, 2));
-        for (var i = 0; i < 2; i++) victim.MoveUnits([source], goal, 0.1f); // they leave together, as ever
+        for (var i = 0; i < 2; i++) victim.MoveUnits([source], goal, 0.1f); // they leave together, as usual
         Assert.True(source.Obeys(caster));
-        caster.SendUnits(source, goal, 20); // whatever the sender says, no more follow than the skill allows
+        caster.SendUnits(source, goal, 20); // whatever the sender requests, no more units leave than the skill allows
         caster.MoveUnits([source], goal, 1);
         Assert.False(source.Obeys(caster));
         Assert.Equal([(1, 4), (changesSides ? 0 : 1, 8)], Groups(battle).Select(group => (group.owner.index, group.values.needCount)));
@@ -144,7 +144,7 @@ public class LeavingUnitsTests
         Assert.InRange(goal.garrison.value, 20 + 4 - 8, 20 + 4 - 5); // its tower shoots at enemies
     }
 
-    /// <summary>What the owner of a building has prepared for the next army is no gift to the hypnotist.</summary>
+    /// <summary>Skills that the building's owner has prepared for the next army must not help the hypnotist.</summary>
     [Fact]
     public void AHypnotisedGarrisonLeavesWithoutTheSkillsOfItsOwner()
     {
@@ -175,7 +175,7 @@ public class LeavingUnitsTests
 
     private static Battle Load(int target, params SkillModificatorInfoBase[] effects) => Load(target, 20, effects);
 
-    /// <summary>Loads a match in which the skill lies on one of three buildings, and nobody comes to life.</summary>
+    /// <summary>Loads a match in which the skill is on one of three buildings, and no units are produced.</summary>
     private static Battle Load(int target, float duration, params SkillModificatorInfoBase[] effects)
     {
         var match = new TestMatch { skills = [Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, duration, effects)] };

@@ -22,8 +22,8 @@ public class MagnetTests
     }
 
     /// <summary>
-    /// An army walks from one side to the other, and the first player pulls it into a house 400 above its way, whose walls are twice as
-    /// strong meanwhile and let nobody out.
+    /// An army walks from one side to the other, and the first player pulls it into a house 400 above its route. Meanwhile the walls of the house are
+    /// twice as strong, and nobody can leave it.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -51,7 +51,7 @@ public class MagnetTests
         Assert.Empty(Units(army));
     }
 
-    /// <summary>The effect stays on the building, whose walls help one side and harm the other.</summary>
+    /// <summary>The effect stays on the building, and strengthens the walls for one side but weakens them for the other.</summary>
     [Fact]
     public void WhoeverTakesTheBuildingHasOtherWalls()
     {

@@ -5,10 +5,10 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Levels of morale begin at 0, 100 and 250 points.</summary>
+/// <summary>Morale levels begin at 0, 100 and 250 points.</summary>
 public class MoraleTheftTests
 {
-    /// <summary>A star is taken after a second and flies for two. When the building falls meanwhile, the thief has it at once.</summary>
+    /// <summary>A star is taken after a second and flies for two. If the building falls meanwhile, the thief gets the star at once.</summary>
     [Theory]
     [InlineData(250, false, 100, 100)]
     [InlineData(50, false, 0, 50)]

@@ -7,7 +7,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Two units die each second in all buildings of the second player around the cast. The others stand further away.</summary>
+/// <summary>Two units die per second in all buildings of the second player near the cast. The other buildings are further away.</summary>
 public class PlagueTests
 {
     [Fact]
@@ -21,7 +21,7 @@ public class PlagueTests
         Assert.Equal(9, battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerSkills));
     }
 
-    /// <summary>That is in buildings of their own and in those that they take, but not where they fall.</summary>
+    /// <summary>They infect their player's own buildings and those that they capture, but not those in which they die.</summary>
     [Theory]
     [InlineData(2, false, true)]
     [InlineData(2, true, false)]

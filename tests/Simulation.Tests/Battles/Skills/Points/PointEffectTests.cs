@@ -24,7 +24,7 @@ public class PointEffectTests
         Assert.Equal([(true, count), (false, 10)], groups.Select(group => (group.isFake, group.values.needCount)));
         Assert.Equal((10, 20), (own.garrison.value, own.owner.values.army.currentUnitsCount));
         battle.Run(300);
-        Assert.Equal((1, 0), (enemy.owner.index, enemy.garrison.value)); // only the ten have fought
+        Assert.Equal((1, 0), (enemy.owner.index, enemy.garrison.value)); // only the ten real units have fought
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public class PointEffectTests
         Assert.Equal((20, 20), (own.garrison.value, own.owner.values.army.currentUnitsCount));
     }
 
-    /// <summary>Some real soldiers are leaving on the same way as the illusion.</summary>
+    /// <summary>Some real soldiers are leaving by the same route as the illusion.</summary>
     [Fact]
     public void EachCastMakesOneIllusion()
     {
@@ -91,7 +91,9 @@ public class PointEffectTests
         Assert.False(tower.towerModule.isBlind);
     }
 
-    /// <summary>Loads a house of 20 units of the first player, a house of 10 and a tower of the second. Nobody comes to life there.</summary>
+    /// <summary>
+    /// Loads a house with 20 units of the first player, and a house with 10 units and a tower of the second. No units are produced.
+    /// </summary>
     private static Battle Load(params SkillModificatorInfoBase[] effects)
     {
         var match =
@@ -110,7 +112,7 @@ public class PointEffectTests
         battle.Run(1);
     }
 
-    /// <summary>How far the first row of a group has to go.</summary>
+    /// <summary>The remaining distance of the group's first row.</summary>
     private static float FindFirst(UnitGroup group)
     {
         var least = float.PositiveInfinity;

@@ -9,7 +9,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>What effects hear of their buildings and players, in which order, and what they can forbid.</summary>
+/// <summary>Tests which events of buildings and players effects receive, in which order, and what they can forbid.</summary>
 public class PointHooksTests
 {
     [Theory]
@@ -94,7 +94,7 @@ public class PointHooksTests
         Assert.All(battle.gameplay.points, point => Assert.Equal(0, point.defence.values.suppressDefenseCoefficient));
     }
 
-    /// <summary>An effect lies on two houses, and something happens to the first.</summary>
+    /// <summary>An effect is on two houses, and something happens to the first.</summary>
     [Theory]
     [InlineData("falls", false, false, 1)]
     [InlineData("falls", false, true, 1)]

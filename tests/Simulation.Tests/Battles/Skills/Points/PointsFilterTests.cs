@@ -10,7 +10,7 @@ using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>The first player aims at the building 0. The others lie to its right, but 1 above it.</summary>
+/// <summary>The first player aims at building 0. The others are to its right, except 1, which is above it.</summary>
 public class PointsFilterTests
 {
     private readonly PointsSuppressDefense curse = new();
@@ -29,7 +29,7 @@ public class PointsFilterTests
     {
         { new(), [0, 1, 2, 3, 4] },
         { new() { onlyInsideScreen = false }, [0, 1, 2, 3, 4, 5] },
-        { new() { inRange = 170 }, [0, 2] }, // the ground lies flattened
+        { new() { inRange = 170 }, [0, 2] }, // vertical distances count more, as on the flattened ground
         { new() { inRange = 200 }, [0, 1, 2, 3] },
         { new() { inRange = 0 }, [] },
         { new() { typeFilter = PointInfo.Type.Tower | PointInfo.Type.Smithy }, [2] },
@@ -40,7 +40,7 @@ public class PointsFilterTests
         { new() { ownerFilter = PlayersFilter.Enemies }, [1, 2, 4] },
         { new() { ownerFilter = PlayersFilter.Neutral }, [3] },
         { new() { ownerFilter = PlayersFilter.EnemiesAndNeutral, oneNearest = true }, [1] },
-        { new() { ownerFilter = PlayersFilter.EnemiesAndNeutral, oneNearest = true, inRange = 89 }, [] }, // a finger covers a circle
+        { new() { ownerFilter = PlayersFilter.EnemiesAndNeutral, oneNearest = true, inRange = 89 }, [] }, // the range is a circle on the screen
         { new() { ownerFilter = PlayersFilter.EnemiesAndNeutral, oneNearest = true, inRange = 90 }, [1] },
         { new() { sortByDistance = SortDistanceType.MostDistant }, [4, 3, 2, 1, 0] },
         { new() { sortByDistance = SortDistanceType.Nearest, oneNearest = true, maxAmount = 2 }, [0, 1] },
@@ -67,7 +67,7 @@ public class PointsFilterTests
         Assert.Equal([2, 1], filter.GetObjects(Cast())!.Select(player => ((Player)player).index));
     }
 
-    /// <summary>Where a skill is aimed and how many it takes plays no part in what the player could aim at.</summary>
+    /// <summary>The position and the maximum number of a skill's targets don't affect which buildings the player could aim at.</summary>
     [Fact]
     public void WhatCouldBeChosenElsewhereIsKnownBeforehand()
     {
@@ -76,10 +76,10 @@ public class PointsFilterTests
         Assert.Equal([1, 2, 4], found.Select(point => ((PointInfo)point).index));
     }
 
-    /// <summary>The building 2 lies under a skill that stops buildings. Some skills can't be cast on top of others.</summary>
+    /// <summary>Building 2 is already disabled by a skill. Some skills can't be cast on top of others.</summary>
     [Theory]
     [InlineData(SkillType.Freeze, SkillType.Lock, false, false)]
-    [InlineData(SkillType.Lock, SkillType.Freeze, false, false)] // nor twice, if they mind others at all
+    [InlineData(SkillType.Lock, SkillType.Freeze, false, false)] // nor twice, if the skill excludes others at all
     [InlineData(SkillType.Lock, null, false, true)]
     [InlineData(SkillType.Freeze, SkillType.WarChains, false, true)]
     [InlineData(SkillType.None, SkillType.Lock, false, true)]

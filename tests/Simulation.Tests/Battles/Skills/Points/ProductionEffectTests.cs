@@ -4,7 +4,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Two villages of 10 and 5 units make one each second. Skills lie on the first.</summary>
+/// <summary>Two villages with 10 and 5 units produce one per second. Skills are on the first.</summary>
 public class ProductionEffectTests
 {
     public static TheoryData<SkillPointModificatorInfoBase[], float, float> effects => new()

@@ -7,7 +7,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Skills that make something else of an order to send units. Armies of both sides walk 800 towards each other, 90 a second.</summary>
+/// <summary>Tests skills that replace a command to send units. Armies of both sides walk 800 towards each other, at 90 per second.</summary>
 public class ReplacedOrderTests
 {
     [Fact]
@@ -32,7 +32,7 @@ public class ReplacedOrderTests
         Assert.True(Point(battle, 0).garrison.value < 40);
     }
 
-    /// <summary>They would fall from their arc.</summary>
+    /// <summary>Otherwise they would fall down in the middle of their flight.</summary>
     [Fact]
     public void WhoeverForgetsThatInTheAirFliesOn()
     {
@@ -60,9 +60,7 @@ public class ReplacedOrderTests
         Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
     }
 
-    /// <summary>
-    /// Nobody leaves for an order that needs no soldiers, so neither a closed way nor a building that lets nobody in keeps it from happening.
-    /// </summary>
+    /// <summary>No soldiers leave for such a command, so it works even if the route is blocked or the target can't be entered.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -73,7 +71,7 @@ public class ReplacedOrderTests
         battle.Run(1);
         var before = battle.currentState.GetFullHash();
         Assert.Equal(0, Point(battle, 0).garrison.CountLeaving(Point(battle, 1), 20, battle.players.players[0]));
-        Assert.Equal(before, battle.currentState.GetFullHash()); // whoever looks casts nothing
+        Assert.Equal(before, battle.currentState.GetFullHash()); // a prediction must not cast anything
         Order(battle);
         Assert.Equal(isWall, battle.skills.FindEffects<PointsBarrier.Modificator>().Any(wall => wall.FindSpan() != null));
         Assert.Equal(!isWall, battle.environment.wind.shownDirection >= 0);
@@ -107,7 +105,7 @@ public class ReplacedOrderTests
         Assert.Equal(expected, 40 - home.garrison.value);
     }
 
-    /// <summary>The wall stands in the way of both armies, but only one of them is an enemy.</summary>
+    /// <summary>The wall blocks both armies, but only one of them is an enemy.</summary>
     [Fact]
     public void AWallFallsWithTheLastWhomItKills()
     {
@@ -160,7 +158,7 @@ public class ReplacedOrderTests
     }
 
     /// <summary>
-    /// Loads a match in which the skill lies on the first of two pairs of buildings; a wall between them crosses the way between the others.
+    /// Loads a match in which the skill is on the first of two pairs of buildings. A wall between them crosses the route of the other pair.
     /// </summary>
     private static Battle Load(SkillModificatorInfoBase effect, bool hasRoutes = true)
     {

@@ -8,10 +8,10 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Units leave the building 0 of the second player because the first wants it. The buildings stand ever further away.</summary>
+/// <summary>Units leave building 0 of the second player because of the first player's skill. Each further building is farther away.</summary>
 public class RunawayTests
 {
-    /// <summary>Effects with those who leave within 1.7 seconds, as "for whom to which building: how many".</summary>
+    /// <summary>Effects, and the groups that leave within 1.7 seconds, as "owner to building: number".</summary>
     public static TheoryData<SkillPointModificatorInfoBase, PointType, string> effects => new()
     {
         { new PointsDefector { defectorsPercent = 20 }, PointType.House, "player 0 to 2: 4" },
@@ -45,7 +45,7 @@ public class RunawayTests
         Assert.InRange(player.energy.skillEnergy, 50, 51);
     }
 
-    /// <summary>Loads a house that makes a unit each second.</summary>
+    /// <summary>Loads a house that produces one unit per second.</summary>
     private static Battle Load(SkillPointModificatorInfoBase effect, PointType type = PointType.House)
         => new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 10, effect)] }
             .Add(0, 0, 2, 20, type).Add(400, 0, 2, 20).Add(900, 300, 1, 20).Add(-1500, 0, 1, 20).Load();

@@ -7,7 +7,7 @@ using static Simulation.Tests.Battles.TestMarch;
 namespace Simulation.Tests.Battles.Skills;
 
 /// <summary>
-/// The buildings 0 and 1 of the first player hold 10 and 4 units. There are 2 seconds to join them, and then they share their units for 10.
+/// The buildings 0 and 1 of the first player contain 10 and 4 units. There are 2 seconds to connect them, and then they share their units for 10.
 /// </summary>
 public class SharedUnitsTests
 {

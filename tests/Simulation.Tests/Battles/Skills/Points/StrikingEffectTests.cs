@@ -7,10 +7,10 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Effects that strike buildings without soldiers. Nobody comes to life there.</summary>
+/// <summary>Tests effects that hit buildings without soldiers. No units are produced.</summary>
 public class StrikingEffectTests
 {
-    /// <summary>Ten of the first player march against the second, who casts the skill on them half way.</summary>
+    /// <summary>Ten units of the first player march against the second, who casts the skill on them halfway.</summary>
     [Theory]
     [InlineData("stones", 20, 15)]
     [InlineData("stones that turn round", 15, 20)]
@@ -43,7 +43,7 @@ public class StrikingEffectTests
         Assert.Equal([0, 1], battle.gameplay.points.Select(point => point.owner.index));
     }
 
-    /// <summary>Whoever hops to a building as a soldier can move in, too.</summary>
+    /// <summary>Units that reach the building as soldiers can also capture it.</summary>
     [Fact]
     public void SomeTakeTheBuildingThatTheyStrike()
     {
@@ -56,7 +56,7 @@ public class StrikingEffectTests
         Assert.Equal([1, 1], battle.gameplay.points.Select(point => point.owner.index));
     }
 
-    /// <summary>Each ghost needs a second to appear, and two for its way.</summary>
+    /// <summary>Each ghost needs one second to appear, and two for its way.</summary>
     [Fact]
     public void GhostsComeOneAfterTheOtherAndTakeTheBuilding()
     {
@@ -74,7 +74,7 @@ public class StrikingEffectTests
         Assert.Equal((0, 5), (target.owner.index, target.garrison.value));
     }
 
-    /// <summary>Morale, a forge and the walls make the defence twice as good each.</summary>
+    /// <summary>Morale, a forge and the walls each double the defence.</summary>
     [Theory]
     [InlineData(Protection.None, 2)]
     [InlineData(Protection.Morale, 4)]
@@ -116,7 +116,7 @@ public class StrikingEffectTests
 
     private static Battle Load(SkillFilterBase filter, params SkillModificatorInfoBase[] effects) => Create(filter, effects).Load();
 
-    /// <summary>Loads a building behind strong walls, and with a forge.</summary>
+    /// <summary>Loads a building with strong walls, and a forge.</summary>
     private static Battle LoadFortress(SkillFilterBase filter, PointsSabotage effect)
     {
         var match = Create(filter, effect);

@@ -7,7 +7,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>The way is 800 long: units go down for a second, dig for two and come up for another.</summary>
+/// <summary>The route is 800 long: units disappear for one second, dig for two and reappear for another.</summary>
 public class TeleportTests
 {
     [Fact]
@@ -54,7 +54,7 @@ public class TeleportTests
         }
     }
 
-    /// <summary>Whoever takes a building has those who are still in it. Nobody comes up among enemies.</summary>
+    /// <summary>A player who captures a building gets the units that are still in it. Units don't reappear among enemies.</summary>
     [Theory]
     [InlineData(0, 0.5f, 16, 4)]
     [InlineData(1, 0.5f, 16, 0)]
@@ -97,7 +97,7 @@ public class TeleportTests
         Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
     }
 
-    /// <summary>Loads two houses of the first player, far from each other, one of the second, and another of the first beside the first.</summary>
+    /// <summary>Loads two houses of the first player far from each other, one of the second player, and another house next to the first.</summary>
     private static Battle Load(int units, PointsTeleport? tunnel = null)
     {
         var match = new TestMatch { skills = [CreateCard(tunnel), CreateCard(tunnel)] };

@@ -7,12 +7,12 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>A small match in which the first player casts on one building, and nobody new comes to life.</summary>
+/// <summary>A small match in which the first player casts a skill on one building, and no units are produced.</summary>
 internal static class TestSpell
 {
     public const float Duration = 10;
 
-    /// <summary>Loads houses of 20 units at 0 and 3, of 10 at 1, and a tower of 10 at 2; 0 and 3 are the first player's.</summary>
+    /// <summary>Loads houses with 20 units at 0 and 3 and with 10 at 1, and a tower with 10 at 2. The first player owns 0 and 3.</summary>
     public static Battle Load(params SkillModificatorInfoBase[] effects) => Load(_ => { }, effects);
 
     public static Battle Load(Action<TestMatch> setUp, params SkillModificatorInfoBase[] effects)
@@ -34,10 +34,10 @@ internal static class TestSpell
         return point;
     }
 
-    /// <summary>Lets the skill run out.</summary>
+    /// <summary>Waits until the skill has ended.</summary>
     public static void End(Battle battle) => TestMarch.Advance(battle, Duration + 1);
 
-    /// <summary>Lets as many come to the building as if they had marched.</summary>
+    /// <summary>Lets units of this number attack the building as if they had marched there.</summary>
     public static void Attack(PointInfo point, int player, float count)
         => point.fight.Strike(new Blow(point.battle.players.players[player], count));
 

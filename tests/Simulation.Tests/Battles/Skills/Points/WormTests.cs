@@ -7,7 +7,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>A worm comes up under a house of 20, eats for two seconds and spits everybody out a second and a half later.</summary>
+/// <summary>A worm appears under a house with 20 units, eats for two seconds and spits out the survivors a second and a half later.</summary>
 public class WormTests
 {
     [Fact]
@@ -31,7 +31,7 @@ public class WormTests
         Assert.Empty(battle.skills.FindEffects<PointsWorm.Modificator>());
     }
 
-    /// <summary>The worm pulls six in, and four more are at the door.</summary>
+    /// <summary>The worm pulls in six units, and four more are arriving.</summary>
     [Fact]
     public void WhoeverComesNearIsEatenUntilItIsFull()
     {
@@ -51,7 +51,7 @@ public class WormTests
         Assert.Equal(10, FindArmy(battle).countWithoutDead);
     }
 
-    /// <summary>The building falls when the worm has just eaten.</summary>
+    /// <summary>The building is captured just after the worm has eaten.</summary>
     [Fact]
     public void ItDoesntDigestAnybody()
     {

@@ -10,7 +10,7 @@ namespace Simulation.Tests.Battles.Skills;
 
 public class HiddenUnitsTests
 {
-    /// <summary>An army passes a tower, which reaches 250 far, in 5.5 seconds.</summary>
+    /// <summary>An army passes a tower with a range of 250 in 5.5 seconds.</summary>
     [Theory]
     [InlineData("nothing", true)]
     [InlineData("invisible units", false)]
@@ -37,7 +37,7 @@ public class HiddenUnitsTests
         Assert.Equal(shoots, CountDead(army) > 0);
     }
 
-    /// <summary>The armies are 260 apart when the one lies down, and meet 3 seconds later.</summary>
+    /// <summary>The armies are 260 apart when one of them hides, and meet 3 seconds later.</summary>
     [Theory]
     [InlineData(PlayersModule.PlayersFilter.Enemies, 20, 2, 3.5f)]
     [InlineData(PlayersModule.PlayersFilter.Me, 5, 4.5f, 5.5f)]
@@ -54,7 +54,7 @@ public class HiddenUnitsTests
         Assert.Empty(meeting.battle.skills.FindEffects<UnitsDeposit.Modificator>());
     }
 
-    /// <summary>That holds also in the first seconds, in which the units don't watch.</summary>
+    /// <summary>This also applies in the first seconds, in which the units don't watch for enemies.</summary>
     [Theory]
     [InlineData("nobody", true)]
     [InlineData("an army", false)]

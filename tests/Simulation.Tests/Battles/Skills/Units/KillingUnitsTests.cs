@@ -9,7 +9,7 @@ using static VL2.Gameplay.PlayerStatistic.Key;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>The second player casts at an army of the first, which is in the middle of its way to the right.</summary>
+/// <summary>The second player casts skills on an army of the first, which is in the middle of its route to the right.</summary>
 public class KillingUnitsTests
 {
     private static readonly SkillPointsFilter everyBuilding = new();
@@ -56,7 +56,7 @@ public class KillingUnitsTests
         Assert.Equal(expected, players[1].stats.Get(SkillSlot1AffectedUnits));
     }
 
-    /// <summary>All have the same two cards, but the caster has changed their places.</summary>
+    /// <summary>All players have the same two cards, but the caster has swapped them.</summary>
     [Fact]
     public void KillsCountForTheSlotInWhichTheCasterHasTheCard()
     {
@@ -92,7 +92,7 @@ public class KillingUnitsTests
         }
     }
 
-    /// <summary>The cart comes out of the caster's house on the right. Its way is 800 long, and at its end it turns round.</summary>
+    /// <summary>The cart starts at the caster's house on the right. Its path is 800 long, and at the end it turns around.</summary>
     [Fact]
     public void ACartRollsAlongTheRoadAtWhichItsPlayerPointsAndBack()
     {
@@ -112,7 +112,7 @@ public class KillingUnitsTests
         Assert.Empty(battle.skills.FindEffects<UnitsKillTrain.Modificator>());
     }
 
-    /// <summary>The house is at 400, and the cart rolls 530 from there to the left.</summary>
+    /// <summary>The house is at 400, and the cart rolls 530 to the left from there.</summary>
     [Theory]
     [InlineData(0, 0, true)]
     [InlineData(-165, 0, true)]
@@ -175,7 +175,7 @@ public class KillingUnitsTests
         Assert.Equal(7, battle.players.players[0].stats.Get(UnitsDeadBySkills));
     }
 
-    /// <summary>The way of the first unit leads through the area until 700 of its 800.</summary>
+    /// <summary>The first unit's route of 800 is inside the area up to 700.</summary>
     [Theory]
     [InlineData(0, false, 650, 670)]
     [InlineData(0.9f, false, 680, 720)]

@@ -9,7 +9,7 @@ namespace Simulation.Tests.Battles.Skills;
 
 public class MineTests
 {
-    /// <summary>Four units come to the mine 4 seconds later.</summary>
+    /// <summary>Four units reach the mine after 4 seconds.</summary>
     [Theory]
     [InlineData("enemies", 4)]
     [InlineData("friends", 0)]

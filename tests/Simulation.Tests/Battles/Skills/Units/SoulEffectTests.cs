@@ -7,10 +7,10 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Armies march from the first house to the second, and pass a tower between them that the first player has.</summary>
+/// <summary>Armies march from the first house to the second, and pass a tower of the first player between them.</summary>
 public class SoulEffectTests
 {
-    /// <summary>Those who fall beside the tower come to it, as many as there is room for.</summary>
+    /// <summary>Units that die near the tower join its garrison, as long as there is space.</summary>
     [Theory]
     [InlineData(600, 100, 10)]
     [InlineData(600, 4, 4)]
@@ -59,7 +59,7 @@ public class SoulEffectTests
         Assert.Equal(250, tower.towerModule.range.radius.x);
     }
 
-    /// <summary>The order joins the tower to the house from which the attackers come. Five of them vanish, the others get in.</summary>
+    /// <summary>The command connects the tower to the attackers' house. Five of the attackers disappear, the others enter the tower.</summary>
     [Fact]
     public void AttackersStrikeAnotherBuilding()
     {

@@ -8,14 +8,14 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Two small armies go to each other's building. They meet halfway, 4.4 seconds after they have left.</summary>
+/// <summary>Two small armies walk to each other's building. They meet halfway, 4.4 seconds after they have left.</summary>
 internal sealed class TestMeeting
 {
     public readonly Battle battle;
     public readonly UnitGroup own;
     public readonly UnitGroup foreign;
 
-    /// <param name="castAt">Seconds until the first player casts a skill on the own army.</param>
+    /// <param name="castAt">Seconds until the first player casts a skill on their own army.</param>
     public TestMeeting(SkillModificatorInfoBase effect, float castAt = 3, float duration = 20)
     {
         var card = Card(new SkillUnitsFilter { ownerFilter = PlayersModule.PlayersFilter.Me }, duration, effect);

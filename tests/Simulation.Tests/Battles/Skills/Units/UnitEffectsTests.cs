@@ -10,7 +10,7 @@ namespace Simulation.Tests.Battles.Skills;
 
 public class UnitEffectsTests
 {
-    /// <summary>Effects with the speed half a second after the cast, and when all is over.</summary>
+    /// <summary>Effects, with the speed half a second after the cast, and after the end of the effect.</summary>
     [Theory]
     [InlineData("slow area", 0.5f, 1)]
     [InlineData("two slow areas", 0.25f, 1)]
@@ -72,7 +72,7 @@ public class UnitEffectsTests
         ]);
         battle.AdvanceTick();
         Assert.Equal((true, true, true), ReadHalos());
-        Advance(battle, 1.2f); // the area is gone
+        Advance(battle, 1.2f); // the area's effect is over
         Assert.Equal((false, true, true), ReadHalos());
         Advance(battle, 0.5f);
         Assert.Equal((false, true, false), ReadHalos());
@@ -107,7 +107,7 @@ public class UnitEffectsTests
         var (battle, unit) = CastOnArmy([isArea ? new UnitsSlowdown { slowdownCoefficient = 2 } : new UnitsSlowdown2 { slowdownCoefficient = 2 }]);
         Advance(battle, 0.5f);
         Assert.True(unit.values.zone.HasFlag(ZoneType.UseCrawlAnimation));
-        Advance(battle, 1); // the area is gone
+        Advance(battle, 1); // the area's effect is over
         Assert.Equal(creepsOn, unit.values.zone.HasFlag(ZoneType.UseCrawlAnimation));
         unit.Dispel();
         Advance(battle, 0.1f);

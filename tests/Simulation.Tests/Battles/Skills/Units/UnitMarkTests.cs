@@ -8,7 +8,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>What skills leave on units goes on when the skills have ended.</summary>
+/// <summary>Tests effects on units that continue after the skill has ended.</summary>
 public class UnitMarkTests
 {
     [Fact]
@@ -29,7 +29,7 @@ public class UnitMarkTests
         bool Strike() => berserk.Kill(PlayerStatistic.Key.UnitsDeadByTower, default);
     }
 
-    /// <summary>One of the units is struck after 2 seconds, the others never.</summary>
+    /// <summary>One of the units is hit after 2 seconds, the others never.</summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]
@@ -45,7 +45,7 @@ public class UnitMarkTests
         Assert.Equal(othersGoOn, other.marks.isShielded);
     }
 
-    /// <summary>Once both armies have passed each other, the enemies are behind these units.</summary>
+    /// <summary>Once the armies have passed each other, the enemies are behind these units.</summary>
     [Theory]
     [InlineData(3, true)]
     [InlineData(5.5f, false)]
@@ -56,7 +56,7 @@ public class UnitMarkTests
         Assert.Equal((0, shoots), (CountDead(meeting.own), CountDead(meeting.foreign) > 0));
     }
 
-    /// <summary>The fight for a building costs its side no morale.</summary>
+    /// <summary>Units that die in the fight for a building don't reduce their side's morale.</summary>
     [Theory]
     [InlineData("dies on its way", 50)]
     [InlineData("arrives at an enemy", 50)]
@@ -74,7 +74,7 @@ public class UnitMarkTests
         Assert.Equal(morale, player.morale.moralePoints);
     }
 
-    /// <summary>Ten leave the building, and those who outlive the skill are spared.</summary>
+    /// <summary>Ten units leave the building. Those who are still alive when the skill ends are spared.</summary>
     [Theory]
     [InlineData(100, 5, 10)]
     [InlineData(3, 5, 3)]
@@ -91,7 +91,9 @@ public class UnitMarkTests
         Assert.Equal(dead == 10, battle.skills.FindEffects<PointsKillLeavingUnits.Modificator>().Count > 0);
     }
 
-    /// <summary>The first three slots help an army and hinder a building; the fourth ends all that, but not what comes from the third.</summary>
+    /// <summary>
+    /// The skills in the first three slots help an army and disable buildings. The fourth one ends all that, except the third one's effect.
+    /// </summary>
     [Fact]
     public void AVerdictEndsWhatOtherSkillsDo()
     {
@@ -122,7 +124,7 @@ public class UnitMarkTests
         Assert.Empty(Units(illusion));
     }
 
-    /// <summary>The towers that the verdict silences stay so, though it ends what others have done there.</summary>
+    /// <summary>The towers that the skill itself disables stay disabled, even though it ends the effects of others there.</summary>
     [Fact]
     public void AVerdictDoesntEndItself()
     {

@@ -6,7 +6,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Skills that make something else of units, or make more of them.</summary>
+/// <summary>Tests skills that replace or multiply units.</summary>
 public class UnitReplacementTests
 {
     [Fact]

@@ -8,7 +8,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Skills that take units from their way.</summary>
+/// <summary>Tests skills that move units off their route.</summary>
 public class UnitWaysTests
 {
     [Fact]
@@ -36,7 +36,7 @@ public class UnitWaysTests
         var army = Send(battle, 9);
         battle.RunUntil(() => battle.gameplay.points[2].towerModule.values.killCount > 0);
         Cast(battle.players.players[1], default);
-        Advance(battle, 1); // for what was in the air already
+        Advance(battle, 1); // for bullets that were already in the air
         var before = army.countWithoutDead;
         Advance(battle, 8);
         Assert.Equal(before, army.countWithoutDead);
@@ -44,7 +44,7 @@ public class UnitWaysTests
         Assert.True(army.countWithoutDead < before);
     }
 
-    /// <summary>Units that turn become a group of their own, whose way ends where they came from.</summary>
+    /// <summary>Units that turn around become a new group, whose route ends where they came from.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -80,7 +80,7 @@ public class UnitWaysTests
         Assert.True(army.Select(each => each.group.toPoint).Distinct().Count() == 2);
     }
 
-    /// <summary>Whatever skills do to units, late orders and returns in time lead to the same match.</summary>
+    /// <summary>Whatever skills do to units, late commands and rollbacks must lead to the same match.</summary>
     [Fact]
     public void AllClientsSeeTheSame()
     {

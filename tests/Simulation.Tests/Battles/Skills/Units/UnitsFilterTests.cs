@@ -10,7 +10,7 @@ using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>The second player's units stand at 0, 100, 200 and 300 to the right of where the first player aims, and one 60 above.</summary>
+/// <summary>Four units of the second player are 0, 100, 200 and 300 to the right of the first player's aim, and one is 60 above it.</summary>
 public class UnitsFilterTests
 {
     private static readonly Vector2[] places = [new(0, 0), new(100, 0), new(200, 0), new(300, 0), new(0, 60)];
@@ -32,12 +32,12 @@ public class UnitsFilterTests
         { new(), [0, 1, 2, 3, 4] },
         { new() { ownerFilter = PlayersFilter.Me }, [] },
         { new() { inRange = 0 }, [] },
-        { new() { inRange = 119 }, [0, 1] }, // the ground lies flattened
+        { new() { inRange = 119 }, [0, 1] }, // vertical distances count more, as on the flattened ground
         { new() { inRange = 120 }, [0, 1, 4] },
         { new() { maxCount = 2 }, [0, 1] },
         { new() { maxCount = 0 }, [0, 1, 2, 3, 4] },
         { new() { inRange = 120, maxCount = 2 }, [0, 1] },
-        { new() { checkInRect = true, inRect = new(200, 200) }, [0, 4] }, // without its right edge
+        { new() { checkInRect = true, inRect = new(200, 200) }, [0, 4] }, // the right edge doesn't belong to the area
         { new() { checkInRect = true, inRect = new(201, 100) }, [0, 1] },
         { new() { inRange = 50, rangeVelocity = 50 }, [0, 1] }, // after a second
         { new() { inRange = 200, ringWidth = 10 }, [2] },
@@ -49,13 +49,13 @@ public class UnitsFilterTests
     public void UnitsAreChosenByWhereTheyAre(SkillUnitsFilter filter, int[] expected)
         => Assert.Equal(expected, Find(filter, new(battle.players.players[0], new(), default, time: 1, prevTime: 0.967f)));
 
-    /// <summary>The middle of the ring grows from 90 to 110 within a tick, and it is 10 wide.</summary>
+    /// <summary>The radius of the ring grows from 90 to 110 within a tick, and the ring is 10 wide.</summary>
     [Theory]
-    [InlineData(200, 120, false)] // not there yet
+    [InlineData(200, 120, false)] // not reached yet
     [InlineData(110, 110, true)]
-    [InlineData(100, 100, true)] // it has passed by
-    [InlineData(120, 90, true)] // they have passed each other
-    [InlineData(94, 94, false)] // it was there before
+    [InlineData(100, 100, true)] // the ring has passed the unit
+    [InlineData(120, 90, true)] // the ring and the unit have passed each other
+    [InlineData(94, 94, false)] // was hit before
     [InlineData(80, 80, false)]
     public void ARingHitsEachUnitOnceAsItPasses(float before, float now, bool isHit)
     {
@@ -89,11 +89,11 @@ public class UnitsFilterTests
         Assert.Equal([2, 3, 4], Find(filter, Cast()));
         army.SetFlag(UnitGroup.GroupFlags.IsFake, true);
         Assert.Empty(Find(filter, Cast()));
-        Assert.Equal([2, 3, 4], Find(filter, Cast() with { isAimed = true })); // nobody learns that it is made of paper
+        Assert.Equal([2, 3, 4], Find(filter, Cast() with { isAimed = true })); // players must not find out that it is an illusion
         Assert.Empty(Find(filter, Cast() with { owner = army.owner, isAimed = true }));
     }
 
-    /// <summary>An effect with a filter of its own can take its range from the skill, which grows by 10 a second.</summary>
+    /// <summary>An effect with its own filter can use the range of its skill, which grows by 10 per second.</summary>
     [Theory]
     [InlineData(false, 10, 3, 50)]
     [InlineData(true, 10, 3, 80)]
