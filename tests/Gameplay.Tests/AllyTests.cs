@@ -58,7 +58,7 @@ public class AllyTests
         Assert.Contains("You have lost everything", match.driver.Dump());
     }
 
-    /// <summary>What a skill tells of attackers is told to both.</summary>
+    /// <summary>A skill's warnings about attackers are shown to both allies.</summary>
     [Fact]
     public void AnAlarmIsAlsoRaisedOverTheAllysBuildingIfASkillRaisesIt()
     {
@@ -72,7 +72,7 @@ public class AllyTests
         Assert.True(match.gameplay.points[to.index].hud.isAlarmed);
     }
 
-    /// <summary>An ally is no target even where all others are too strong.</summary>
+    /// <summary>An ally is never suggested as a target, even if everyone else is too strong.</summary>
     [Fact]
     public void NobodyIsShownHowToAttackTheirAlly()
     {

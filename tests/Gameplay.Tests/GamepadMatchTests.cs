@@ -11,10 +11,10 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Gameplay.Tests;
 
-/// <summary>Somebody with nothing but a gamepad opens the first map, conquers it and returns to the maps.</summary>
+/// <summary>A player with only a gamepad opens the first map, wins the match and returns to the maps.</summary>
 public class GamepadMatchTests
 {
-    /// <summary>How many minutes of battle that may take.</summary>
+    /// <summary>The longest time of the battle in minutes.</summary>
     private const int Longest = 15;
 
     private readonly Driver driver = new();
@@ -26,9 +26,9 @@ public class GamepadMatchTests
     {
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();
-        driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        driver.Pad(PadButton.Down); // the first press only shows the selection
         driver.Pad(PadButton.Right);
-        driver.Pad(PadButton.Right); // past the ways to new lands
+        driver.Pad(PadButton.Right); // past the cards for new maps
         Press<MapScreen>(PadButton.South);
         Press<HUDScreen>(PadButton.South);
         Assert.Equal(Battle.Status.Started, match.battle.status);
@@ -38,14 +38,14 @@ public class GamepadMatchTests
         {
             conqueror.Play();
             driver.Run(1, frameTime: 0.1f);
-            if (WindowSystem.Current is HintsScreen) Press<HUDScreen>(PadButton.South); // the first ford explains itself
+            if (WindowSystem.Current is HintsScreen) Press<HUDScreen>(PadButton.South); // the first ford opens an explanation
         }
         Assert.Equal(LocalStatus.Victory, match.battle.results.localPlayerStatus);
         driver.Run(5);
         Press<MapListScreen>(PadButton.East);
     }
 
-    /// <summary>Sends half of those at home.</summary>
+    /// <summary>Sends half of the garrison.</summary>
     private void Send(PointInfo from, PointInfo to) => new PadOrders(driver, match).Send(from, to, PadButton.North);
 
     private void Press<T>(PadButton button) where T : LayoutWindow

@@ -15,7 +15,7 @@ public class LargeMapTests
     public void TheViewGlidesToTheScreenThatIsPlayedOn()
     {
         var match = new PlayedMatch();
-        match.driver.Run(2.5f); // it has drawn back
+        match.driver.Run(2.5f); // it has zoomed out
         var camera = match.gameplay.camera;
         var start = camera.center;
         match.battle.multiscreen.SetOffset(new(-300, 40));
@@ -25,7 +25,7 @@ public class LargeMapTests
         Assert.True((camera.center - start - new Vector2(300, -40)).magnitude < 0.1f);
     }
 
-    /// <summary>In another size its first picture would take as long as if nobody had painted it.</summary>
+    /// <summary>Painted at another size, the map would have to be painted again, and its first picture would take as long as without this.</summary>
     [Theory]
     [InlineData("maps/two-fords")]
     [InlineData("maps/eight-lanterns")]
@@ -47,7 +47,7 @@ public class LargeMapTests
         Assert.Equal(new(-500, 0), new GameplayComponent(first.pictures, setup).camera.shift);
     }
 
-    /// <summary>Their part of the land can lie at its very end.</summary>
+    /// <summary>The player's part of the map can be at its very edge.</summary>
     [Theory]
     [InlineData(3840, 0.1f)]
     [InlineData(1280, 0.5f)]
@@ -56,7 +56,7 @@ public class LargeMapTests
         var match = new PlayedMatch("battle/lantern/3", ownPoints: 1);
         var camera = match.gameplay.camera;
         camera.Fit(new(width, 720));
-        var place = match.gameplay.perception.frame.place!.Value.position; // a frame is kept by its middle
+        var place = match.gameplay.perception.frame.place!.Value.position; // a frame is described by its centre
         Assert.InRange(MathF.Abs(camera.center.x - place.x) / camera.view.width, 0, farthest);
         Assert.InRange(MathF.Abs(camera.center.x) + camera.view.height * 16 / 9 / 2, 0, camera.ground.land.xMax + 1);
     }
@@ -106,7 +106,7 @@ public class LargeMapTests
         Assert.True(gameplay.perception.IsCountKnown(gameplay.battle.gameplay.points.Find(point => point.owner == watched)!));
     }
 
-    /// <summary>Whoever is out watches the others, and goes when they have seen enough.</summary>
+    /// <summary>Players who are out watch the others, and leave when they have seen enough.</summary>
     [Fact]
     public void WhoeverIsBeatenByOneOfManySeesTheirPlaceAndTheOthers()
     {
@@ -118,12 +118,12 @@ public class LargeMapTests
         match.me.Defeat(DefeatStatus.Lose);
         match.driver.Run(2);
         Assert.Contains("Place 7 of 8", match.driver.Dump());
-        Assert.Equal(match.me, frame.owner); // so that one sees how it ended
+        Assert.Equal(match.me, frame.owner); // so that the player sees how it ended
         match.driver.Run(3);
-        Assert.Equal(players[5], frame.owner); // the nearest
+        Assert.Equal(players[5], frame.owner); // the nearest player
         match.driver.Click("icon/arrow");
-        Assert.Contains($"You are watching: {players[7].GetName()}", match.driver.Dump()); // there is nothing to see of whoever is out
-        Assert.Equal(players[5], frame.owner); // until it is dark
+        Assert.Contains($"You are watching: {players[7].GetName()}", match.driver.Dump()); // players who are out have nothing to show
+        Assert.Equal(players[5], frame.owner); // until the screen has faded to black
         match.driver.Run(2);
         Assert.Equal(players[7], frame.owner);
         Assert.True((match.gameplay.camera.shift - match.battle.battleRoyal!.GetFrame(players[1]).position).magnitude > 100);
@@ -149,13 +149,13 @@ public class LargeMapTests
         Assert.Equal((players[5], players[5]), (frame.owner, gameplay.battle.players.localPlayers.Single()));
         players[5].Defeat(DefeatStatus.Lose);
         first.driver.Run(2);
-        Assert.Equal(players[5], frame.owner); // one sees how it ended
+        Assert.Equal(players[5], frame.owner); // so that one sees how it ended
         first.driver.Run(4);
         Assert.False(frame.owner!.values.dead);
         Assert.Equal(frame.owner, gameplay.battle.players.localPlayers.Single());
     }
 
-    /// <summary>Outside the own frame nobody hears their own march, or the fights of others.</summary>
+    /// <summary>Outside their own frame, players hear neither their own soldiers marching nor the fights of others.</summary>
     [Fact]
     public void NothingIsHeardFromOutsideTheOwnFrame()
     {

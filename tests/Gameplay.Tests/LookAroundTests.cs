@@ -22,13 +22,13 @@ public sealed class LookAroundTests : IDisposable
         match.driver.Run(1);
     }
 
-    /// <summary>Other tests play on the same map.</summary>
+    /// <summary>Other tests use the same map.</summary>
     public void Dispose() => match.battle.mapHeader.gameplayRectOffset = default;
 
     [Fact]
     public void KeysMoveTheViewAsFarAsTheBattlefieldReaches()
     {
-        Assert.Equal(-600, gameplay.look.shift.x); // home
+        Assert.Equal(-600, gameplay.look.shift.x); // the player's home
         Hold(Key.Right, 0.3f);
         Assert.InRange(gameplay.look.shift.x, -500, 100);
         Hold(Key.Right, 3);
@@ -64,7 +64,7 @@ public sealed class LookAroundTests : IDisposable
         Assert.Equal(wide.At(0).x - home.x, menu.placeOnStage.x - place.x, 1f);
     }
 
-    /// <summary>The arrow is there for all who don't think of the edge of the screen.</summary>
+    /// <summary>The arrow is for players who don't think of moving the mouse to the edge of the screen.</summary>
     [Fact]
     public void AnArrowLeadsToTheRestOfTheLand()
     {

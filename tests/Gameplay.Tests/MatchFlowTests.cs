@@ -18,7 +18,7 @@ using VL2.Matches;
 
 namespace Gameplay.Tests;
 
-/// <summary>The way of a player from the maps through a match and back.</summary>
+/// <summary>Tests for the way of a player from the list of maps through a match and back.</summary>
 public class MatchFlowTests
 {
     private const float LongestLoading = 4, Countdown = 5, LongestEnd = 4;
@@ -35,7 +35,7 @@ public class MatchFlowTests
     public void APlayerChoosesPlaysLosesPlaysAgainWinsAndReturnsToTheMaps()
     {
         OpenMap();
-        driver.Click("icon/arrow"); // a little harder
+        driver.Click("icon/arrow"); // a little more difficult
         driver.Click("Play");
         driver.Run(LongestLoading);
         Assert.False(WindowSystem.IsOpen<WaitingScreen>());
@@ -53,7 +53,7 @@ public class MatchFlowTests
         Assert.Equal(Battle.Status.Started, battle.status);
         Assert.Single(WindowSystem.Windows.OfType<GameplayScreen>());
         Assert.NotEqual(seed, battle.setup.seed);
-        Assert.Equal(battle.map.audio.mainMusicEvent, Sound.music); // the old match went after the new one had begun
+        Assert.Equal(battle.map.audio.mainMusicEvent, Sound.music); // the old match was removed after the new one had begun
 
         var victories = MatchesManager.instance.victories;
         ConquerAll();
@@ -65,7 +65,7 @@ public class MatchFlowTests
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
 
         OpenMap();
-        Assert.Contains("selector \"Normal\"", driver.Dump()); // the last choice is kept
+        Assert.Contains("selector \"Normal\"", driver.Dump()); // the last choice is remembered
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public class MatchFlowTests
         driver.Click("Play");
         driver.Run(LongestLoading + Countdown);
         ConquerAll();
-        driver.Run(LongestEnd + 1); // it is counted up
+        driver.Run(LongestEnd + 1); // the result has been counted up
         Assert.Contains("Medal: Easy", driver.Dump());
         driver.Click("Next: Crown Hill");
         driver.Settle();
@@ -88,7 +88,7 @@ public class MatchFlowTests
         Assert.NotNull(MatchesManager.instance.wonMaps.GetStrongest(1));
     }
 
-    /// <summary>A player who has lost everything watches the ally, and wins together with them.</summary>
+    /// <summary>A player who has lost everything watches their ally, and wins together with them.</summary>
     [Fact]
     public void ATeamWinsTogether()
     {
@@ -119,7 +119,7 @@ public class MatchFlowTests
             => WindowSystem.Find<GameplayScreen>()!.gameplay.camera.WorldToScreen(point.position + new Vector2(0, 30));
     }
 
-    /// <summary>Otherwise whoever plays all evening would run out of memory.</summary>
+    /// <summary>Otherwise, players who play for a whole evening would run out of memory.</summary>
     [Fact]
     public void AMatchThatIsOverLeavesTheMemoryWhenTheNextBegins()
     {
@@ -131,7 +131,7 @@ public class MatchFlowTests
         GC.Collect();
         Assert.False(first.IsAlive);
 
-        [MethodImpl(MethodImplOptions.NoInlining)] // or a register could still hold the old one
+        [MethodImpl(MethodImplOptions.NoInlining)] // otherwise a register could still hold the old one
         WeakReference Restart()
         {
             var old = new WeakReference(battle);
@@ -141,7 +141,7 @@ public class MatchFlowTests
         }
     }
 
-    /// <summary>What works beside the game may still hold a match for a moment.</summary>
+    /// <summary>Background work can keep a match in memory for a moment.</summary>
     [Fact]
     public void NothingRemainsOfAMatchThatWasLeft()
     {
@@ -154,7 +154,7 @@ public class MatchFlowTests
         }
         Assert.False(match.IsAlive);
 
-        [MethodImpl(MethodImplOptions.NoInlining)] // or a register could still hold it
+        [MethodImpl(MethodImplOptions.NoInlining)] // otherwise a register could still hold it
         WeakReference PlayAndLeave()
         {
             OpenMap();
@@ -205,7 +205,7 @@ public class MatchFlowTests
         for (var press = 0; press < 3; press++)
         {
             driver.Settle();
-            driver.Key(Key.Enter); // selects the button, presses it, and would like to skip something
+            driver.Key(Key.Enter); // selects the button, presses it, and could skip something
         }
         Assert.True(WindowSystem.IsOpen<GameplayScreen>());
     }
@@ -225,7 +225,7 @@ public class MatchFlowTests
     [Fact]
     public void WhoFallsFirstHearsThatNobodyHasWonYet()
     {
-        OpenMap(2); // for four players
+        OpenMap(2); // a map for four players
         driver.Click("Play");
         driver.Run(LongestLoading + Countdown);
         me.Surrender();
@@ -262,7 +262,7 @@ public class MatchFlowTests
         Assert.IsNotType<CompletedMatchScreen>(WindowSystem.Current);
     }
 
-    /// <summary>The menu lets the match rest, but not its end, even if it has hardly begun.</summary>
+    /// <summary>The menu pauses the match, but not its end, even if the match has hardly begun.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(Countdown)]
@@ -296,6 +296,6 @@ public class MatchFlowTests
             if (point.owner == player) point.SetOwner(by);
     }
 
-    /// <summary>Opens a map of the list. Two cards before those of the maps lead to new lands.</summary>
+    /// <summary>Opens a map of the list. The two cards before those of the maps are for new maps.</summary>
     private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllDown<MapCard>().ElementAt(2 + index));
 }

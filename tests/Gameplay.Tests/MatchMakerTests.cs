@@ -7,7 +7,9 @@ namespace Gameplay.Tests;
 
 public sealed class MatchMakerTests
 {
-    /// <summary>Some players can have records that others don't. A match with others, and its replay, would be another one with them.</summary>
+    /// <summary>
+    /// Some players can have records that others don't have. With those, a match with others and its replay would turn out differently.
+    /// </summary>
     [Fact]
     public void MatchesOfServersAreMadeOfRecordsThatEverybodyHas()
     {
@@ -21,7 +23,7 @@ public sealed class MatchMakerTests
         Assert.Same(shared, FindRecords(MatchMaker.Create(replay)));
     }
 
-    /// <summary>The end of the match would have to show them.</summary>
+    /// <summary>The game would have to show them at the end of the match.</summary>
     [Fact]
     public void NoMatchOfAServerBeginsWithSomebodyWhomTheGameDoesNotKnow()
     {

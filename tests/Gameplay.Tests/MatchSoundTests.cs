@@ -21,14 +21,14 @@ public sealed class MatchSoundTests : IDisposable
     public void AMatchIsHeardFromItsFirstMomentToItsEnd()
     {
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
-        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // the first that is no new land
+        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // the first one after the cards for new maps
         driver.Click("Play");
         driver.Run(10);
         Assert.Equal("music/meadow", Sound.music);
         WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.Surrender();
         driver.Run(5);
         Assert.Equal("music/defeat", Assert.Single(heard, sound => sound.StartsWith("music/")));
-        Assert.Equal("music/meadow", Sound.music); // in peace, below the results
+        Assert.Equal("music/meadow", Sound.music); // the calm version, while the results are shown
         Assert.Equal(0, Sound.tension);
         Assert.All(heard, sound => Assert.True(File.Exists(ContentFolder.Of($"sounds/{sound}.json")), sound));
     }

@@ -6,12 +6,12 @@ using VL2.Gameplay.Modules.Input;
 
 namespace Gameplay.Tests;
 
-/// <summary>Gives orders with nothing but a gamepad.</summary>
+/// <summary>Gives commands with nothing but a gamepad.</summary>
 internal sealed class PadOrders(Driver driver, GameplayComponent match)
 {
     private PlayerInput controls => match.controls!;
 
-    /// <param name="share">The button that says how many go.</param>
+    /// <param name="share">The button for the share of units to send.</param>
     public void Send(PointInfo from, PointInfo to, PadButton share)
     {
         if (!Choose(from)) return;
@@ -20,10 +20,10 @@ internal sealed class PadOrders(Driver driver, GameplayComponent match)
         driver.LetGoPad(PadButton.RightTrigger);
     }
 
-    /// <returns>Whether the stick has got there.</returns>
+    /// <returns>Whether the building could be selected with the stick.</returns>
     public bool Choose(PointInfo own) => Lead(own, () => controls.selection.points.FirstOrDefault());
 
-    /// <summary>Pushes the stick towards a building until it is the one that is meant.</summary>
+    /// <summary>Pushes the stick towards a building until that building is selected or targeted.</summary>
     private bool Lead(PointInfo wanted, Func<PointInfo?> findMeant)
     {
         for (var tries = 0; tries < 5; tries++)

@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace Gameplay.Tests;
 
-/// <summary>At night a person owns one building, and an enemy another that nobody sees.</summary>
+/// <summary>Tests in a match at night: the player owns one building, and the enemy owns another one that the player can't see.</summary>
 public sealed class PerceptionTests : IDisposable
 {
     private readonly PlayedMatch match;
@@ -15,7 +15,7 @@ public sealed class PerceptionTests : IDisposable
 
     public PerceptionTests()
     {
-        PlayerPrefs.SetBool("Battle.Knows.Graveyard", true); // or the match would wait until it is explained
+        PlayerPrefs.SetBool("Battle.Knows.Graveyard", true); // otherwise the match would stop to explain the graveyard
         match = new("battle/fog");
         Sound.Played += Hear;
     }
@@ -52,7 +52,7 @@ public sealed class PerceptionTests : IDisposable
     }
 
     /// <summary>
-    /// A number that leapt would tell when an army leaves, and whether that is made of paper. In the dark the number stays that was seen last.
+    /// A number that changed at once would reveal when an army leaves, and whether it's a paper army. In the dark, the last number seen remains.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -64,7 +64,7 @@ public sealed class PerceptionTests : IDisposable
         if (!isKnown)
         {
             match.battle.GetModule<VL2.Gameplay.Modules.FogOfWar.Module>()!.Reveal(match.me, point.position, 100);
-            match.driver.Run(10); // it has grown dark again
+            match.driver.Run(10); // the building is in the dark again
         }
         var seen = isKnown ? "20" : count.text;
         point.garrison.value = 40;
@@ -87,7 +87,7 @@ public sealed class PerceptionTests : IDisposable
         Assert.True(match.gameplay.perception.IsCountKnown(point));
     }
 
-    /// <summary>Smoke hides the number even from those whose tower it is: whoever stands in it sees nothing.</summary>
+    /// <summary>Smoke hides the number even from the tower's owner, because nobody in the smoke can see anything.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
@@ -120,7 +120,7 @@ public sealed class PerceptionTests : IDisposable
         Assert.False(match.gameplay.perception.IsCountKnown(FindPoint(enemy, isSeen: false)));
     }
 
-    /// <summary>The enemy has one building in the dark, and gets another beside the player's.</summary>
+    /// <summary>Finds a building of this player. The enemy has only one in the dark, and gets another one beside the player's if needed.</summary>
     private PointInfo FindPoint(Player owner, bool isSeen)
     {
         var points = match.points.Where(point => match.gameplay.perception.IsVisible(point) == isSeen);

@@ -18,15 +18,14 @@ using VL2.Matches;
 
 namespace Gameplay.Tests;
 
-/// <summary>A match, mostly on Two Fords, before a person with a mouse, who owns the first buildings.</summary>
+/// <summary>A match, usually on the map Two Fords. Its player uses a mouse and owns the first buildings.</summary>
 internal sealed class PlayedMatch
 {
     /// <summary>A place far from all buildings.</summary>
     public static readonly Vector2 freeLand = new(-600, 60);
 
     /// <summary>
-    /// What a player knows already. For most of these things a match waits until somebody has read what they are; the last ones speak in nearly
-    /// every match.
+    /// The explanations that the player has already read. A match stops to show most of them; the last ones would appear in nearly every match.
     /// </summary>
     private static readonly string[] knownSights =
     [
@@ -40,27 +39,27 @@ internal sealed class PlayedMatch
 
     private PlayedMatch(Action<Driver> open, int ownPoints)
     {
-        UsersManager.instance.settings.armyPercentIndex = 3; // as for somebody who plays for the first time
-        PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
+        UsersManager.instance.settings.armyPercentIndex = 3; // as for a new player
+        PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but they know the double click
         foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.KnowHow.Set(task, isKnown: true);
-        // The player knows all of them, unless a test has said otherwise.
+        // Marks all explanations as read, unless a test has chosen otherwise.
         foreach (var key in knownSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true));
         open(driver);
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
         if (battle.status != Battle.Status.Started) battle.Start();
         foreach (var point in points[..ownPoints]) point.SetOwner(me);
-        driver.Run(0.1f); // the view comes to rest
+        driver.Run(0.1f); // until the view has stopped moving
     }
 
-    /// <summary>A battle of the campaign on the map with this name, also if no test has read the records yet.</summary>
+    /// <summary>Begins a campaign battle on the map with this name. Loads the records first if no test has done so yet.</summary>
     public static PlayedMatch On(string map)
     {
         DatabaseManager.LoadIfNeeded();
         return On(DatabaseManager.GetFilteredFirst<MapHeader>(known => known.name == map)!);
     }
 
-    /// <summary>A battle of the campaign as it begins, with nothing taken yet.</summary>
+    /// <summary>Begins a campaign battle in which the player hasn't captured anything yet.</summary>
     public static PlayedMatch On(MapHeader map) => new(_ =>
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
@@ -74,23 +73,23 @@ internal sealed class PlayedMatch
     public Player me => gameplay.actor!;
     public List<PointInfo> points => battle.gameplay.points;
 
-    /// <summary>The indexes of the selected buildings, in their order.</summary>
+    /// <summary>The indexes of the selected buildings, in the order of their selection.</summary>
     public int[] selected => [.. gameplay.controls!.selection.points.Select(point => point.index)];
 
-    /// <summary>Whether the player sees what a building can become.</summary>
+    /// <summary>Whether a building's menu is open, so that the player sees what the building can become.</summary>
     public bool isMenuOpen
     {
         get
         {
             driver.Settle();
-            return driver.Dump().Contains("button \"Forge\""); // nobody here owns one yet
+            return driver.Dump().Contains("button \"Forge\""); // no player in these tests owns a forge yet
         }
     }
 
-    /// <summary>What the player sees of an order that is being drawn.</summary>
+    /// <summary>What the player sees of a command while they drag.</summary>
     public WayDrawing? way => gameplay.controls!.gesture as WayDrawing;
 
-    /// <summary>From where to where units are on their way, in the order of the orders.</summary>
+    /// <summary>The start and target of each army on its way, in the order of the commands.</summary>
     public List<(int from, int to)> marches
     {
         get
@@ -122,7 +121,7 @@ internal sealed class PlayedMatch
         HoldCtrl(false);
     }
 
-    /// <summary>Drags with the mouse, and leaves the button held.</summary>
+    /// <summary>Drags with the mouse, without releasing the button.</summary>
     public void Drag(Vector2 from, Vector2 to, int button = 0)
     {
         driver.Move(from);

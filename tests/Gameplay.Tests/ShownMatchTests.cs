@@ -17,15 +17,15 @@ using VL2.Matches;
 namespace Gameplay.Tests;
 
 /// <summary>
-/// Two clients of one match, side by side. One shows it to the second player, who aims all the time; it hears late of many commands, so it
-/// shows much that never was, and goes back. The other shows nothing, and is that of the first player.
+/// Runs two clients of one match side by side. One shows the match to the second player, who aims all the time. It receives many commands late, so it
+/// shows things that never happened, and rolls them back. The other one belongs to the first player, and shows nothing.
 /// </summary>
 public class ShownMatchTests
 {
     private const float TickTime = 0.033f;
     private const int Ticks = 900;
 
-    /// <summary>How long it goes on if chance has left out a card.</summary>
+    /// <summary>The limit if some cards haven't been played yet after <see cref="Ticks"/>.</summary>
     private const int MostTicks = 3600;
 
     private readonly Driver driver = new(640, 360);
@@ -63,9 +63,9 @@ public class ShownMatchTests
     {
         var pictures = GameContent.Load();
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, pictures);
-        WindowSystem.Find<GameplayScreen>()!.alpha = 1; // it would still fade in
+        WindowSystem.Find<GameplayScreen>()!.alpha = 1; // otherwise it would still be fading in
         using var screen = driver.Draw(pictures);
-        var river = screen.GetPixel(screen.Width / 2, screen.Height * 2 / 5); // behind the match lies only a meadow
+        var river = screen.GetPixel(screen.Width / 2, screen.Height * 2 / 5); // the background behind the match is only a meadow
         Assert.True(river.Blue > river.Red + 50, $"{river}");
     }
 
@@ -85,7 +85,7 @@ public class ShownMatchTests
     }
 
     /// <summary>
-    /// Starts a battle in which everybody can cast all the time, has morale that others can steal, and fights on without a single building.
+    /// Starts a battle in which all players can cast all the time, have morale to lose, and stay in the match even without buildings.
     /// </summary>
     private static void Start(Battle battle)
     {
@@ -98,7 +98,7 @@ public class ShownMatchTests
         }
     }
 
-    /// <summary>Takes a card into the hand, but none that would be cast at once, since the other client hears nothing of it.</summary>
+    /// <summary>Takes a card into the hand, but none that would be cast at once, because the other client doesn't hear about it.</summary>
     private void Aim(GameplayComponent gameplay)
     {
         var (skills, slot) = (gameplay.controls!.skills, (int)gameplay.battle.tick / 90 % (SkillsModule.TalentSlot + 1));
@@ -114,7 +114,7 @@ public class ShownMatchTests
             Assert.Fail($"Before tick {hidden.tick}: {shown.currentState.FindDifference(hidden.currentState)}");
     }
 
-    /// <summary>The line from one client to the other. Half of the commands come in time.</summary>
+    /// <summary>The connection from one client to the other. About half of the commands arrive in time.</summary>
     private sealed class Line : IMatchServer
     {
         private const int LongestWay = 15;

@@ -8,7 +8,7 @@ using VL2.Matches;
 
 namespace Gameplay.Tests;
 
-/// <summary>Matches between computer players, with all that shows them.</summary>
+/// <summary>Tests matches between bots, together with everything that displays them.</summary>
 public class StateGuardTests
 {
     private const float TickTime = 0.033f;
@@ -16,7 +16,7 @@ public class StateGuardTests
     private readonly Pictures pictures = GameContent.Load();
 
     /// <summary>
-    /// These matches have each way of thinking, and all that the land can do. With nobody watching, the same orders lead to the same match.
+    /// These matches use each kind of bot and all features of maps. Replayed without any display, the same commands must lead to the same match.
     /// </summary>
     [Theory]
     [InlineData("battle/market-cross")]

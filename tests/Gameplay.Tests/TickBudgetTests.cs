@@ -5,10 +5,10 @@ namespace Gameplay.Tests;
 
 public class TickBudgetTests
 {
-    /// <summary>Whoever comes back into a long match catches up at once.</summary>
+    /// <summary>Players who return to a long match catch up at once.</summary>
     [Theory]
     [InlineData(1, true, 1000)]
-    [InlineData(5, true, 200)] // it could catch up, but not at once
+    [InlineData(5, true, 200)] // it could catch up, but not in one frame
     [InlineData(50, true, 2)]
     [InlineData(50, false, 1000)]
     public void OnlyABattleThatTakesLongLeavesTimeForItsPlayer(int millisecondsPerTick, bool isLive, int played)

@@ -32,7 +32,7 @@ public class AttackPanelTests
 
     [Theory]
     [InlineData(3, 1, true)]
-    [InlineData(3, 60, false)] // it won't fall
+    [InlineData(3, 60, false)] // the building wouldn't fall
     [InlineData(1, 1, false)]
     public void WhoMayTakeALargeBuildingReadsThatItWillBeSmaller(int level, int defenders, bool isTold)
     {
@@ -89,7 +89,7 @@ public class AttackPanelTests
         Assert.DoesNotContain("77", seen);
     }
 
-    /// <summary>Whoever plans an attack in the fog reads of the building that they have seen last.</summary>
+    /// <summary>In the fog, a player who plans an attack sees the building as it was when last visible.</summary>
     [Fact]
     public void WhoHasTakenABuildingInTheFogStaysASecret()
     {
@@ -117,7 +117,7 @@ public class AttackPanelTests
         Assert.DoesNotContain("image icon/shield", Plan(Forge, seconds: 0.2f));
     }
 
-    /// <summary>What the player reads of an attack once the hand has rested over the target.</summary>
+    /// <summary>The forecast of an attack, after the pointer has rested over the target.</summary>
     private string Plan(int target, float seconds = 0.8f)
     {
         match.Drag(match.At(Home), match.At(target));

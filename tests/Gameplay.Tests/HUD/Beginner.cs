@@ -12,10 +12,10 @@ using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>Somebody who has never seen such a game. All they know is what the finger shows them, and they need a moment for everything.</summary>
+/// <summary>Simulates a player who has never seen such a game, does only what the finger shows, and needs a moment for everything.</summary>
 internal sealed partial class Beginner
 {
-    /// <param name="scene">A lesson in the gallery.</param>
+    /// <param name="scene">A scene with a lesson in the gallery.</param>
     public Beginner(string scene, bool hasGamepad = false)
     {
         foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: false);
@@ -33,10 +33,10 @@ internal sealed partial class Beginner
     /// <summary>The sentences that the beginner has read so far.</summary>
     public List<string> sentences { get; } = [];
 
-    /// <summary>How many seconds of the match have passed.</summary>
+    /// <summary>The time of the match in seconds.</summary>
     public float time => battle.time.GetBattleTime();
 
-    /// <summary>How many seconds the beginner needs before each order.</summary>
+    /// <summary>Seconds that the beginner needs before each command.</summary>
     public float hesitation { get; set; } = 2.5f;
 
     public float? firstArmy { get; private set; }
@@ -49,7 +49,7 @@ internal sealed partial class Beginner
         while (!battle.isOver && time < atMost) FollowFinger();
     }
 
-    /// <summary>Looks at the finger, and does the same.</summary>
+    /// <summary>Watches the finger, and repeats its move.</summary>
     public void FollowFinger()
     {
         Watch(hesitation);
@@ -106,7 +106,7 @@ internal sealed partial class Beginner
 
     public Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(battle.gameplay.points[point].position + new Vector2(0, 30));
 
-    /// <summary>Whether the match waits until the beginner has read something, or the lesson until they have read their card.</summary>
+    /// <summary>Whether the match is paused by an explanation, or the lesson waits until a card's description was read.</summary>
     private bool IsAsked() => WindowSystem.IsOpen<HintsScreen>() || battle.tutorials.IsAtWork<SkillTipWait>();
 
     private void Answer()

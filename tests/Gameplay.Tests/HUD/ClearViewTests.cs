@@ -12,10 +12,10 @@ using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>What the interface says never hides what it is about.</summary>
+/// <summary>Tests that the interface never covers what it refers to.</summary>
 public class ClearViewTests
 {
-    /// <summary>In the first seconds people want to see what they have, while the others march already. Later they aim.</summary>
+    /// <summary>In the first seconds players look at their buildings while the others already march. Later they aim.</summary>
     [Theory]
     [InlineData("two", 1280)]
     [InlineData("three-wells", 1280)]
@@ -33,12 +33,14 @@ public class ClearViewTests
         gameplay.battle.Start();
         gameplay.actor!.energy.AddEnergy(500);
         foreach (var skill in gameplay.battle.skills.items) skill.values.cooldown = 0;
-        for (var slot = 0; gameplay.controls!.skills.aim == null; slot++) gameplay.controls.skills.TakeSkill(slot); // some need no place
+        for (var slot = 0; gameplay.controls!.skills.aim == null; slot++) gameplay.controls.skills.TakeSkill(slot); // some skills need no target
         driver.Run(1);
         AssertHidesNothing(gameplay, "DragTipComponent");
     }
 
-    /// <summary>There large texts find no free place, but woods and windmills can wait longer than the homes of those who fight.</summary>
+    /// <summary>
+    /// On this map there is no free space for large texts. Covering woods and windmills is better than covering the players' homes.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(1.6f)]
@@ -55,7 +57,7 @@ public class ClearViewTests
             point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
     }
 
-    /// <summary>A battle begins with a nearer view, and people read the goal meanwhile.</summary>
+    /// <summary>At the start of a battle the camera zooms while the player reads the goal.</summary>
     [Fact]
     public void TheGoalStaysInItsPlaceUntilItIsGone()
     {
@@ -67,10 +69,10 @@ public class ClearViewTests
         var (place, zoom) = (board.placeOnStage, gameplay.camera.zoom);
         driver.Run(2.5f);
         Assert.True(gameplay.camera.zoom < zoom);
-        for (; board.active; driver.Run()) Assert.Equal(place, board.placeOnStage); // also while it goes
+        for (; board.active; driver.Run()) Assert.Equal(place, board.placeOnStage); // also while it disappears
     }
 
-    /// <summary>Meanwhile numbers on other boards change, and the counter leaves.</summary>
+    /// <summary>Meanwhile numbers on other panels change, and the counter disappears.</summary>
     [Theory]
     [InlineData("battle/intro/neighbour")]
     [InlineData("battle/intro/night-watch")]
@@ -84,7 +86,7 @@ public class ClearViewTests
         for (; board.active; driver.Run()) Assert.Equal(place, board.placeOnStage.position);
     }
 
-    /// <summary>The goal finds room in the fog.</summary>
+    /// <summary>There is enough space for the goal in the fog.</summary>
     [Theory]
     [InlineData("battle/lantern/4")]
     [InlineData("battle/gorvak")]
@@ -93,16 +95,16 @@ public class ClearViewTests
     {
         var driver = new Driver(1280, 720);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
-        driver.Run(0.3f); // it goes as soon as the match has begun
+        driver.Run(0.3f); // the goal disappears as soon as the match has begun
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
         Assert.True(board.isVisible);
         Assert.All(gameplay.camera.ground.FindLandmarks(gameplay.pictures).Select(landmark => landmark.center)
                 .Concat(gameplay.battle.walls.objects.SelectMany(wall => wall.pieces)),
-            place => Assert.False(board.placeOnStage.Contains(gameplay.gaze.Foresee(place)))); // the view still draws back
+            place => Assert.False(board.placeOnStage.Contains(gameplay.gaze.Foresee(place)))); // the camera is still zooming out
     }
 
-    /// <summary>A board with large texts has to lie somewhere, so it may hide what belongs to others.</summary>
+    /// <summary>With large texts the panel needs space, so it may cover what belongs to others.</summary>
     [Fact]
     public void WithLargeTextsTheGoalHidesNothingOfThePlayersOwn()
     {
@@ -119,8 +121,8 @@ public class ClearViewTests
     public void TheGoalMakesRoomForTheStrengthOfAnArmy()
     {
         var match = PlayedMatch.On("maps/valley/new-roofs");
-        match.driver.Resize(1280, 720, 1.4f); // large texts need much room
-        match.driver.Key(Key.Tab); // the lesson hides both
+        match.driver.Resize(1280, 720, 1.4f); // large texts need much space
+        match.driver.Key(Key.Tab); // ends the lesson, which hides both
         match.driver.Run(1);
         match.driver.Click(FindButton("Sign|Goal"));
         match.driver.Click(FindButton("Sign|Strength"));
@@ -133,7 +135,7 @@ public class ClearViewTests
             => match.gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.meaning == meaning);
     }
 
-    /// <summary>A hint that made room for such a board would hop as soon as that has gone.</summary>
+    /// <summary>If a hint avoided such a panel, it would jump as soon as the panel is gone.</summary>
     [Fact]
     public void AHintFindsItsPlaceAsIfABoardThatGoesWereGone()
     {
@@ -167,7 +169,7 @@ public class ClearViewTests
         Assert.All(signs.OfType<GameplayHUDComponent>(), sign => Assert.True(alarm.depth < sign.depth));
     }
 
-    /// <summary>People are told to send their soldiers to the signpost, just when enemies come for it.</summary>
+    /// <summary>The signpost shows where to send soldiers, while enemies attack the same place.</summary>
     [Fact]
     public void AnAlarmStandsBesideASignpost()
     {
@@ -181,7 +183,7 @@ public class ClearViewTests
         Assert.InRange(MathF.Abs(shown["sign/alert"].Single().position.x - shown["sign/road"].Single().position.x), 40, 60);
     }
 
-    /// <summary>On this land the player begins with a beacon, about which the battle is, and takes another one by force, whose bell rings.</summary>
+    /// <summary>On this map the player starts with one of the beacons that decide the battle, and captures another one, whose bell rings.</summary>
     [Fact]
     public void TheSignOfABeaconLiesOnNoOther()
     {
@@ -200,7 +202,7 @@ public class ClearViewTests
     }
 
     /// <summary>
-    /// Numbers of buildings stay seen, and so does what a new forge says over its roof. Some buildings stand just below the players bar.
+    /// The numbers of buildings stay visible, and so does the text above a new forge. Some buildings are just below the bar with the players.
     /// </summary>
     [Theory]
     [InlineData("battle/alarms")]
@@ -208,7 +210,7 @@ public class ClearViewTests
     public void NothingOverARoofHidesNumbers(string scene)
     {
         var match = new PlayedMatch(scene, ownPoints: 0);
-        match.driver.Run(0.8f); // by then the boards of the forges are there
+        match.driver.Run(0.8f); // the texts of the forges are visible by then
         var signs = match.gameplay.layers.signs;
         var boards = signs.FindAllDown<PanelComponent>().Where(board => board.isVisible).Select(board => board.placeOnStage).ToArray();
         var alarms = signs.Children.OfType<RoofMark>().Where(mark => mark.alpha > 0)
@@ -221,7 +223,7 @@ public class ClearViewTests
             Assert.All(alarms, alarm => Assert.False(numbers.Contains(alarm.worldTransform.Apply(new(0, -20)))));
     }
 
-    /// <summary>Whoever reads how an attack would end may choose another target, and sees all of them.</summary>
+    /// <summary>A player who reads the forecast may choose another target, and has to see all of them.</summary>
     [Fact]
     public void TheForecastOfAnAttackHidesNoBuildingWhereThereIsRoom()
     {
@@ -245,7 +247,7 @@ public class ClearViewTests
         AssertHidesNothing(gameplay, forecast.Children.OfType<PanelComponent>().Single());
     }
 
-    /// <summary>The towers that hold the gates stand close to other buildings.</summary>
+    /// <summary>The towers that open the gates are close to other buildings.</summary>
     [Fact]
     public void WithLargeTextsKeysStayAtTheirTowers()
     {
@@ -274,7 +276,7 @@ public class ClearViewTests
         Assert.InRange(menu.placeOnStage.yMax, 0, hud.size.y);
     }
 
-    /// <summary>The red tower stands just above a grey one.</summary>
+    /// <summary>The red tower is just above a grey one.</summary>
     [Fact]
     public void LargeNumbersHideNoOtherBuilding()
     {
@@ -286,7 +288,7 @@ public class ClearViewTests
             other => other != point.info && point.hud.place.Contains(match.At(other.position + new Vector2(0, 50)))));
     }
 
-    /// <summary>People aim at what they see, and boards come and go meanwhile.</summary>
+    /// <summary>Players aim at what they see, while panels come and go.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(1.6f)]
@@ -354,7 +356,7 @@ public class ClearViewTests
             player => Assert.False(Cover(board.placeOnStage, player.placeOnStage)));
     }
 
-    /// <summary>The place of a house and its number, without the air around them.</summary>
+    /// <summary>The area of a house and its number, without margins.</summary>
     private static Rect Around(Vector2 foot) => new(foot.x - 30, foot.y - 45, 60, 70);
 
     private static bool Cover(Rect one, Rect other)

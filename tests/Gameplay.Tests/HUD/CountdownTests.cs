@@ -46,7 +46,7 @@ public class CountdownTests
         Assert.True(!Shows("Sudden death!") && Shows("8") && Shows("0:08"));
     }
 
-    /// <summary>The match has drawn the rule before the wheel turns, and a button beside the clock explains it later.</summary>
+    /// <summary>The match chooses the rule before the wheel turns. Later a button beside the clock explains it.</summary>
     [Fact]
     public void AWheelTellsWhichRuleCountsUntilTheEnd()
     {
@@ -58,9 +58,9 @@ public class CountdownTests
         var board = hud.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "MatchBoard");
         var place = board.placeOnStage;
         Assert.True(Shows(Localization.Get(rule.GetTitle())) && Shows(text));
-        driver.Run(3); // the wheel has gone, and the rule counts
+        driver.Run(3); // the wheel is gone, and the rule applies
         Assert.True(Shows(text));
-        Assert.Equal(place, board.placeOnStage); // or the cards beside it would leap away from under the hand
+        Assert.Equal(place, board.placeOnStage); // otherwise the cards beside it would move away from the pointer
         driver.Run(6.5f);
         Assert.False(Shows(text));
         hud.Get<SuddenDeathButtonComponent>()!.OnClick();

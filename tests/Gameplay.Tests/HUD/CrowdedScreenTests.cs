@@ -8,7 +8,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>Four people play at one machine, and the first of them has chosen large texts.</summary>
+/// <summary>Four people play on one machine, and the first of them has chosen large texts.</summary>
 public class CrowdedScreenTests
 {
     [Fact]
@@ -20,12 +20,12 @@ public class CrowdedScreenTests
         Assert.True(menu.xMax < match.At(match.battle.gameplay.points.Find(point => point.owner == match.me)!.position).x);
         var (above, below) = (FindBoard("Choose a place for it"), FindBoard("Choose enemies on the march"));
         Assert.True(above.xMin >= middle.x && above.yMax <= middle.y, $"{above}");
-        Assert.True(below.xMin >= middle.x && below.yMin >= middle.y - 40, $"{below}"); // the boards below are higher than those above
+        Assert.True(below.xMin >= middle.x && below.yMin >= middle.y - 40, $"{below}"); // the panels at the bottom are higher than those at the top
 
         Rect FindBoard(string text) => match.driver.Find(text).FindUp<PanelComponent>()!.placeOnStage;
     }
 
-    /// <summary>The board that counts buildings lies near the roof.</summary>
+    /// <summary>The panel that counts buildings is close to the roof.</summary>
     [Theory]
     [InlineData("battle/friends/led-4")]
     [InlineData("battle/friends/counted")]

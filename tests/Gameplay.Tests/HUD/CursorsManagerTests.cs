@@ -14,7 +14,7 @@ public class CursorsManagerTests
         match.driver.Move(match.At(PlayedMatch.freeLand));
         Assert.Equal("cursor/arrow", Look());
         match.driver.Move(match.At(0));
-        match.driver.Key(Key.Digit2); // the other hand
+        match.driver.Key(Key.Digit2); // the other share of soldiers
         Assert.Equal("cursor/drag", Look());
         match.Drag(match.At(0), match.At(5));
         Assert.Equal("cursor/grab", Look());

@@ -13,10 +13,10 @@ public sealed class DeedNewsTests
     public DeedNewsTests()
     {
         DeedNews.Register(auto: false);
-        SocialUtils.player.features.SetData(1L << (int)FeatureId.Events); // newcomers know no deeds
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Events); // newcomers don't know deeds yet
     }
 
-    /// <summary>The deed needs 20 towers, and 17 were counted before. Those of battles in which nothing is counted don't help.</summary>
+    /// <summary>The deed needs 20 towers, of which 17 were counted before. Battles that don't count don't add any.</summary>
     [Theory]
     [InlineData(true, 2, false)]
     [InlineData(true, 3, true)]

@@ -28,7 +28,7 @@ public class EffectSignsTests
         Assert.Empty(signs);
     }
 
-    /// <summary>The larger somebody's texts are, the less room there is around a building.</summary>
+    /// <summary>The larger the interface, the less room there is around a building.</summary>
     [Fact]
     public void LargeSignsHideNeitherEachOtherNorTheNumber()
     {
@@ -42,7 +42,7 @@ public class EffectSignsTests
         Assert.DoesNotContain(places, match.gameplay.points[target.index].hud.place.Overlaps);
     }
 
-    /// <summary>Nobody knows all cards by their pictures, least of all those of others.</summary>
+    /// <summary>Players don't know all cards by their pictures, and other players' cards least of all.</summary>
     [Fact]
     public void UnderARestingMouseASignSaysWhichSkillItIs()
     {

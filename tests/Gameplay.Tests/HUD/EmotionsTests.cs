@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>What players show each other in a match.</summary>
+/// <summary>Tests for emotions: the pictures with which players show each other in a match how they feel.</summary>
 public sealed class EmotionsTests : IDisposable
 {
     private const int Happy = 2;
@@ -27,7 +27,7 @@ public sealed class EmotionsTests : IDisposable
 
     private Player enemy => match.battle.players.players[1];
 
-    /// <summary>How many emotions are seen in the players bar, and over the main building.</summary>
+    /// <summary>The number of emotions shown in the players bar and over the main building.</summary>
     private int seen => match.gameplay.hud!.FindAllDown<EmotionView>().Concat(match.gameplay.FindAllDown<EmotionView>())
         .Count(view => view.isActiveInTree && view.description == "emotion emotion/happy");
 
@@ -50,7 +50,7 @@ public sealed class EmotionsTests : IDisposable
         Assert.Equal(0, seen);
         var after = match.battle.SaveState();
         match.battle.RestoreState(before);
-        match.battle.RestoreState(after); // within one frame, as by a late command
+        match.battle.RestoreState(after); // within one frame, as a late command does it
         match.driver.Run(0.5f);
         Assert.Equal(0, seen);
         Assert.Equal(["emotion/happy"], heard);
@@ -65,7 +65,7 @@ public sealed class EmotionsTests : IDisposable
         Assert.Equal((0, 0), (seen, heard.Count));
         match.me.SendEmotion(Happy);
         match.driver.Run(0.5f);
-        Assert.Equal((3, 1), (seen, heard.Count)); // and over the own portrait
+        Assert.Equal((3, 1), (seen, heard.Count)); // and over the player's own portrait
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class EmotionsTests : IDisposable
         driver.Click("portrait");
         driver.Settle();
         Assert.Equal(6, choice.Length);
-        match.Click(0); // a press on the land closes it, and chooses the building all the same
+        match.Click(0); // a press on the map closes it, and still chooses the building
         driver.Settle();
         Assert.Equal((0, 1), (choice.Length, match.selected.Length));
 
@@ -95,7 +95,7 @@ public sealed class EmotionsTests : IDisposable
         driver.ClickAt(choice[Happy].placeOnStage.center);
         driver.Settle();
         Assert.Empty(choice);
-        driver.Key(Key.Z); // one after the other
+        driver.Key(Key.Z); // pressed right after the previous emotion
         driver.Run(0.1f);
         Assert.Equal(Happy, match.me.values.lastEmotion);
         driver.Run(3);

@@ -29,7 +29,7 @@ public sealed class FirstSightsTests : IDisposable
         }
     }
 
-    /// <summary>In winter the river is frozen.</summary>
+    /// <summary>In winter the river is frozen, so it slows nobody down.</summary>
     [Theory]
     [InlineData("clear", true)]
     [InlineData("snow", false)]
@@ -67,7 +67,7 @@ public sealed class FirstSightsTests : IDisposable
         (match.points[1].garrison.value, match.points[4].garrison.value) = (30, 50);
         match.me.MoveUnits([match.points[1]], match.points[4], 0.5f);
         match.driver.Run(5);
-        Assert.DoesNotContain(text, match.driver.Dump()); // whoever attacks it expects that
+        Assert.DoesNotContain(text, match.driver.Dump()); // whoever attacks the tower expects it to shoot
         match.me.MoveUnits([match.points[1]], match.points[11], 1);
         match.driver.Run(5);
         Assert.Contains(text, match.driver.Dump());
@@ -204,7 +204,7 @@ public sealed class FirstSightsTests : IDisposable
         match.gameplay.hud!.Add(new Homework(match.gameplay.hud!));
         match.driver.Run(1);
         Lose(2);
-        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // nobody was sent away from there
+        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // no units had been sent away from there
         for (var village = 0; village < 2; village++)
         {
             match.Drag(match.At(village), match.At(5));
@@ -221,7 +221,7 @@ public sealed class FirstSightsTests : IDisposable
         match.driver.Release(match.At(5));
         match.driver.Run(1);
         Lose(3);
-        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // they want it that way
+        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // the player did that on purpose
         match.points[3].SetOwner(match.me);
         match.points[3].garrison.value = 10;
         match.driver.Click("50%");
@@ -244,7 +244,7 @@ public sealed class FirstSightsTests : IDisposable
         var text = Localization.Get("Sight|Wall");
         match.gameplay.hud!.hints.AddPersistentText("Journey|Take");
         match.driver.Run(4);
-        Assert.Equal(0, match.gameplay.hud.hints.alpha); // the explanation could lie over a part of it
+        Assert.Equal(0, match.gameplay.hud.hints.alpha); // the explanation could cover a part of it
         var tick = match.battle.tick;
         match.driver.Run(2);
         Assert.Equal(tick, match.battle.tick);
@@ -253,7 +253,7 @@ public sealed class FirstSightsTests : IDisposable
         Assert.True(match.battle.tick > tick);
         Assert.Contains(text, match.driver.Dump());
         Assert.False(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
-        match.driver.ClickAt(match.driver.Find(text).placeOnStage.center); // it may lie over what the player wants to see
+        match.driver.ClickAt(match.driver.Find(text).placeOnStage.center); // a click closes it, as it may cover what the player wants to see
         match.driver.Run(20);
         Assert.DoesNotContain(text, match.driver.Dump());
         match.driver.Run(12);
@@ -314,7 +314,7 @@ public sealed class FirstSightsTests : IDisposable
         Assert.IsType<HintsScreen>(WindowSystem.Current);
     }
 
-    /// <summary>The drag that closes the words is an order as any other, also if they open just before it.</summary>
+    /// <summary>The drag that closes the explanation is also a command like any other, even if the explanation opens just before it.</summary>
     [Theory]
     [InlineData(0, 0.1f)]
     [InlineData(0, 2)]
@@ -335,14 +335,14 @@ public sealed class FirstSightsTests : IDisposable
         Assert.Contains(Localization.Get("Sight|Toad"), match.driver.Dump());
     }
 
-    /// <summary>Otherwise the next drag sends everybody without it.</summary>
+    /// <summary>Otherwise the next drag would send all units, and the card wouldn't be used.</summary>
     [Fact]
     public void TheCardWhosePressClosesTheWordsIsTakenInHand()
     {
         var match = new PlayedMatch("battle/skills");
         var card = match.driver.Find("Chains").placeOnStage.center;
         match.driver.Move(card);
-        match.driver.Run(1); // reads what it does
+        match.driver.Run(1); // reads the card's tooltip
         WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(match.gameplay.hud!, "Sight|Toad", []));
         match.driver.Run(2);
         match.driver.ClickAt(card);
@@ -383,6 +383,6 @@ public sealed class FirstSightsTests : IDisposable
         match.Drag(match.At(0), sign.place.center);
         match.driver.Release(sign.place.center);
         match.driver.Run(1);
-        Assert.DoesNotContain(Localization.Get("Sight|Secret"), match.driver.Dump()); // it would hide the fight
+        Assert.DoesNotContain(Localization.Get("Sight|Secret"), match.driver.Dump()); // it would cover the fight
     }
 }

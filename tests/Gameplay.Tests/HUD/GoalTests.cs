@@ -52,11 +52,11 @@ public class GoalTests
     {
         var driver = new Driver();
         Begin(driver, scene);
-        Assert.Contains(goal, driver.Dump().Replace('\u00a0', ' ')); // words that lead somewhere stay together
+        Assert.Contains(goal, driver.Dump().Replace('\u00a0', ' ')); // non-breaking spaces keep the words of a link together
         Assert.Contains(more, driver.Dump());
     }
 
-    /// <summary>What is to be done changes there, also while somebody reads the goal. No line beside it says the same.</summary>
+    /// <summary>There, the task changes, even while the player reads the goal. No line beside the goal repeats it.</summary>
     [Theory]
     [InlineData("maps/the-king-moves-out", 0, "Sit on the king's throne for 30 seconds, and then follow the signposts!")]
     [InlineData("maps/the-king-moves-out", 2, "Take the buildings with a signpost!")]
@@ -66,7 +66,7 @@ public class GoalTests
     public void OnAJourneyTheGoalSaysWhatIsToBeDoneNow(string map, int step, string task)
     {
         var match = PlayedMatch.On(map);
-        match.driver.Run(6); // it has gone by itself
+        match.driver.Run(6); // the goal has disappeared by itself
         match.driver.Click(match.gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.meaning == "Sign|Goal"));
         match.battle.environment.scroller.values.step = step;
         match.driver.Run(0.5f);
@@ -75,12 +75,12 @@ public class GoalTests
         Assert.Single(match.driver.Dump().Replace('\u00a0', ' ').Split('\n'), line => line.Contains(task));
     }
 
-    /// <summary>Soldiers who are sent too late stay behind.</summary>
+    /// <summary>Soldiers who are sent too late are left behind.</summary>
     [Fact]
     public void BeforeTheRoadGoesOnItIsSaidInHowManySeconds()
     {
         var match = PlayedMatch.On("maps/valley/long-road");
-        match.driver.Run(6); // the goal has gone by itself
+        match.driver.Run(6); // the goal has disappeared by itself
         match.battle.environment.scroller.values = new() { step = 6 };
         match.driver.Run(0.5f);
         Assert.Contains("goes on in 9\u00a0s", match.driver.Dump());
@@ -88,7 +88,7 @@ public class GoalTests
         Assert.Contains("goes on in 5\u00a0s", match.driver.Dump());
     }
 
-    /// <summary>The goal, notices and these words come at the same time there.</summary>
+    /// <summary>In these scenes the goal, notices and the text checked here appear at the same time.</summary>
     [Theory]
     [InlineData("battle/gorvak-lullaby", 960, 540, 1.6f, "Hush.")]
     [InlineData("battle/sudden-death/rule", 960, 540, 1.6f, "10")]
@@ -107,7 +107,7 @@ public class GoalTests
             => gameplay.FindAllDown<T>().Concat(gameplay.hud!.FindAllDown<T>()).Where(one => one is { isActiveInTree: true, isVisible: true });
     }
 
-    /// <summary>A map that is won in a way of its own needs words for that, by whatever rules it is played.</summary>
+    /// <summary>A map with its own way to win needs its own description of the goal, whatever rules it is played by.</summary>
     [Fact]
     public void NoMapTellsTheGoalOfOthers()
     {

@@ -31,11 +31,11 @@ public class HUDScreenTests
         Assert.Equal(0.5f, percent);
         match.driver.Key(Key.Digit3);
         Assert.Equal(0.75f, percent);
-        match.driver.Send(new(InputKind.Wheel) { position = new(0, 1), isNatural = true }); // the fingers go down, and so does the share
+        match.driver.Send(new(InputKind.Wheel) { position = new(0, 1), isNatural = true }); // the fingers move down, so the share gets smaller
         Assert.Equal(0.5f, percent);
         match.driver.Click("100%");
         Assert.Equal(1, percent);
-        Assert.Equal([Home], match.selected); // no press has reached the land below
+        Assert.Equal([Home], match.selected); // no press has reached the map below
 
         match.battle.AddFlags(BattleFlags.NoPercentChooser);
         match.driver.Run();
@@ -77,15 +77,15 @@ public class HUDScreenTests
         var home = match.points[Home];
         home.garrison.value = 18;
         OpenMenu();
-        match.driver.Click("Forge"); // takes 20
+        match.driver.Click("Forge"); // costs 20
         Assert.False(home.upgradeData.upgrading);
         match.driver.Click("Tower");
         Assert.True(home.upgradeData.upgrading);
-        Assert.InRange(home.garrison.value, 3, 6); // it took 15, and some have been born since
+        Assert.InRange(home.garrison.value, 3, 6); // it cost 15, and some units have been produced since
         match.driver.Run(10);
         Assert.Equal(PointInfo.Type.Tower, home.type);
         OpenMenu();
-        Assert.Contains("\"Village\"", match.driver.Dump()); // the way back
+        Assert.Contains("\"Village\"", match.driver.Dump()); // the way to turn it back
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public class HUDScreenTests
         else Assert.DoesNotContain("\"Now ", seen);
     }
 
-    /// <summary>A burrow usually has no menu. This one can become a village.</summary>
+    /// <summary>A burrow usually has no menu. Here, it can be turned into a village.</summary>
     [Fact]
     public void TheMenuSaysNothingOfRecruitsWhereNoneAreRaised()
     {
@@ -147,7 +147,7 @@ public class HUDScreenTests
         {
             match.points[Home].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Cave, 1));
             match.driver.Run();
-            Assert.Contains("\"110\"", match.driver.Dump()); // how well it is protected
+            Assert.Contains("\"110\"", match.driver.Dump()); // its defence
             Assert.DoesNotContain("/min\"", match.driver.Dump());
         }
         finally
@@ -219,7 +219,7 @@ public class HUDScreenTests
         }
     }
 
-    /// <summary>Whoever plays on a big screen has a key or a gamepad for the menu.</summary>
+    /// <summary>On a big screen, players have a key or a gamepad button for the menu.</summary>
     [Theory]
     [InlineData(Edition.Phone, true)]
     [InlineData(Edition.Desktop, false)]
@@ -242,7 +242,7 @@ public class HUDScreenTests
         }
     }
 
-    /// <summary>Signs of buildings keep the size of the interface while the land gets smaller.</summary>
+    /// <summary>The labels of buildings keep the size of the interface while the map gets smaller.</summary>
     [Fact]
     public void EvenALargeInterfaceCoversNoSignOfABuilding()
     {
@@ -254,7 +254,7 @@ public class HUDScreenTests
         Assert.InRange(lowest + GameplayHUDComponent.Height, 0, gameplay.size.y - gameplay.camera.covered);
     }
 
-    /// <summary>At the ends of such a screen the player wouldn't see them while they look at the land.</summary>
+    /// <summary>At the edges of such a wide screen, players wouldn't see the panels while they look at the map.</summary>
     [Fact]
     public void OnAScreenAsWideAsThreeAllBoardsLieOnTheOneInTheMiddle()
     {

@@ -8,14 +8,14 @@ using VL2.Gameplay.Modules.Input;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>The mouse or the gamepad with which a <see cref="Beginner"/> plays. Buildings are meant by their indexes.</summary>
+/// <summary>The mouse or gamepad with which a <see cref="Beginner"/> plays. Buildings are given by their indexes.</summary>
 internal abstract class Hands(Beginner person)
 {
     protected Beginner person { get; } = person;
 
     protected Driver driver => person.driver;
 
-    /// <summary>Sends as many as are chosen.</summary>
+    /// <summary>Sends the chosen share of the units.</summary>
     public abstract void Send(int from, int to);
 
     public abstract void ChooseHalf();
@@ -24,18 +24,18 @@ internal abstract class Hands(Beginner person)
 
     public abstract void OpenMenu(int point);
 
-    /// <summary>Builds something by the open menu.</summary>
-    /// <param name="type">What the building becomes; none for its next level.</param>
+    /// <summary>Chooses an entry of the open menu.</summary>
+    /// <param name="type">The type to turn the building into; null for its next level.</param>
     public abstract void Build(PointInfo.Type type);
 
-    /// <summary>Chooses all buildings of the player.</summary>
+    /// <summary>Selects all buildings of the player.</summary>
     public abstract void Gather();
 
     public abstract void ReadCard();
 
     public abstract void Cast(Func<Vector2> findPlace);
 
-    /// <summary>Says that the player has read something.</summary>
+    /// <summary>Confirms that the player has read a text.</summary>
     public abstract void GoOn();
 }
 
@@ -77,7 +77,7 @@ internal sealed class MouseHands(Beginner person) : Hands(person)
     public override void GoOn() => driver.Click(Localization.Get("Hint|Read"));
 }
 
-/// <summary>A gamepad, which sends a half by a button of its own, and from several villages one after the other.</summary>
+/// <summary>A gamepad. It has a button of its own for sending half of the units, and sends from several villages one after the other.</summary>
 internal sealed class PadHands : Hands
 {
     private bool sendsHalf;
@@ -97,7 +97,7 @@ internal sealed class PadHands : Hands
     public override void ChooseHalf()
     {
         sendsHalf = true;
-        Send(0, 2); // where the words tell them to send it
+        Send(0, 2); // where the lesson tells the player to send it
     }
 
     public override void Upgrade(int point)

@@ -25,7 +25,7 @@ public class HintComponentTests
         Assert.Equal(middle - top, FindTop("third") - middle, 0.1f);
 
         Assert.Equal(0, hints.RemoveText(first));
-        match.driver.Run(0.4f); // the first has faded away
+        match.driver.Run(0.4f); // the first has faded out
         Assert.InRange(FindTop("second"), top + 1, middle - 1);
         match.driver.Run(1);
         Assert.Equal((top, middle), (FindTop("second"), FindTop("third")));
@@ -69,13 +69,13 @@ public class HintComponentTests
         Assert.Equal(1, hints.alpha);
     }
 
-    /// <summary>They are higher than villages.</summary>
+    /// <summary>Their roofs are higher than those of villages.</summary>
     [Fact]
     public void LinesLeaveTheRoofsOfTowersAndCastlesFree()
     {
         var driver = new Driver(1280, 1024);
         VL2.Gallery.Scene.Find("battle/others")!.Open(driver.stage, GameContent.Load());
-        driver.Run(3); // who is lost is told a moment later
+        driver.Run(3); // a lost connection is reported a moment later
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         var lines = gameplay.hud!.hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
         Assert.Equal(2, lines.Count);
@@ -86,12 +86,12 @@ public class HintComponentTests
         }
     }
 
-    /// <summary>Boats and bridges in the middle of the land are where all want to go.</summary>
+    /// <summary>The boats and bridges in the middle of this map are where all soldiers want to go.</summary>
     [Fact]
     public void LinesLieBesideTheRoadsWhereSoldiersMarch()
     {
         var match = PlayedMatch.On("maps/valley/toll-gate");
-        match.driver.Run(8); // the goal has gone
+        match.driver.Run(8); // the goal has disappeared
         match.gameplay.hud!.hints.AddPersistentText("A card is ready. Drag it onto the land!");
         match.driver.Run(0.5f);
         MarchEverywhere(match);
@@ -112,18 +112,18 @@ public class HintComponentTests
         MarchEverywhere(match);
         match.driver.Run(1);
         Assert.Equal(0, hints.alpha);
-        match.gameplay.gaze.lit = [match.points[0].position]; // that is where the lesson wants somebody to go
+        match.gameplay.gaze.lit = [match.points[0].position]; // the lesson wants the player to send units there
         match.driver.Run(1);
         Assert.Equal(1, hints.alpha);
     }
 
-    /// <summary>The first one lies close to an edge, and nothing else is there.</summary>
+    /// <summary>The first line is close to an edge of the screen, and nothing else is there.</summary>
     [Fact]
     public void LongerLinesBelowAShortOneAreWhollySeen()
     {
         var match = PlayedMatch.On("maps/tower-isles");
         match.driver.Resize(1280, 720, 1.6f);
-        match.driver.Run(12); // the goal has gone
+        match.driver.Run(12); // the goal has disappeared
         var hints = match.gameplay.hud!.hints;
         foreach (var words in new[] { "a few more words here", "a few more words here and so on", "a few more words here and so on and on" })
         {
@@ -134,13 +134,13 @@ public class HintComponentTests
         }
     }
 
-    /// <summary>Those who play at the upper edge of the screen need their cards as much as the others.</summary>
+    /// <summary>Players whose cards are at the upper edge of the screen need to see them as much as the others.</summary>
     [Fact]
     public void LinesHideNobodysCards()
     {
         var driver = new Driver(1280, 720);
         VL2.Gallery.Scene.Find("battle/friends/counted")!.Open(driver.stage, GameContent.Load());
-        driver.Run(8); // the goal has gone
+        driver.Run(8); // the goal has disappeared
         var hud = WindowSystem.Find<HUDScreen>()!;
         for (var i = 0; i < 6; i++) hud.hints.AddPersistentText("words that are so many that they need much room");
         driver.Run(1);
@@ -151,7 +151,7 @@ public class HintComponentTests
         Assert.DoesNotContain(lines, line => cards.Exists(line.Overlaps));
     }
 
-    /// <summary>So much is said at once that there is no room for it.</summary>
+    /// <summary>At first there are so many texts that there isn't enough room for them.</summary>
     [Fact]
     public void LinesLeaveTheHomesOfOthersAsSoonAsThereIsRoomElsewhereAndThenStay()
     {

@@ -18,7 +18,7 @@ public sealed class LessonTests
 
     private Beginner beginner = new("battle/lesson/send");
 
-    /// <param name="hesitation">How many seconds the beginner needs before each order.</param>
+    /// <param name="hesitation">How many seconds the beginner needs before each command.</param>
     [Theory]
     [InlineData(2.5f)]
     [InlineData(5)]
@@ -34,7 +34,7 @@ public sealed class LessonTests
         Assert.True(KnowHow.Has(FingerTask.Send));
     }
 
-    /// <summary>Most of the first army is still before the door of the village that it has taken.</summary>
+    /// <summary>Most of the first army is still outside the village that it has captured.</summary>
     [Fact]
     public void TheFingerBeginsWhereTheArmyHasGoneAndNotInTheVillageThatItHasLeft()
     {
@@ -62,10 +62,10 @@ public sealed class LessonTests
         else Assert.NotEmpty(beginner.battle.skills.history.all);
         Assert.InRange(CountSentences(), 3, MostSentences);
         beginner.Watch(0.5f);
-        Assert.Matches(@"text ""\d+:\d\d""", beginner.driver.Dump()); // the clock was hidden meanwhile
+        Assert.Matches(@"text ""\d+:\d\d""", beginner.driver.Dump()); // the clock was hidden during the lesson
     }
 
-    /// <summary>The sentence of a lesson stays until its deed is done.</summary>
+    /// <summary>The text of a lesson stays until the player has done what it asks for.</summary>
     [Fact]
     public void WhoWouldRatherMarchCanStillLearnToBuild()
     {
@@ -80,7 +80,7 @@ public sealed class LessonTests
         Assert.Equal(Localization.Get("Lesson|Larger"), beginner.sentences[^1]);
     }
 
-    /// <summary>Whoever has only a mouse finds the way out beside the clock.</summary>
+    /// <summary>Players with only a mouse find the menu button beside the clock.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -92,15 +92,15 @@ public sealed class LessonTests
         var match = PlayedMatch.On(map);
         match.driver.Run(1);
         Assert.Equal(InterfaceParts.All, match.battle.tutorials.values.hidden);
-        Assert.Equal(isOfStranger, Regex.IsMatch(match.driver.Dump(), @"text ""\d+:\d\d""")); // beside the clock
+        Assert.Equal(isOfStranger, Regex.IsMatch(match.driver.Dump(), @"text ""\d+:\d\d""")); // the clock, beside the menu button
     }
 
-    /// <summary>On a land larger than the screen a lesson shows another part of it, as near as ever or from further away.</summary>
-    /// <param name="duration">How long that shall take.</param>
-    /// <param name="reached">How far the view has come after three seconds.</param>
+    /// <summary>On a map larger than the screen, a lesson moves the view to another part of it, either at the usual zoom or zoomed out.</summary>
+    /// <param name="duration">How long the movement takes.</param>
+    /// <param name="reached">How far the view has moved after three seconds.</param>
     [Theory]
     [InlineData(1, 0, 600)]
-    [InlineData(0.8f, 1, 576)] // as far as there is land
+    [InlineData(0.8f, 1, 576)] // as far as the map reaches
     [InlineData(1, 12, 410)]
     public void ALessonLeadsTheEyeToAnotherPlace(float scale, float duration, int reached)
     {
@@ -121,7 +121,7 @@ public sealed class LessonTests
         Assert.InRange(match.gameplay.camera.center.x, reached - 10, reached + 10);
     }
 
-    /// <summary>Fingers have no key for the menu. Nothing else of its board comes with it.</summary>
+    /// <summary>On a touchscreen there is no key for the menu. Its button appears without the rest of its panel.</summary>
     [Fact]
     public void FingersCanPauseALesson()
     {
@@ -134,7 +134,7 @@ public sealed class LessonTests
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
     }
 
-    /// <summary>No key sends soldiers. Whoever has a mouse in hand needs no words about it, also when they press a key beside it.</summary>
+    /// <summary>No key sends soldiers. Players who have used the mouse don't need to be told, even if they press a key as well.</summary>
     [Fact]
     public void WhoHasOnlyUsedKeysReadsThatItTakesAMouse()
     {
@@ -146,7 +146,7 @@ public sealed class LessonTests
         Assert.Equal([Localization.Get("Lesson|SendByMouse"), Localization.Get("Lesson|Send")], beginner.sentences);
     }
 
-    /// <summary>Hands that have never held a mouse click slowly.</summary>
+    /// <summary>Beginners who have never held a mouse click slowly.</summary>
     [Theory]
     [InlineData(0.8f, true)]
     [InlineData(1.5f, false)]
@@ -162,7 +162,9 @@ public sealed class LessonTests
         Assert.Equal(!isEnough, beginner.gameplay.hud!.FindAllDown<Label>().Any(label => label.text == Localization.Get("Order|Faster")));
     }
 
-    /// <summary>A click on the village that grows, or too slow a double click, chooses it. The menu of another one is asked for next.</summary>
+    /// <summary>
+    /// A click on the growing village, or too slow a double click, selects it. The lesson then asks for the menu of another village.
+    /// </summary>
     [Fact]
     public void NobodyLosesAnArmyByOpeningTheMenuThatIsAskedFor()
     {
@@ -175,7 +177,7 @@ public sealed class LessonTests
     }
 
     /// <summary>
-    /// Whoever needs time has it. Clicks that mean nothing change nothing, and another order than the one that is shown is as good.
+    /// Players can take their time. Clicks without a meaning change nothing, and a different command than the one shown is just as good.
     /// </summary>
     [Fact]
     public void NobodyIsHeldUpOrPunishedForDoingSomethingElse()

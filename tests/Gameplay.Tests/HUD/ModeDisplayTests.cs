@@ -6,7 +6,7 @@ using VL2.Gameplay;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>What matches with special rules tell the player of their end.</summary>
+/// <summary>Tests for how matches with special rules tell the player when they will end.</summary>
 public class ModeDisplayTests
 {
     [Fact]
@@ -39,7 +39,7 @@ public class ModeDisplayTests
         var (enemy, throne) = (match.battle.players.players[1], match.points.Single(point => point.isKingOfTheHillPoint));
         foreach (var player in match.battle.players.players) player.kingOfTheHillScore = 140;
         throne.SetOwner(enemy);
-        match.driver.Run(4); // what was said before is gone
+        match.driver.Run(4); // the earlier messages have disappeared
         enemy.kingOfTheHillScore = 100.9f;
         match.driver.Run(1);
         Assert.Contains("Trickster: only 100 more on the throne!", match.driver.Dump());
@@ -53,13 +53,13 @@ public class ModeDisplayTests
         Assert.DoesNotContain("more on the throne", match.driver.Dump());
     }
 
-    /// <summary>The king can't be beaten before the last land, but he can win at any time.</summary>
+    /// <summary>The king can't be beaten before the last part of the map, but he can win at any time.</summary>
     [Fact]
     public void WhoeverChasesAKingIsToldAllTheWayWhatToDo()
     {
         var match = PlayedMatch.On("maps/the-king-moves-out");
         var road = match.battle.environment.scroller;
-        match.driver.Run(7); // the goal has been read
+        match.driver.Run(7); // the goal has disappeared
         Assert.Equal(["30", "292"], FindNumbers());
         match.me.kingOfTheHillScore = 270;
         match.driver.Run(1);
@@ -134,7 +134,7 @@ public class ModeDisplayTests
         Assert.DoesNotContain("Sudden death!", driver.Dump());
     }
 
-    /// <summary>Where sudden death comes late, that board would only distract until the last minutes.</summary>
+    /// <summary>Where sudden death comes late, the panel that counts buildings would only distract until the last minutes.</summary>
     [Theory]
     [InlineData("battle/modes/sudden-death", true)]
     [InlineData("battle/countdown", false)]
@@ -149,7 +149,7 @@ public class ModeDisplayTests
     public void TheClockOfATimedMatchSaysWhenItGrowsFasterAndWhoHasTheMostWins()
     {
         var match = new PlayedMatch("battle/modes/timed");
-        match.driver.Run(4); // it has said so once already
+        match.driver.Run(4); // the first announcement has disappeared
         match.battle.gameMod.values.cooldown = 30.1f;
         Assert.DoesNotContain("Everything goes faster now: x1.5!", match.driver.Dump());
         match.driver.Run(0.5f);
@@ -157,7 +157,7 @@ public class ModeDisplayTests
         Assert.Contains("clock \"30\"", match.driver.Dump());
         match.battle.gameMod.values.cooldown = 1;
         match.driver.Run(1);
-        Assert.True(match.battle.players.players[1].values.dead); // the player has two buildings more
+        Assert.True(match.battle.players.players[1].values.dead); // the player has two buildings more than the opponent
     }
 
     [Fact]
@@ -173,7 +173,7 @@ public class ModeDisplayTests
         Assert.DoesNotContain("60 s before the end", seen);
     }
 
-    /// <summary>In a tournament a lead of one building is worth nothing.</summary>
+    /// <summary>In a tournament, being one building ahead isn't enough to win.</summary>
     [Fact]
     public void TheClockOfATournamentSaysInTimeThatOnlyTwiceAsManyBuildingsWin()
     {

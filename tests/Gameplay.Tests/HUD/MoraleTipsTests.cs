@@ -18,17 +18,17 @@ public sealed class MoraleTipsTests
     {
         Change(2.1f, match.points[4]);
         Assert.Equal((1, 0), stars);
-        Change(2.6f, match.points[4]); // the same level
+        Change(2.6f, match.points[4]); // still the same level
         Assert.Equal((1, 0), stars);
         Change(1.2f, match.points[4]);
         Assert.Equal((1, 1), stars);
-        Change(0.8f, Cooldown); // morale that falls by itself still suffers from that loss
+        Change(0.8f, Cooldown); // morale that falls over time is still an effect of that loss
         Assert.Equal((1, 2), stars);
-        Change(3, Generic); // happened nowhere
+        Change(3, Generic); // this change has no place on the map
         Assert.Equal((1, 2), stars);
     }
 
-    /// <summary>Late commands take a match back and forward again within one frame, which tells each change anew.</summary>
+    /// <summary>Late commands roll a match back and forward again within one frame, and that reports each change again.</summary>
     [Fact]
     public void OnlyWhatIsLeftAtTheEndOfAFrameCounts()
     {
@@ -44,7 +44,7 @@ public sealed class MoraleTipsTests
 
     [Theory]
     [InlineData(1, 1)]
-    [InlineData(200, 0)] // more than three seconds in one frame
+    [InlineData(200, 0)] // more than three seconds pass in one frame
     public void WhoComesBackIntoAMatchIsNotToldWhatHasHappenedMeanwhile(float pace, int told)
     {
         var heard = 0;

@@ -10,10 +10,10 @@ namespace Gameplay.Tests.HUD;
 
 public sealed class NextOrderTests
 {
-    /// <summary>Ticks from one look at the screen to the next, of somebody who thinks a lot; and four minutes.</summary>
+    /// <summary>The number of ticks between two looks at the screen, for a player who thinks a lot; and the limit of four minutes.</summary>
     private const int Pause = 150, MostTicks = 7200;
 
-    /// <summary>Whoever follows the arrows plays as the server lets newcomers play: against the weakest.</summary>
+    /// <summary>The opponents are the weakest bots, as the server chooses them for new players.</summary>
     [Theory]
     [InlineData(1, 0.5f)]
     [InlineData(1, 1)]

@@ -6,7 +6,7 @@ using VL2.Gameplay.Host;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>What the player sees of the others' connections and of their own.</summary>
+/// <summary>Tests for what the player sees of the other players' connections, and of their own.</summary>
 public class OthersTests
 {
     [Fact]
@@ -14,7 +14,7 @@ public class OthersTests
     {
         var match = new PlayedMatch("battle/others");
         var other = match.battle.players.players[1];
-        match.driver.Run(5); // the scene's own news are gone
+        match.driver.Run(5); // the messages of the scene itself have disappeared
         Assert.False(Shows(match, "Wanda has got lost, but may still find the way back"));
 
         other.status.hasBeenDisconnected = true;

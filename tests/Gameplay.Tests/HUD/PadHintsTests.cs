@@ -21,7 +21,7 @@ public class PadHintsTests
         Assert.Contains(Cast, match.driver.Dump());
     }
 
-    /// <summary>Five cards leave no room between the boards.</summary>
+    /// <summary>Five cards leave no room between the panels.</summary>
     [Fact]
     public void ButtonsAreNamedOverTheLandUntilTheyAreKnown()
     {
@@ -31,7 +31,7 @@ public class PadHintsTests
         var lowest = FindLowest();
         driver.TakePad();
         driver.Run(2);
-        Assert.True(FindLowest() < lowest - 20); // the land has made room
+        Assert.True(FindLowest() < lowest - 20); // the map has moved up to make room
         for (var i = 0; i < 3; i++)
         {
             Assert.Contains(Send, driver.Dump());

@@ -56,7 +56,7 @@ public sealed class PlayersBarTests : IDisposable
         Assert.True(board.isActiveInTree && FindHighestFlag(match) > board.placeOnStage.yMax);
     }
 
-    /// <summary>Some skills are tricks, which enemies mustn't notice: those look as if they hadn't been cast.</summary>
+    /// <summary>Some skills are tricks that enemies mustn't notice: those look as if they hadn't been cast.</summary>
     [Theory]
     [InlineData(PlayersFilter.All, false)]
     [InlineData(PlayersFilter.AlliesAndMe, true)]
@@ -90,7 +90,7 @@ public sealed class PlayersBarTests : IDisposable
     {
         match.points[0].garrison.value = 400;
         foreach (var point in match.points.FindAll(point => point.owner == enemy)) point.SetOwner(match.me);
-        var smithy = match.points.Find(point => point.type == PointInfo.Type.Smithy)!; // nobody is born there
+        var smithy = match.points.Find(point => point.type == PointInfo.Type.Smithy)!; // it produces no units
         smithy.SetOwner(enemy);
         smithy.garrison.value = 15;
         match.driver.Run(2);
@@ -118,7 +118,7 @@ public sealed class PlayersBarTests : IDisposable
         Change(match.me, 2.9f);
         Change(match.me, 1.5f);
         Change(enemy, 4);
-        Change(enemy, 5); // concerns everybody
+        Change(enemy, 5); // concerns all players
         Assert.Equal(["morale/star", "morale/star", "morale/star-lost", "morale/last-star"], heard.Where(sound => sound.StartsWith("morale/")));
 
         void Change(Player player, float level)
@@ -133,7 +133,7 @@ public sealed class PlayersBarTests : IDisposable
     {
         match.driver.Move(FindPart(1).placeOnStage.center);
         match.driver.Run(0.2f);
-        Assert.DoesNotContain("\"Morale\"", match.driver.Dump()); // it may only pass by
+        Assert.DoesNotContain("\"Morale\"", match.driver.Dump()); // the mouse may only be passing
         match.driver.Run(0.4f);
         Assert.Contains("\"Morale\"", match.driver.Dump());
         match.driver.Move(match.At(PlayedMatch.freeLand));
@@ -145,7 +145,7 @@ public sealed class PlayersBarTests : IDisposable
         match.driver.Move(FindPart(1).placeOnStage.center);
         match.driver.Run(0.6f);
         Assert.DoesNotContain("\"Morale\"", match.driver.Dump());
-        Assert.True(WindowSystem.IsOpen<PlayerTipWindowType>()); // who that is, and what they have
+        Assert.True(WindowSystem.IsOpen<PlayerTipWindowType>()); // tells who the player is, and what they have
     }
 
     [Fact]
@@ -165,7 +165,7 @@ public sealed class PlayersBarTests : IDisposable
         Assert.True(WindowSystem.IsOpen<PlayerTipWindowType>());
     }
 
-    /// <summary>There morale has no levels to explain, but players still have strengths and gear.</summary>
+    /// <summary>There, morale has no levels that need explaining, but players still have strengths and equipment.</summary>
     [Fact]
     public void WhereMoraleBuysBonusesPlayersExplainThemselves()
     {
@@ -188,7 +188,7 @@ public sealed class PlayersBarTests : IDisposable
         match.driver.Key(Key.D);
         Assert.Equal((1.02f, 1.02f, 4),
             (match.me.values.manualMorale.attack, match.me.values.manualMorale.speed, match.me.values.manualMorale.points));
-        Assert.DoesNotContain("button \"5\"\n", match.driver.Dump()); // they are too dear now
+        Assert.DoesNotContain("button \"5\"\n", match.driver.Dump()); // they cost too much now
     }
 
     [Fact]
@@ -217,6 +217,6 @@ public sealed class PlayersBarTests : IDisposable
 
     private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
 
-    /// <summary>Where the flag of the uppermost building waves on the screen.</summary>
+    /// <summary>The height on the screen of the flag on the uppermost building.</summary>
     private static float FindHighestFlag(PlayedMatch match) => match.At(new Vector2(0, match.points.Max(point => point.position.y) + 140)).y;
 }

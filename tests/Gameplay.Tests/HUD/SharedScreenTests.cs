@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>Two people play at one machine: the first has the mouse and the fingers, the other only a gamepad.</summary>
+/// <summary>Tests for two people who play on one computer: the first has the mouse and the touchscreen, the other only a gamepad.</summary>
 public class SharedScreenTests
 {
     private const int OthersPad = 8;
@@ -25,7 +25,7 @@ public class SharedScreenTests
 
     private PlayerInput other => match.gameplay.people[1];
 
-    /// <summary>A card in the other's corner that they could pay for.</summary>
+    /// <summary>A card in the other player's corner that they have enough energy for.</summary>
     private Vector2 theirCard => PlaceOf(Localization.Get("Hail|Name"));
 
     private bool isCardExplained => match.driver.Dump().Contains("Ready again after");
@@ -46,7 +46,7 @@ public class SharedScreenTests
         Assert.Equal((theirs, false), (other.pointWithMenu, theirs.upgradeData.upgrading));
     }
 
-    /// <summary>The others want to see the land, also when the first person wants all buttons large.</summary>
+    /// <summary>The others want to see the map, even if the first person has chosen the largest buttons.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(1.6f)]

@@ -8,10 +8,10 @@ using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>The lessons behind articles of the library, as somebody plays them who only does what the screen says.</summary>
+/// <summary>Tests for the lessons of library articles, played by a beginner who only does what the screen says.</summary>
 public sealed class ShortLessonTests
 {
-    /// <summary>How many seconds of the match a lesson may take. Whoever reads slowly needs two or three times as long.</summary>
+    /// <summary>How many seconds of the match a lesson may take. Slow readers need two or three times as long.</summary>
     private const float Longest = 75;
 
     [Theory]
@@ -38,7 +38,7 @@ public sealed class ShortLessonTests
         Assert.Contains(end.FindAllDown<TextComponent>(), text => text.text == Localization.Get(beginner.battle.mapHeader.description));
     }
 
-    /// <summary>Everybody goes once more, though the lesson has just told what comes of that.</summary>
+    /// <summary>The player sends all units once more, although the lesson has just shown what happens then.</summary>
     [Fact]
     public void WhoSendsEverybodyAgainIsRobbedAgainAndCanStillLearnIt()
     {
@@ -49,12 +49,12 @@ public sealed class ShortLessonTests
         beginner.Watch(12);
         Assert.True(WindowSystem.IsOpen<HintsScreen>());
         var told = log.texts.Where(text => text.StartsWith("[Analytics] tutorial_gameplay")).ToArray();
-        Assert.True(told.Length > 1 && told.Distinct().Count() == told.Length, string.Join('\n', told)); // each sentence once, not each frame
+        Assert.True(told.Length > 1 && told.Distinct().Count() == told.Length, string.Join('\n', told)); // each sentence once, not in each frame
         beginner.Play(atMost: 2 * Longest);
         Assert.True(beginner.me.values.winner);
     }
 
-    /// <summary>They choose the small village first, though the finger shows only the large one.</summary>
+    /// <summary>The player selects the small village first, although the finger shows only the large one.</summary>
     [Fact]
     public void WhoSendsFromBothVillagesAtOnceAlsoLearnsOfTheThrone()
     {
@@ -68,7 +68,7 @@ public sealed class ShortLessonTests
         Assert.Equal((true, Localization.Get("School|Throne|Stay")), (beginner.me.values.winner, beginner.sentences[^1]));
     }
 
-    /// <summary>On a slow machine the drag that closes the words is over within a frame, and so before the lesson asks for it.</summary>
+    /// <summary>On a slow computer, the drag that closes the text is over within one frame, and therefore before the lesson asks for it.</summary>
     [Fact]
     public void WhoSendsEverybodyBeforeTheLessonAsksForItIsNotAskedAgain()
     {
@@ -82,7 +82,7 @@ public sealed class ShortLessonTests
         Assert.True(beginner.me.values.winner, $"After {beginner.time:0} seconds the screen says: {beginner.sentences[^1]}");
     }
 
-    /// <summary>They have just learnt to build by a double click, and the next lesson is about the menu.</summary>
+    /// <summary>The player has just learnt to build by a double click, and the next part of the lesson is about the menu.</summary>
     [Fact]
     public void WhoBuildsWithoutTheMenuIsNotAskedToOpenIt()
     {

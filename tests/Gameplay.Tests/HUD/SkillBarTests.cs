@@ -12,7 +12,7 @@ namespace Gameplay.Tests.HUD;
 
 public class SkillBarTests
 {
-    /// <summary>The first form begins with 30 beaten enemies, the second with 60, and the match forbids the third.</summary>
+    /// <summary>The first form is reached with 30 beaten enemies, the second with 60, and the match forbids the third.</summary>
     [Theory]
     [InlineData(0, "0%, 0%, locked", "Bone March")]
     [InlineData(15, "50%, 0%, locked", "Bone March")]
@@ -27,7 +27,7 @@ public class SkillBarTests
         Assert.Contains($"button \"{now}\"\n", match.driver.Dump());
     }
 
-    /// <summary>The news comes only once, also when the match goes back in time for a moment.</summary>
+    /// <summary>The message comes only once, even if the match is rolled back for a moment.</summary>
     [Fact]
     public void PlayersHearThatTheirTalentHasGrown()
     {
@@ -40,7 +40,7 @@ public class SkillBarTests
         }
     }
 
-    /// <summary>The player waits for such a skill after the beginning of the match and after each cast, however little energy there is.</summary>
+    /// <summary>Such a skill has a cooldown at the start of the match and after each cast, but needs no energy.</summary>
     [Fact]
     public void TheSkillOfAnArtifactCostsTimeInsteadOfEnergy()
     {
@@ -66,7 +66,7 @@ public class SkillBarTests
         Assert.Null(match.gameplay.controls.skills.aim);
     }
 
-    /// <summary>A friend's gamepad takes the mouse out of nobody's hand.</summary>
+    /// <summary>A friend's gamepad doesn't replace the first player's mouse.</summary>
     [Fact]
     public void AMouseLeftOnACardExplainsNothingToWhoPlaysByGamepad()
     {
@@ -90,7 +90,7 @@ public class SkillBarTests
         }
     }
 
-    /// <summary>Large letters leave little room for both notes.</summary>
+    /// <summary>Large text leaves little room for both notes.</summary>
     [Fact]
     public void WhatSaysWhyACardHitsNobodyDoesNotHideHowItIsUsed()
     {
@@ -105,7 +105,7 @@ public class SkillBarTests
         Assert.NotInRange(match.gameplay.hud!.FindDown<Refusal>()!.position.y, tip.placeOnStage.yMin, tip.placeOnStage.yMax);
     }
 
-    /// <summary>A finger that rests on a skill asks what it does.</summary>
+    /// <summary>A long touch on a skill asks what it does.</summary>
     [Fact]
     public void ALongPressExplainsTheSkillAndDoesNothingElse()
     {
@@ -113,7 +113,7 @@ public class SkillBarTests
         var button = match.driver.Find("Chains").placeOnStage.center;
         match.driver.Touch(button);
         Assert.DoesNotContain("Ready again after", match.driver.Dump());
-        match.me.values.passiveSkills.skillsCooldown = 1.6f; // the hero rests for a shorter time than the card says
+        match.me.values.passiveSkills.skillsCooldown = 1.6f; // the hero's cooldowns are shorter than the card says
         match.driver.Run(0.6f);
         Assert.Contains("Ready again after 12.5\u00a0s", match.driver.Dump());
         match.driver.Lift(button);
@@ -122,7 +122,7 @@ public class SkillBarTests
         Assert.Null(match.gameplay.controls!.skills.aim);
     }
 
-    /// <summary>A card is still the same when it has come to its next level.</summary>
+    /// <summary>A card counts as the same card after it has reached its next level.</summary>
     [Fact]
     public void WhoeverHasCastACardKnowsItInLaterBattles()
     {
@@ -145,7 +145,7 @@ public class SkillBarTests
         }
     }
 
-    /// <summary>Between the boards there is land to be seen, but none to fight for.</summary>
+    /// <summary>Between the panels the map can be seen, but no part of it that matters in the match.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -169,7 +169,7 @@ public class SkillBarTests
     public void TheSkillsOfOthersExplainThemselves()
     {
         var match = new PlayedMatch();
-        var theirs = match.battle.skills.FindItemBySlotIndex(match.battle.players.players[1], 0)!; // chance has chosen among their decks
+        var theirs = match.battle.skills.FindItemBySlotIndex(match.battle.players.players[1], 0)!; // chosen at random from their deck
         match.driver.Move(match.driver.Find(Localization.Get(theirs.skillInfo!.skillDescription!.title)).placeOnStage.center);
         match.driver.Run(0.6f);
         Assert.Contains("Ready again after", match.driver.Dump());

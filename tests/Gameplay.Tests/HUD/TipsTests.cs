@@ -20,7 +20,7 @@ public class TipsTests
         Assert.Equal([], SeenAfter(2));
     }
 
-    /// <summary>Over its roof stands a tower with its number.</summary>
+    /// <summary>A tower with its number is right above the forge's roof.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(1.6f)]

@@ -9,7 +9,7 @@ using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>Matches in which the person at this machine has nothing to do.</summary>
+/// <summary>Tests for matches that the player only watches.</summary>
 public class WatchedMatchTests
 {
     private readonly PlayedMatch match = new();
@@ -52,10 +52,10 @@ public class WatchedMatchTests
         Assert.Empty(WindowSystem.Windows);
     }
 
-    /// <summary>The first frame of somebody who comes later plays all that has happened so far.</summary>
+    /// <summary>For a spectator who joins later, the first frame plays everything that has happened so far.</summary>
     [Theory]
     [InlineData(1, 1)]
-    [InlineData(80, 0)] // more than a second in one frame
+    [InlineData(80, 0)] // more than a second passes in one frame
     public void WhoeverComesLaterSeesOnlyOrdersThatAreGivenFromThenOn(float pace, int arrows)
     {
         var gameplay = Show(Battle.Mode.Spectator | Battle.Mode.ShowArrows);
@@ -67,7 +67,7 @@ public class WatchedMatchTests
         Assert.Equal(arrows, gameplay.FindAllDown<DirectionVisualizerComponent>().Count());
     }
 
-    /// <summary>Whoever watches their first battle again has nothing to learn there.</summary>
+    /// <summary>Players who watch a replay of their first battle needn't learn anything there.</summary>
     [Fact]
     public void AReplayShowsWhatALessonHasHidden()
     {
@@ -80,7 +80,7 @@ public class WatchedMatchTests
         Assert.True(gameplay.points[0].hud.FindDown<Label>()!.active);
     }
 
-    /// <param name="setup">The match; none for the one that has just been played.</param>
+    /// <param name="setup">The match to show; null for the one that has just been played.</param>
     private GameplayComponent Show(Battle.Mode mode, BattleFlags flags = BattleFlags.None, BattleSetup? setup = null)
     {
         WindowSystem.HideAll(atOnce: true);

@@ -19,7 +19,7 @@ public sealed class DeviceModulesTests : IDisposable
 
     [Theory]
     [InlineData(60, 60, 96, 1, 1)]
-    [InlineData(30, 30, 96, 1, 1)] // as the player wants it
+    [InlineData(30, 30, 96, 1, 1)] // the player has chosen this frame rate
     [InlineData(30, 60, 96, 0.35f, 0.8f)]
     [InlineData(10, 30, 96, 0.35f, 0.5f)]
     [InlineData(20, 60, 200, 0.35f, 0.8f)]

@@ -12,7 +12,7 @@ public class EffectsTests
 
     private readonly PlayedMatch match = new();
 
-    /// <summary>A frame can have many ticks, and lie before the death when the match has gone back.</summary>
+    /// <summary>A frame can contain many ticks. After a rollback, it can also be before the death.</summary>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(40, 1)]
@@ -123,7 +123,7 @@ public class EffectsTests
         match.driver.Run(1);
         Assert.Equal(Vector2.zero, match.gameplay.camera.shake);
 
-        match.battle.values.tick -= 5; // what is simulated again has been felt already
+        match.battle.values.tick -= 5; // what is simulated again doesn't shake the camera again
         Catch();
         match.driver.Run(0.1f);
         Assert.Equal(Vector2.zero, match.gameplay.camera.shake);

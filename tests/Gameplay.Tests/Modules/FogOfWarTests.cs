@@ -7,7 +7,7 @@ namespace Gameplay.Tests.Modules;
 
 public class FogOfWarTests
 {
-    /// <summary>A sight reaches half as far up and down as to the sides.</summary>
+    /// <summary>The area in sight is half as high as it is wide.</summary>
     [Theory]
     [InlineData(0, 0, true)]
     [InlineData(300, 0, true)]
@@ -33,7 +33,7 @@ public class FogOfWarTests
         Assert.False(sight.IsVisible(new(100, 50)));
     }
 
-    /// <summary>The person owns one building at the edge of a wood at night.</summary>
+    /// <summary>The player owns one building at the edge of a forest at night.</summary>
     [Fact]
     public void ABuildingInTheDarkKeepsTheOwnerThatThePlayerHasSeenLast()
     {
@@ -62,7 +62,7 @@ public class FogOfWarTests
         Assert.Equal(isSeen, match.gameplay.perception.IsVisible(place));
     }
 
-    /// <summary>Shots fly through the dark unseen, as all that flies over the land.</summary>
+    /// <summary>Like everything that flies over the map, shots are invisible in the dark.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]

@@ -23,7 +23,7 @@ public class ScreenshotsTests
         Play(12);
         var best = screenshots.GetScreenshot()!;
         Assert.InRange(best.tick, 60, match.battle.tick - 1);
-        Play(15); // quiet again
+        Play(15); // nothing happens any more
         Assert.Equal(best.tick, screenshots.GetScreenshot()!.tick);
 
         WindowSystem.Show<CompletedMatchScreen>(screen =>
@@ -34,7 +34,7 @@ public class ScreenshotsTests
         match.driver.Settle();
         Assert.IsType<PhotoScreen>(WindowSystem.Current);
         Play(0.2f);
-        match.driver.Resize(1024, 768, interfaceScale: 0.8f); // whatever was drawn for the old window is gone
+        match.driver.Resize(1024, 768, interfaceScale: 0.8f); // the pictures drawn for the old window size are no longer there
         Play(0.2f);
         using var picture = SkiaSharp.SKBitmap.Decode(best.photo.ToPng());
         Assert.Equal((ScreenshotsModule.SCREEN_WIDTH, ScreenshotsModule.SCREEN_HEIGHT), (picture.Width, picture.Height));

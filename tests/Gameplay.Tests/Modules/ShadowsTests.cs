@@ -6,18 +6,18 @@ namespace Gameplay.Tests.Modules;
 
 public class ShadowsTests
 {
-    /// <summary>On Market Cross a day takes four minutes.</summary>
+    /// <summary>On the map Market Cross, a day lasts four minutes.</summary>
     [Fact]
     public void TheSunWandersWhileTheMatchRunsAndRisesAgain()
     {
         var match = new PlayedMatch("battle/day");
-        foreach (var player in match.battle.players.players) player.values.orders.isDisabled = true; // the match has to outlast the day
+        foreach (var player in match.battle.players.players) player.values.orders.isDisabled = true; // the match must last longer than the day
         var shadows = match.gameplay.FindAllDown<LongShadows>().Single();
         var (morning, longest) = (shadows.direction, shadows.length);
         match.driver.Run(60);
         Assert.InRange(shadows.direction, 60, morning - 20);
         Assert.True(shadows.length < longest);
-        Assert.Equal(shadows.direction, FindShadowOfSoldier().angle, 45f); // seen at an angle it lies flatter
+        Assert.Equal(shadows.direction, FindShadowOfSoldier().angle, 45f); // the view is tilted, so the shadow looks flatter
         match.battle.Pause();
         var paused = shadows.direction;
         match.driver.Run(5);

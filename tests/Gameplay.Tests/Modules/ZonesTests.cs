@@ -7,9 +7,9 @@ public sealed class ZonesTests
 {
     private PlayedMatch match = new();
 
-    public ZonesTests() => UsersManager.instance.settings.drawTerritories = false; // whatever was shown before
+    public ZonesTests() => UsersManager.instance.settings.drawTerritories = false; // earlier tests can have changed this setting
 
-    /// <summary>Two buildings of the player lie side by side; the opponent has one far from both.</summary>
+    /// <summary>Two buildings of the player are next to each other. The opponent has one that is far from both.</summary>
     [Fact]
     public void NeighboursOfOneOwnerShareABorderThatFollowsTheirOwners()
     {
@@ -42,7 +42,7 @@ public sealed class ZonesTests
         Assert.Equal(1, CountBorders());
     }
 
-    /// <summary>How many borders there are once the buildings have changed and the old ones have faded.</summary>
+    /// <summary>Counts the borders after the buildings have changed and the old borders have faded out.</summary>
     private int CountBorders()
     {
         match.driver.Run(1.3f);

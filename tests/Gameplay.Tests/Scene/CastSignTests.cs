@@ -10,7 +10,7 @@ public class CastSignTests
     [Fact]
     public void OneSignStaysAsLongAsTheSkill()
     {
-        match.me.ActivateSkillElement(0, 0, PlayedMatch.freeLand); // a balloon, for some time
+        match.me.ActivateSkillElement(0, 0, PlayedMatch.freeLand); // this balloon stays for some time
         match.driver.Run(0.5f);
         var sign = Assert.Single(match.gameplay.FindAllDown<CastSign>());
         var seconds = 0;
@@ -24,7 +24,7 @@ public class CastSignTests
         Assert.Empty(match.gameplay.FindAllDown<CastSign>());
     }
 
-    /// <summary>Over a place at the upper edge there would be no room for the sign, and beside the middle of that edge lie the boards.</summary>
+    /// <summary>There is no room for the sign above a place at the upper edge. The panels are beside the middle of that edge.</summary>
     [Theory]
     [InlineData(0.55f, 150)]
     [InlineData(0.99f, 60)]

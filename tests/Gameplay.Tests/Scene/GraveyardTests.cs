@@ -26,7 +26,7 @@ public class GraveyardTests
         var graveyard = match.battle.gameplay.graveyard!;
         graveyard.graveyardModule.parameters.graveyardLimit = 0;
         graveyard.graveyardModule.OnSoulCame();
-        foreach (var point in match.points.Where(point => point.owner.info.isNeutral)) point.SetOwner(match.me); // so that the land isn't dark
+        foreach (var point in match.points.Where(point => point.owner.info.isNeutral)) point.SetOwner(match.me); // otherwise it would be in the dark
         match.driver.Run(2);
         Assert.Equal(5, CountGhosts(match.gameplay.points[graveyard.index].visual.view));
     }

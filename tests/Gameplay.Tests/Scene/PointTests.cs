@@ -62,7 +62,7 @@ public class PointTests
         match.driver.Run();
         Assert.Equal("?", ReadSign(6));
         Assert.Equal($"{(int)match.points[0].garrison.value}", ReadSign(0));
-        Assert.Equal($"{(int)match.points[4].garrison.value}", ReadSign(4)); // nobody's
+        Assert.Equal($"{(int)match.points[4].garrison.value}", ReadSign(4)); // a neutral building
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public class PointTests
         Assert.Equal(1, CountRoofMarks());
     }
 
-    /// <summary>On this land the player has two houses, and a castle that they may never select.</summary>
+    /// <summary>On this map the player has two houses, and a castle that they may never need to select.</summary>
     [Fact]
     public void EachHouseIsMarkedUntilItIsSelectedAndACastleUntilAnythingIs()
     {

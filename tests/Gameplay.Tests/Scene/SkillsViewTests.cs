@@ -37,7 +37,7 @@ public sealed class SkillsViewTests : IDisposable
         Assert.Equal(["skill/chains", "skill/chains-end"], heard.Where(sound => sound.StartsWith("skill/chains")));
     }
 
-    /// <summary>The hedge stands for 8 seconds, and the wind blows for 10. Until the order comes there is neither.</summary>
+    /// <summary>The hedge lasts for 8 seconds, and the wind for 10. Neither of them begins before a command is given.</summary>
     [Theory]
     [InlineData("hedge", 4, "skill/hedge-end")]
     [InlineData("weathercock", 5, "skill/weathercock-end")]
@@ -53,7 +53,7 @@ public sealed class SkillsViewTests : IDisposable
         string[] FindHeard() => [.. heard.Where(sound => sound.StartsWith($"skill/{card}"))];
     }
 
-    /// <summary>Each hop takes 0.4 seconds. Many frogs that hop together are one sound or a few, but nobody hears them all the time.</summary>
+    /// <summary>Each hop takes 0.4 seconds. Frogs that hop together cause only one or a few sounds, with silence between the hops.</summary>
     [Fact]
     public void FrogsAreHeardWheneverTheyHop()
     {
@@ -89,7 +89,7 @@ public sealed class SkillsViewTests : IDisposable
         Assert.NotEqual(Vector2.zero, match.gameplay.camera.shake);
     }
 
-    /// <summary>Late commands can show that a cast never was.</summary>
+    /// <summary>A late command can change the match so that a skill was never cast.</summary>
     [Fact]
     public void AnEffectGoesWhenTheMatchIsTakenBackToBeforeIt()
     {
@@ -188,7 +188,7 @@ public sealed class SkillsViewTests : IDisposable
         Assert.DoesNotContain(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
     }
 
-    /// <summary>Players make maps, with skills of their own, and others have to get out of them again.</summary>
+    /// <summary>Custom maps can contain skills of their own. Even with an absurd effect, a player must still be able to leave such a match.</summary>
     [Theory]
     [InlineData(1_000_000, 1, 100_000)]
     [InlineData(1000, 1000, 100)]

@@ -21,7 +21,7 @@ public class UnitsViewTests
     {
         match.me.MoveUnits([match.points[from]], match.points[to], 1);
         match.driver.Run(2);
-        var most = seen.GroupBy(unit => (unit.picture.id.name, unit.scale.x < 0)).MaxBy(units => units.Count())!; // some lanes wind
+        var most = seen.GroupBy(unit => (unit.picture.id.name, unit.scale.x < 0)).MaxBy(units => units.Count())!; // most units, as some routes wind
         Assert.Equal(($"unit/valefolk/{view}", isMirrored), most.Key);
     }
 
@@ -42,7 +42,7 @@ public class UnitsViewTests
         Assert.All(steps.Zip(steps.Skip(1)), step => Assert.InRange(step.Second.distance - step.First.distance, -1, 12));
     }
 
-    /// <summary>The army of a worm climbs out of the ground in the middle of a road.</summary>
+    /// <summary>The army of a worm comes out of the ground in the middle of a route.</summary>
     [Fact]
     public void WhoeverBeginsOnTheRoadFadesInThere()
     {
@@ -107,7 +107,7 @@ public class UnitsViewTests
         Assert.NotEmpty(seen);
     }
 
-    /// <summary>Whoever hadn't seen them before would learn where they are.</summary>
+    /// <summary>Fading out would reveal units that the player hadn't seen before.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

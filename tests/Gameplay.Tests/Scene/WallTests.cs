@@ -7,7 +7,7 @@ namespace Gameplay.Tests.Scene;
 
 public class WallTests
 {
-    /// <summary>Somebody sees where the bullet meets the wall, and looks there.</summary>
+    /// <summary>The player sees where the bullet hits the wall, and expects the stones there.</summary>
     [Fact]
     public void StonesFlyFromThePieceThatABulletHits()
     {
@@ -38,21 +38,21 @@ public class WallTests
     public void WhoeverCannotGetThroughReadsWhatOpensTheWay(string map, string text, int? key = null)
     {
         var match = PlayedMatch.On(map);
-        match.driver.Run(12); // the goal has gone
+        match.driver.Run(12); // the goal has disappeared
         var closed = match.battle.routes.routes.First(way => way.isLocked && !way.fromPoint.garrison.HasWayTo(way.toPoint));
         closed.fromPoint.SetOwner(match.me);
-        if (key is { } first) match.points[first].SetOwner(match.me); // from there a way leads to the other one
+        if (key is { } first) match.points[first].SetOwner(match.me); // from this building a route leads to the building with the other key
         match.Select(closed.fromPoint.index);
         match.Click(closed.toPoint.index, button: 1);
         Assert.True(match.Shows(text));
     }
 
-    /// <summary>Many press the gate itself, which is no building.</summary>
+    /// <summary>Many players click on the gate itself, which isn't a building.</summary>
     [Fact]
     public void WhoeverPressesAWallReadsWhatOpensItAndThatItIsBeingOpened()
     {
         var match = PlayedMatch.On("maps/valley/toll-gate");
-        match.driver.Run(12); // the goal has gone
+        match.driver.Run(12); // the goal has disappeared
         var wall = match.battle.walls.objects[0];
         var tower = match.points.Where(point => point.type == PointInfo.Type.Tower)
             .MinBy(point => Vector2.Distance(point.position, wall.info.position))!;

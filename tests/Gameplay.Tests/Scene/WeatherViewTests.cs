@@ -20,7 +20,7 @@ public sealed class WeatherViewTests : IDisposable
     {
         var match = Play(weather);
         match.driver.Run(10);
-        var ofTheLand = match.gameplay.FindDown<Ambience>()!.FindAllDown<Emitter>(); // in winter some flakes fly in any weather
+        var ofTheLand = match.gameplay.FindDown<Ambience>()!.FindAllDown<Emitter>(); // on winter maps, a few snowflakes fall in any weather
         var air = Assert.Single(match.gameplay.FindAllDown<Emitter>().Except(ofTheLand), emitter => emitter.spray.picture.name == picture);
         Assert.InRange(air.Count, 5, 1000);
     }
@@ -29,7 +29,7 @@ public sealed class WeatherViewTests : IDisposable
     public void OnAClearDayThereIsNothingOfIt()
         => Assert.Empty(Play("clear").gameplay.FindDown<WeatherView>()!.FindAllDown<Emitter>());
 
-    /// <summary>They slow armies down, also where it never rains.</summary>
+    /// <summary>Puddles slow armies down, even on maps where it never rains.</summary>
     [Fact]
     public void HollowsInTheRoadsAreFullOnAClearDay()
     {
@@ -51,7 +51,7 @@ public sealed class WeatherViewTests : IDisposable
         Assert.InRange((float)drops.Count / usual, 2.5f, 3.5f);
     }
 
-    /// <summary>A strike burns the ground once, also when late commands take the match back to a moment before it.</summary>
+    /// <summary>A lightning strike burns the ground only once, even if late commands roll the match back to before it.</summary>
     [Fact]
     public void AStrikeBurnsTheGroundOnce()
     {

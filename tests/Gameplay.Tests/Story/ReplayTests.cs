@@ -62,13 +62,13 @@ public class ReplayTests
             .Sum(emitter => emitter.Count);
     }
 
-    /// <summary>On the map of a stranger a few ticks can take seconds.</summary>
+    /// <summary>On a custom map, a few ticks can take seconds.</summary>
     [Fact]
     public void TheWayToAMomentLeavesFramesTime()
     {
         driver.Key(Key.Space);
         battle.host.hasTimeAfter = played => played < 5;
-        replay.GoTo(309); // each tenth is kept
+        replay.GoTo(309); // every tenth tick is saved
         driver.Run(0);
         Assert.Equal((305, 309), (battle.tick, replay.tick));
         driver.Run();
@@ -136,7 +136,7 @@ public class ReplayTests
         Assert.Equal([all[1]], battle.players.localPlayers);
         Assert.False(battle.HasMode(Battle.Mode.ShowArrows));
         driver.TakePad();
-        driver.Pad(PadButton.RightShoulder); // behind the last comes everybody
+        driver.Pad(PadButton.RightShoulder); // after the last player, all players are shown
         Assert.Equal(all, battle.players.localPlayers);
         driver.Pad(PadButton.West);
         Assert.True(battle.HasMode(Battle.Mode.ShowArrows));
@@ -145,7 +145,7 @@ public class ReplayTests
         Assert.Empty(WindowSystem.Windows);
     }
 
-    /// <summary>Partners are shown together.</summary>
+    /// <summary>Allies are shown together.</summary>
     [Fact]
     public void AGamepadLeadsFromEverybodyToOneSideAfterTheOther()
     {
@@ -166,7 +166,7 @@ public class ReplayTests
         }
     }
 
-    /// <summary>In the fog the beaten see nothing. Before their end they are shown as before.</summary>
+    /// <summary>In the fog, beaten players see nothing. At moments before their defeat, they are shown as usual.</summary>
     [Fact]
     public void WhoIsBeatenIsNotWatchedAnyLonger()
     {
@@ -181,7 +181,7 @@ public class ReplayTests
         }
     }
 
-    /// <summary>On a large map not all players can be seen at once.</summary>
+    /// <summary>On a large map, not all players can be seen at once.</summary>
     [Fact]
     public void WhoWatchesAMatchOfAFriendBeginsWithThem()
     {

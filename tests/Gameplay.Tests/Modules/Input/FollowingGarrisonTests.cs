@@ -2,7 +2,7 @@ using Stage.Input;
 
 namespace Gameplay.Tests.Modules.Input;
 
-/// <summary>A skill lets part of an enemy's garrison follow the player, for one order.</summary>
+/// <summary>Tests for a skill that lets the player give one command to a part of an enemy's garrison.</summary>
 public class FollowingGarrisonTests
 {
     private const int Foreign = 6;

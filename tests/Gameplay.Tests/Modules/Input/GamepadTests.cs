@@ -7,7 +7,7 @@ using VL2.Matches;
 
 namespace Gameplay.Tests.Modules.Input;
 
-/// <summary>On the left of Two Fords the player has building 0, 1 on its upper right and 2 on its lower right.</summary>
+/// <summary>The tests use the map Two Fords: on its left the player has building 0, with 1 to its upper right and 2 to its lower right.</summary>
 public class GamepadTests
 {
     private static readonly Vector2 up = new(0, -1), down = new(0, 1), right = new(1, 0);
@@ -16,7 +16,7 @@ public class GamepadTests
 
     public GamepadTests()
     {
-        match.points[0].garrison.value = 40; // most of all
+        match.points[0].garrison.value = 40; // more than in the other buildings
         match.driver.Pad(PadButton.Down); // from now on the player uses a gamepad
     }
 
@@ -27,7 +27,7 @@ public class GamepadTests
     {
         Assert.Equal([0], match.selected);
         Flick(up, 1);
-        Flick(right, 1); // those there belong to others
+        Flick(right, 1); // the buildings there belong to others
         Flick(down, 0);
         Flick(down, 2);
 
@@ -44,11 +44,11 @@ public class GamepadTests
         var way = match.points[2].position - match.points[0].position;
         match.driver.PushStick(new(way.x, -way.y), 0.35f);
         Assert.Equal([2], match.selected);
-        match.driver.PushStick(right, 0.35f); // there is nothing of the player's
+        match.driver.PushStick(right, 0.35f); // the player has no building there
         Assert.Equal([2], match.selected);
     }
 
-    /// <summary>However long the stick is held, until the cursor has come near another building.</summary>
+    /// <summary>This works however long the stick is held, until the cursor gets near another building.</summary>
     [Theory]
     [InlineData(0.2f)]
     [InlineData(0.3f)]
@@ -75,20 +75,20 @@ public class GamepadTests
     public void AsLongAsTheButtonForOrdersIsHeldOthersSendUnitsWhereTheStickPoints()
     {
         match.driver.HoldPad(PadButton.RightTrigger);
-        Assert.Equal(1, target?.index); // it begins at the nearest
+        Assert.Equal(1, target?.index); // the nearest target is chosen first
         match.driver.PushStick(right);
         Assert.Equal((4, 40), (target?.index, match.way!.unitsCount));
         match.driver.Pad(PadButton.North);
         Assert.Equal([(0, 4)], match.marches);
         Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
-        Assert.Equal((int)match.points[0].garrison.value, match.way!.unitsCount); // what the button for everybody would send
+        Assert.Equal((int)match.points[0].garrison.value, match.way!.unitsCount); // the number of units that the button for sending all would send
         match.driver.Pad(PadButton.South);
         match.driver.LetGoPad(PadButton.RightTrigger);
         Assert.Null(match.way);
 
         match.driver.PushStick(up);
         match.driver.HoldPad(PadButton.RightTrigger);
-        match.driver.Pad(PadButton.South); // the same target as before
+        match.driver.Pad(PadButton.South); // the target is still the same
         Assert.Equal([(0, 4), (1, 4)], match.marches);
     }
 
@@ -124,7 +124,7 @@ public class GamepadTests
         match.driver.Pad(PadButton.Start);
         match.driver.Settle();
         Assert.Equal(Battle.Status.Paused, match.battle.status);
-        match.driver.Pad(PadButton.South); // goes on
+        match.driver.Pad(PadButton.South); // continues the match
         Assert.Equal(Battle.Status.Started, match.battle.status);
         Assert.False(match.isMenuOpen);
     }

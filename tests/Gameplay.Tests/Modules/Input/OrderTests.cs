@@ -54,10 +54,10 @@ public class OrderTests
 
         match.points[1].garrison.value = 0;
         match.Drag(match.At(1), match.At(4));
-        Assert.DoesNotContain(match.points[1], match.way!.from); // nobody would come from there
+        Assert.DoesNotContain(match.points[1], match.way!.from); // no units would come from there
     }
 
-    /// <summary>Whoever expects that a click sends an army reads how to do that, and can at once.</summary>
+    /// <summary>Players who expect a click to send an army are told how to do that, and can do it at once.</summary>
     [Fact]
     public void AClickOnOthersKeepsWhatIsSelected()
     {
@@ -92,13 +92,13 @@ public class OrderTests
         Assert.Empty(match.marches);
     }
 
-    /// <summary>One bridge is open, and not the nearest. From the other bank nobody can come.</summary>
+    /// <summary>One bridge is open, but not the nearest one. Units on the other bank can't cross.</summary>
     [Fact]
     public void WhoTakesTheOpenBridgeGoesAndTheOthersAreMarkedAsStaying()
     {
         var match = new PlayedMatch("battle/intro/toll-gate", ownPoints: 4);
         match.points[9].SetOwner(match.me);
-        match.battle.walls.objects[1].values = default; // the one further away
+        match.battle.walls.objects[1].values = default; // opens the bridge that is further away
         match.Select(0, 1, 2, 9);
         match.Drag(match.At(0), match.At(5));
         Assert.Equal([match.points[9]], match.way!.staying);
@@ -118,16 +118,16 @@ public class OrderTests
     [Fact]
     public void TheRightButtonOpensTheMenuOfTheOnlySelectedBuildingAndTheNextPressClosesIt()
     {
-        match.Click(0, button: 1); // nothing is selected yet, so this is what the player means
+        match.Click(0, button: 1); // no building has been selected before, so the player must mean the menu
         Assert.True(match.isMenuOpen);
-        match.driver.ClickAt(match.At(-PlayedMatch.freeLand)); // the menu lies over the other side
+        match.driver.ClickAt(match.At(-PlayedMatch.freeLand)); // the menu covers the other side
         Assert.False(match.isMenuOpen);
         Assert.Equal([0], match.selected);
 
         match.Click(0, button: 1);
         match.Drag(match.At(1), match.At(4));
         match.driver.Release(match.At(4));
-        Assert.Equal([(1, 4)], match.marches); // drags are more than that press
+        Assert.Equal([(1, 4)], match.marches); // a drag has another meaning than that press
         match.Click(0);
 
         match.Click(0, button: 1);
@@ -144,17 +144,17 @@ public class OrderTests
     {
         match.Drag(match.At(0), match.At(5));
         match.driver.Release(match.At(5));
-        match.Click(5); // chooses nothing, so the last one is no more meant than before
+        match.Click(5); // selects nothing, so the next click isn't meant to send units from building 0
         match.Click(1, button: 1);
         Assert.True(match.isMenuOpen);
         match.Click(2, button: 1);
         Assert.Equal((match.points[2], true), (match.gameplay.controls!.pointWithMenu, match.isMenuOpen));
         Assert.Equal([(0, 5)], match.marches);
 
-        match.Click(4, button: 1); // against others the last one is still meant
+        match.Click(4, button: 1); // a click on another player's building sends from the last building
         Assert.Equal([(0, 5), (2, 4)], match.marches);
         match.Click(0);
-        match.Click(1, button: 1); // chosen for it
+        match.Click(1, button: 1); // building 0 has been selected for this
         Assert.Equal([(0, 5), (2, 4), (0, 1)], match.marches);
     }
 
@@ -166,11 +166,11 @@ public class OrderTests
         Assert.False(match.isMenuOpen);
         Assert.Equal([1], match.selected);
         match.Click(1, button: 1);
-        match.Click(3); // a nearer one can lie under the menu
+        match.Click(3); // the menu can cover a nearer one
         Assert.True(match.Shows("Order|HowToSend"));
     }
 
-    /// <summary>Who has given an order looks at the land again. A second click in haste neither orders anything nor reaches the land.</summary>
+    /// <summary>After a command, the player looks at the map again. A hasty second click neither gives another command nor reaches the map.</summary>
     [Theory]
     [InlineData("button")]
     [InlineData("finger")]
@@ -200,7 +200,7 @@ public class OrderTests
         }
     }
 
-    /// <summary>The menu keeps all clicks for itself, but whoever drags from its edge, or from what it can't offer now, means the land.</summary>
+    /// <summary>The menu keeps all clicks to itself, but a drag from its edge or from an unavailable entry is meant for the map.</summary>
     [Theory]
     [InlineData(5, false)]
     [InlineData(5, true)]
@@ -224,7 +224,7 @@ public class OrderTests
         Assert.False(match.isMenuOpen);
     }
 
-    /// <summary>If the drag went on, its release would be an order from buildings that the player doesn't see selected any more.</summary>
+    /// <summary>If the drag continued, releasing it would send units from buildings that the player no longer sees selected.</summary>
     [Theory]
     [InlineData("captured")]
     [InlineData("looked away")]
@@ -246,7 +246,7 @@ public class OrderTests
         match.driver.Release(match.At(5));
         Assert.Empty(match.marches);
         Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
-        Assert.False(match.Shows("Order|NothingSelected")); // there is nothing to explain
+        Assert.False(match.Shows("Order|NothingSelected")); // there is nothing that needs explaining
     }
 
     [Fact]
@@ -270,7 +270,7 @@ public class OrderTests
     public void NothingButOrdersChangesTheMatch()
     {
         match.battle.clock.timeScale = 0;
-        match.points[6].SetOwner(match.me); // the opponent has nothing left to give orders to
+        match.points[6].SetOwner(match.me); // the opponent has no building left to send units from
         match.driver.Run();
         var before = match.battle.currentState.GetFullHash();
         match.Select(0, 1);
@@ -278,7 +278,7 @@ public class OrderTests
         match.driver.Release(match.At(PlayedMatch.freeLand));
         match.Drag(match.At(PlayedMatch.freeLand), match.At(2));
         match.driver.Release(match.At(2));
-        match.driver.Key(Key.Q); // they can't pay for it
+        match.driver.Key(Key.Q); // not enough energy for the skill
         Assert.Equal(before, match.battle.currentState.GetFullHash());
     }
 
@@ -291,7 +291,7 @@ public class OrderTests
         match.Click(0);
         match.Click(1);
         Assert.DoesNotContain(match.points, point => point.upgradeData.upgrading);
-        match.driver.Run(0.4f); // not everybody has quick fingers
+        match.driver.Run(0.4f); // some people click slowly
         match.Click(1);
         Assert.True(match.points[1].upgradeData.upgrading);
     }
@@ -352,7 +352,7 @@ public class OrderTests
         Assert.True(match.Shows("Order|NothingSelected"));
     }
 
-    /// <summary>The builders of such a building wait, so there is nothing to choose.</summary>
+    /// <summary>Such a building can't be upgraded while the effect lasts, so its menu would have no entries.</summary>
     [Fact]
     public void ABuildingThatASkillHasChangedHasNoMenuMeanwhile()
     {
@@ -367,7 +367,7 @@ public class OrderTests
         Assert.True(match.Shows("Order|BuildersWait"));
     }
 
-    /// <summary>The gaze of the evil eye lets no soldiers in, but a hedge needs none.</summary>
+    /// <summary>The evil eye lets no soldiers in, but a hedge can still be cast, as it needs no soldiers.</summary>
     [Fact]
     public void AnOrderAgainstTheEvilEyeSaysWhyNobodyGoes()
     {
@@ -402,7 +402,7 @@ public class OrderTests
         Assert.True(match.Shows(reason));
     }
 
-    /// <summary>Gamepads choose it with each order.</summary>
+    /// <summary>On gamepads, the share is chosen with each command.</summary>
     [Fact]
     public void KeysChooseTheShare()
     {
@@ -419,7 +419,7 @@ public class OrderTests
     {
         match.points[0].garrison.value = 50;
         match.Click(0);
-        if (isPad) match.driver.Pad(PadButton.South); // its shoulders mean that only while the menu is open
+        if (isPad) match.driver.Pad(PadButton.South); // opens the menu, as the shoulder buttons only upgrade while it is open
         Press(Key.E, PadButton.LeftShoulder);
         Assert.Equal(PointInfo.Type.Tower, match.battle.buildings[match.points[0].upgradeData.upgradeResult]!.parameters!.type);
 

@@ -8,15 +8,15 @@ using VL2.Gameplay.Scene.Orders;
 
 namespace Gameplay.Tests.Modules.Input;
 
-/// <summary>Somebody who knows nothing drags from building to building, and cards onto the land, wherever chance leads them.</summary>
+/// <summary>Simulates a player who knows nothing, and drags at random from building to building, and cards onto the map.</summary>
 public class RestlessHandTests
 {
     private const int Drags = 50;
 
-    /// <summary>The height of the boards below the land, where one puts a card back.</summary>
+    /// <summary>The height of the panels below the map. A card dropped there is put back.</summary>
     private const int StripHeight = 80;
 
-    /// <summary>The maps of the campaigns and the short lessons, each of which has a folder of its own.</summary>
+    /// <summary>The names of the campaigns' maps and those of the short lessons. Each campaign has a folder of its own.</summary>
     public static TheoryData<string> maps
     {
         get
@@ -31,7 +31,7 @@ public class RestlessHandTests
     [MemberData(nameof(maps))]
     public void EveryDragDoesSomethingOrALineSaysWhyNot(string name)
     {
-        DatabaseManager.LoadIfNeeded(); // the names can have been read by another process
+        DatabaseManager.LoadIfNeeded(); // another process could have read the names
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
         var (match, random) = (Begin(map), new Random(map.mapId));
         for (var i = 0; i < Drags; i++)
@@ -44,11 +44,11 @@ public class RestlessHandTests
                 ? DropCard(match, cards, random) : DragBetweenBuildings(match, random);
             match.driver.Run(0.1f);
             Assert.True(hasSelected || CountOrders(match) > orders || IsTold(match), $"Drag {i} is lost");
-            match.driver.Run(1.8f); // until the line has gone
+            match.driver.Run(1.8f); // until the message has disappeared
         }
     }
 
-    /// <summary>Begins a match in which the others do nothing, so that it lasts.</summary>
+    /// <summary>Begins a match in which the opponents do nothing, so that it lasts long enough.</summary>
     private static PlayedMatch Begin(MapHeader map)
     {
         var match = PlayedMatch.On(map);
@@ -56,7 +56,7 @@ public class RestlessHandTests
         return match;
     }
 
-    /// <summary>Reads what the match waits with. Then the lesson goes on, or explains the next thing.</summary>
+    /// <summary>Closes all texts for which the match waits. After each one, the lesson continues or explains the next thing.</summary>
     private static void ReadWhatWaits(PlayedMatch match)
     {
         while (WindowSystem.Current is HintsScreen)
@@ -66,7 +66,7 @@ public class RestlessHandTests
         }
     }
 
-    /// <returns>Whether that was no order, but has chosen buildings of the player by a rectangle around them.</returns>
+    /// <returns>true if the drag selected buildings of the player by a rectangle instead of giving a command.</returns>
     private static bool DragBetweenBuildings(PlayedMatch match, Random random)
     {
         var frame = match.gameplay.perception.frame;
@@ -89,7 +89,7 @@ public class RestlessHandTests
         return false;
     }
 
-    /// <summary>The cards of the player; none where a lesson does without them.</summary>
+    /// <summary>The cards of the player; empty in lessons without cards.</summary>
     private static WindowObject[] FindCards(PlayedMatch match)
         => [.. match.gameplay.hud!.FindAllDown<WindowObject>().Where(part => part.GetType().Name == "HeroSkillComponent" && part.isActiveInTree)];
 

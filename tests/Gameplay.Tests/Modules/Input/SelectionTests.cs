@@ -20,12 +20,12 @@ public class SelectionTests
         match.driver.ClickAt(match.At(PlayedMatch.freeLand));
         Assert.Equal([0], match.selected);
         match.driver.Press(match.At(1));
-        match.HoldCtrl(false); // before the button, as hands in a hurry do
+        match.HoldCtrl(false); // released before the mouse button, as people in a hurry do
         match.driver.Release(match.At(1));
         Assert.Equal([0, 1], match.selected);
         match.driver.ClickAt(match.At(PlayedMatch.freeLand));
         Assert.Empty(match.selected);
-        match.Click(6); // the opponent's
+        match.Click(6); // the opponent's building
         Assert.Empty(match.selected);
     }
 
@@ -36,13 +36,13 @@ public class SelectionTests
         Assert.Equal([0, 1], match.selected);
         match.HoldCtrl(true);
         Frame(new(-1040, 200), new(-400, -500));
-        Assert.Equal([2, 1], match.selected); // 0 was selected before
+        Assert.Equal([2, 1], match.selected); // building 0 had been selected before
         match.HoldCtrl(false);
         Frame(PlayedMatch.freeLand, PlayedMatch.freeLand + new Vector2(60, 60));
         Assert.Empty(match.selected);
         match.HoldCtrl(true);
         Frame(new(-1040, 480), new(-500, -100));
-        Assert.Empty(match.selected); // there was nothing to change
+        Assert.Empty(match.selected); // there was no selection to change
     }
 
     [Fact]

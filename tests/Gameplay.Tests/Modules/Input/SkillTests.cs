@@ -13,7 +13,9 @@ using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace Gameplay.Tests.Modules.Input;
 
-/// <summary>The first and the fifth of the player's skills are ready, the others cool down. All lay chains on one building of others.</summary>
+/// <summary>
+/// The player's first and fifth skill are ready, the others have a cooldown. All of them put chains on one building of another player.
+/// </summary>
 public class SkillTests
 {
     private const int Target = 6;
@@ -59,7 +61,7 @@ public class SkillTests
         Assert.True(isCast);
         Assert.False(isInHand);
         var paid = match.me.battle.skills.FindItemBySlotIndex(match.me, 0)!.GetSkillEnergy();
-        Assert.InRange(match.me.energy.skillEnergy, 170 - paid, 180 - paid); // some has come since
+        Assert.InRange(match.me.energy.skillEnergy, 170 - paid, 180 - paid); // some energy has been added since
         Assert.Empty(match.selected);
     }
 
@@ -90,7 +92,7 @@ public class SkillTests
         else driver.ClickAt(button);
         Assert.True(isInHand);
         if (way == "right click") match.Click(Target, button: 1);
-        else if (way == "right click on a board") driver.ClickAt(new(driver.pixels.x / 2, 30), 1); // of the players
+        else if (way == "right click on a board") driver.ClickAt(new(driver.pixels.x / 2, 30), 1); // the panel with the players
         else if (way == "back key") driver.Key(Key.Escape);
         else if (way == "button") driver.ClickAt(button);
         else if (way == "key") driver.Key(Key.A);
@@ -106,7 +108,7 @@ public class SkillTests
         Assert.Empty(match.marches);
     }
 
-    /// <summary>One hand lies on the keys while the other one draws.</summary>
+    /// <summary>Players have one hand on the keyboard while they drag with the other.</summary>
     [Fact]
     public void WhoTakesASkillWhileTheyDrawAnOrderStillGivesIt()
     {
@@ -121,20 +123,20 @@ public class SkillTests
     public void AGamepadAimsWithItsStick()
     {
         var driver = match.driver;
-        driver.Pad(PadButton.West); // alone it takes no card
+        driver.Pad(PadButton.West); // without the trigger, this button doesn't take a card
         Assert.False(isInHand);
         driver.HoldPad(PadButton.LeftTrigger);
         driver.Pad(PadButton.West);
         driver.LetGoPad(PadButton.LeftTrigger);
         var aim = match.gameplay.controls!.skills.aim!;
-        Assert.Single(aim.targets); // it begins where it can be cast
+        Assert.Single(aim.targets); // aiming starts at a place where the skill can be cast
         for (var i = 0; i < 200 && !aim.targets.Contains(match.points[Target]); i++)
         {
             var way = match.At(Target) - match.At(aim.place!.Value);
             driver.Send(new(InputKind.PadStick) { position = way / MathF.Max(1, way.magnitude) });
         }
         driver.Send(new(InputKind.PadStick));
-        Assert.InRange(Vector2.Distance(match.points[Target].position, aim.place!.Value), 0, 0.01f); // let go, it rests on the building
+        Assert.InRange(Vector2.Distance(match.points[Target].position, aim.place!.Value), 0, 0.01f); // released, it stays on the building
         driver.Pad(PadButton.South);
         driver.Run(0.1f);
         Assert.True(isCast);
@@ -152,7 +154,7 @@ public class SkillTests
         match.driver.Key(Key.A);
         Assert.True(isInHand);
         Assert.DoesNotContain("Choose somebody else's building", match.driver.Dump());
-        match.driver.Key(Key.G); // the same skill, as if in a later battle
+        match.driver.Key(Key.G); // the same skill in another slot, as in a later battle
         Assert.DoesNotContain("Choose somebody else's building", match.driver.Dump());
         PlayerPrefs.DeleteAll();
         match.driver.Run();
@@ -207,7 +209,7 @@ public class SkillTests
         Assert.False(isInHand || isCast);
     }
 
-    /// <summary>Nobody aims at soldiers by a drag that begins at their own village.</summary>
+    /// <summary>A drag that begins at the player's own village isn't meant to aim at soldiers.</summary>
     [Fact]
     public void SoItIsWhereEnemiesMarchMeanwhile()
     {
@@ -227,7 +229,7 @@ public class SkillTests
         });
     }
 
-    /// <summary>The drag begins at a building that the skill could hit, but only a shaky hand would mean that.</summary>
+    /// <summary>The skill could hit the building where the drag begins, but a player would mean that only if their hand had slipped.</summary>
     [Fact]
     public void SoItIsWithASkillForOwnBuildings()
     {
@@ -245,7 +247,7 @@ public class SkillTests
         });
     }
 
-    /// <summary>A skill finds a building wherever an order would find it, too.</summary>
+    /// <summary>A skill finds a building from the same places as a command to send units there.</summary>
     [Theory]
     [InlineData(0, 150)]
     [InlineData(150, 60)]
@@ -328,7 +330,7 @@ public class SkillTests
         Assert.DoesNotContain("Now point from there to another building of yours", match.driver.Dump());
     }
 
-    /// <summary>If aiming found hidden units, players could search the land for them.</summary>
+    /// <summary>If aiming found hidden units, players could use it to search the map for them.</summary>
     [Fact]
     public void AimingFindsNobodyWhoHides()
     {
@@ -342,7 +344,7 @@ public class SkillTests
         Assert.Empty(aim.candidates.Concat(aim.targets));
     }
 
-    /// <summary>Otherwise a card in hand would tell who has taken which building in the dark.</summary>
+    /// <summary>Otherwise, a card in hand would reveal who has captured which building in the dark.</summary>
     [Fact]
     public void AimingGoesByWhoHoldsABuildingAsFarAsThePlayerKnows()
     {
@@ -352,7 +354,7 @@ public class SkillTests
         var taken = match.points.Find(point => point.owner == match.me)!;
         taken.SetOwner(match.battle.players.players[1]);
         aim.PointAt(match.points[Target].position);
-        Assert.DoesNotContain(taken, aim.candidates); // nobody has seen it yet
+        Assert.DoesNotContain(taken, aim.candidates); // the player hasn't seen the new owner yet
         match.driver.Run(1);
         Assert.Contains(taken, aim.candidates);
     }
@@ -370,7 +372,7 @@ public class SkillTests
         Assert.True(isInHand);
     }
 
-    /// <summary>Changes the skill only for a moment, since all matches share its record.</summary>
+    /// <summary>Changes the skill only for the duration of the test, since all matches share its record.</summary>
     private void ChangeSkill(SkillModifyConditionInfoBase condition, SkillFilterBase filter, Action test)
     {
         var element = skill.skillData.items[0];
@@ -395,7 +397,7 @@ public class SkillTests
 
     private void TapButton()
     {
-        match.driver.Slide(PlayedMatch.freeLand); // at the first touch the boards make room for what only fingers need
+        match.driver.Slide(PlayedMatch.freeLand); // at the first touch, the panels make room for the buttons that only touchscreens need
         Tap(button);
     }
 

@@ -22,7 +22,7 @@ public class TouchTests
         match.driver.Run(1);
         Tap(1);
         Assert.False(match.isMenuOpen);
-        Tap(6); // the opponent's
+        Tap(6); // the opponent's building
         Assert.Empty(match.selected);
         Assert.False(match.isMenuOpen);
     }
@@ -43,7 +43,7 @@ public class TouchTests
     [Theory]
     [InlineData(0, 0.28f, true)]
     [InlineData(0, 0.32f, false)]
-    [InlineData(6, 0.1f, false)] // the opponent's
+    [InlineData(6, 0.1f, false)] // the opponent's building
     public void ASecondTapSoonAfterTheFirstUpgrades(int point, float pause, bool upgrades)
     {
         match.points[point].garrison.value = 50;
@@ -71,7 +71,7 @@ public class TouchTests
     [Fact]
     public void ADragSendsFromTheBuildingWhereItBegan()
     {
-        Tap(0); // its menu must not lie over the way
+        Tap(0); // selects another building, so that no menu covers the route
         Drag(0, 5);
         Assert.Equal(match.points[5], match.way!.target);
         match.driver.Lift(match.At(5));
@@ -89,7 +89,7 @@ public class TouchTests
         Tap(0, finger: 2);
         Assert.True(match.isMenuOpen);
         match.driver.Lift(match.At(0));
-        Assert.True(match.isMenuOpen); // the first finger has only held on
+        Assert.True(match.isMenuOpen); // the first finger was only resting, so lifting it isn't a tap
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public class TouchTests
         Assert.Equal([0], match.selected);
     }
 
-    /// <param name="begin">Where the finger goes down: on an own building, or beside somebody else's.</param>
+    /// <param name="begin">Where the finger goes down: on one of the player's buildings, or beside one of the opponent.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(6)]
@@ -121,10 +121,10 @@ public class TouchTests
         Assert.Empty(match.selected);
     }
 
-    /// <summary>Each finger stands on a building, which must not take that for an order.</summary>
+    /// <summary>Each finger is on a building, and must not give it a command.</summary>
     [Theory]
     [InlineData("+1 +2 +3 -2 -1 -3", 0, true)]
-    [InlineData("+1 +2 +3 -1 -2 -3", 0.075f, false)] // too slowly
+    [InlineData("+1 +2 +3 -1 -2 -3", 0.075f, false)] // too slow
     [InlineData("+1 +2 -1 +3 -2 -3", 0, false)] // not all at the same time
     [InlineData("+1 +2 +3 +4 -1 -2 -3 -4", 0, false)]
     public void OnlyThreeFingersThatComeAndGoTogetherAreATap(string touches, float pause, bool isTap)
@@ -179,7 +179,7 @@ public class TouchTests
         match.driver.Lift(match.At(point), finger);
     }
 
-    /// <summary>Drags from one building to another, and leaves the finger there.</summary>
+    /// <summary>Drags from one building to another, without lifting the finger.</summary>
     private void Drag(int from, int to)
     {
         match.driver.Touch(match.At(from));
@@ -191,7 +191,7 @@ public class TouchTests
         for (var i = 1; i <= 10; i++) match.driver.Slide(Vector2.Lerp(match.At(from), match.At(to), i / 10f));
     }
 
-    /// <summary>Puts fingers down and lifts them, as a text such as "+1 -1" says.</summary>
+    /// <summary>Puts fingers down and lifts them as the text says, such as "+1 -1".</summary>
     private void Play(string touches, float pause = 0)
     {
         foreach (var touch in touches.Split(' '))

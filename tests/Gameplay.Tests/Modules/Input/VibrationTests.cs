@@ -26,10 +26,10 @@ public sealed class VibrationTests : IRumble
         Plug();
         Assert.True(IsFelt(() => match.points[4].capture.Catch(match.me)));
         Assert.True(IsFelt(() => match.points[4].capture.Catch(enemy)));
-        Assert.False(IsFelt(() => match.points[7].capture.Catch(enemy))); // that is nothing to the player
+        Assert.False(IsFelt(() => match.points[7].capture.Catch(enemy))); // this doesn't concern the player
         Assert.True(IsFelt(Refuse));
 
-        match.driver.Move(PlayedMatch.freeLand); // back to the mouse
+        match.driver.Move(PlayedMatch.freeLand); // the player uses the mouse again
         Assert.False(IsFelt(() => match.points[4].capture.Catch(match.me)));
     }
 
@@ -59,7 +59,7 @@ public sealed class VibrationTests : IRumble
 
     private void Plug() => match.driver.Send(new(InputKind.PadFound) { motors = this });
 
-    /// <summary>Gives an order that is refused, since there is nobody at home to send.</summary>
+    /// <summary>Gives a command that is refused, because the building has no units to send.</summary>
     private void Refuse()
     {
         match.points[0].garrison.value = 0;

@@ -9,7 +9,7 @@ public class BattleMoodTests
     [Fact]
     public void TheMusicIsTenseWhileManyMarchAgainstAnotherPlayer()
     {
-        March(to: 4, 0.5f); // which belongs to nobody
+        March(to: 4, 0.5f); // a neutral building
         Assert.Equal(0, Sound.tension);
         March(to: 6, 1);
         Assert.Equal(1, Sound.tension);
@@ -31,7 +31,7 @@ public class BattleMoodTests
         Assert.Equal(2, Sound.tension);
     }
 
-    /// <summary>Nobody is at home, so the first blow already takes the building.</summary>
+    /// <summary>The building has no garrison, so it's captured at the first blow.</summary>
     [Fact]
     public void ALargeAttackIsHeardHoweverShortItIs()
     {
