@@ -3,10 +3,10 @@ using VL2.Gameplay;
 
 namespace Playthrough;
 
-/// <summary>Knows where to cast what takes a moment to fall.</summary>
+/// <summary>Finds targets for skills that take effect after a moment.</summary>
 internal static class Ambush
 {
-    /// <returns>Where the first of those who march against the player will be in a second.</returns>
+    /// <returns>Where the first unit on its way to attack the player will be in a second.</returns>
     public static Vector2 FindPlace(Player player)
     {
         foreach (var group in player.battle.units.groups)

@@ -6,15 +6,15 @@ using VL2.Matches;
 namespace Playthrough;
 
 /// <summary>
-/// Holds battles of the campaign back where they are ahead of the clock on the wall: the server believes in none that was faster. Where the machine
-/// is slow they may make up for it.
+/// Slows down campaign battles that run ahead of real time, because the server doesn't accept results of faster ones. Battles that fell behind on a
+/// slow computer may catch up.
 /// </summary>
 internal sealed class CampaignPace
 {
     private Battle? battle;
     private long start;
 
-    /// <summary>Waits before a frame if the battle is ahead.</summary>
+    /// <summary>Waits before a frame if the battle is ahead of real time.</summary>
     public void Keep()
     {
         if (WindowSystem.Find<GameplayScreen>()?.gameplay.battle is not { setup.isCampaign: true, isQuitCalled: false } current) return;

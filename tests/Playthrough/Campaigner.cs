@@ -13,8 +13,9 @@ using static VL2.Gameplay.Battle.Results;
 namespace Playthrough;
 
 /// <summary>
-/// Starts the game for the first time, learns what three battles teach, and wins land until the first chest opens. Between two victories the person
-/// leaves a battle, and comes back to it. Then they meet others, with one more card each time.
+/// Simulates a new player: starts the game for the first time, plays the three battles with lessons, and wins more of the campaign until the first
+/// chest opens. Between two victories, the player leaves a battle and returns to it. After that they play against others, with one more card each
+/// time.
 /// </summary>
 internal static class Campaigner
 {
@@ -58,7 +59,7 @@ internal static class Campaigner
     private static void SeeLand(Person person)
     {
         person.GoOnUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
-        person.Wait(5); // it grows
+        person.Wait(5); // the campaign's map is growing
     }
 
     private static void Enter(Person person, MapHeader map)
@@ -68,7 +69,7 @@ internal static class Campaigner
         person.GoOnUntil("there was a way into the battle", WindowSystem.IsOpen<GameplayScreen>);
     }
 
-    /// <summary>Leaves the battle, and comes back into it over the land.</summary>
+    /// <summary>Leaves the battle, and returns to it from the campaign's map.</summary>
     private static void Leave(Person person)
     {
         var match = person.WaitForBattle();

@@ -7,14 +7,14 @@ using Server.Web;
 namespace Playthrough;
 
 /// <summary>
-/// A server is killed, and is back after some seconds, as if its machine had started anew. Everybody who was in a battle, watched one or waited in a
-/// room then knows what has become of that, and can go on.
+/// Kills a server, and starts it again after some seconds, as if its computer had restarted. Players who were in a battle, watched one or waited in a
+/// room must then find out what has become of it, and be able to continue.
 /// </summary>
 internal static class Comeback
 {
     /// <summary>
-    /// How many seconds somebody may be in doubt, from the moment in which the server begins again. Games ask every ten seconds whether it is there,
-    /// and a busy machine takes as long to start it, and as long to sign them in.
+    /// The longest time in seconds, counted from the server's restart, until all players know what has happened. Games ask every ten seconds whether
+    /// the server is back; on a busy computer, the server's start and the sign-ins can take as long again.
     /// </summary>
     private const double LongestDoubt = 30;
 
@@ -50,7 +50,7 @@ internal static class Comeback
         }
     }
 
-    /// <summary>Runs the server in a process of its own, which can only be killed.</summary>
+    /// <summary>Runs the server in a process of its own, which ends only by being killed.</summary>
     public static void Serve(int port, string folder)
     {
         using var server = RunningServer.TryStart(new() { port = port, folder = folder });
@@ -67,7 +67,7 @@ internal static class Comeback
         if (goesOn > LongestDoubt) throw new InvalidOperationException($"Whoever was {place} has waited for too long");
     }
 
-    /// <summary>Finds a port that is free, for both times.</summary>
+    /// <summary>Finds a free port, which both runs of the server then use.</summary>
     private static int FindPort()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);

@@ -5,18 +5,18 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace Playthrough;
 
 /// <summary>
-/// Plays a match well enough to win. Half of those who live nearby march on the building that takes the fewest, but only when
-/// they are twice as many as needed, and nobody leaves who has to defend their own.
+/// Plays a match well enough to win. From nearby villages, half of the units attack the building that needs the fewest, but only if they are twice as
+/// many as needed, and if their own village can do without them.
 /// </summary>
-/// <param name="send">Orders those who live in one building to another.</param>
+/// <param name="send">Sends units from one building to another.</param>
 internal sealed class Conqueror(Player me, Action<PointInfo, PointInfo> send)
 {
-    /// <summary>How far the way is that counts as much as one more unit.</summary>
+    /// <summary>The distance that makes a target as unattractive as one more defender.</summary>
     private const float Far = 60;
 
     private List<PointInfo> points => me.battle.gameplay.points;
 
-    /// <summary>Looks at the land once, and gives the order that it asks for most.</summary>
+    /// <summary>Examines the match once, and gives the most urgent command.</summary>
     public void Play()
     {
         var best = (cost: float.PositiveInfinity, target: (PointInfo?)null, sources: Array.Empty<PointInfo>());
@@ -25,10 +25,10 @@ internal sealed class Conqueror(Player me, Action<PointInfo, PointInfo> send)
         foreach (var source in best.sources) send(source, best.target!);
     }
 
-    /// <summary>Whether a building needs units: an own one that will fall, or another one where nobody is going yet.</summary>
+    /// <summary>Whether a building needs units: one of the player's that will fall, or another one that no units are on their way to.</summary>
     private bool NeedsUnits(PointInfo target) => target.owner == me ? CountSpare(target) < 0 : CountComing(target) == 0;
 
-    /// <summary>Finds the nearest villages whose people are enough together.</summary>
+    /// <summary>Finds the nearest villages that have enough units together.</summary>
     private (float cost, PointInfo[] sources)? FindSources(PointInfo target)
     {
         var near = points.FindAll(point => point != target && point.owner == me && CountSpare(point) >= 2 && point.garrison.HasWayTo(target));
@@ -48,12 +48,12 @@ internal sealed class Conqueror(Player me, Action<PointInfo, PointInfo> send)
     {
         if (target.owner == me) return 2 - CountSpare(target);
         var defenders = target.garrison.value * target.defence.GetFullDefenseCoefficient() / me.strength.GetDamageCoefficient();
-        return 2 * defenders + (target.owner.info.isNeutral ? 0 : distance); // enemies grow in number meanwhile
+        return 2 * defenders + (target.owner.info.isNeutral ? 0 : distance); // enemies get more units in the meantime
     }
 
     private float CountSpare(PointInfo own) => own.garrison.value - CountComing(own);
 
-    /// <summary>Attackers on their way to a building, less the help for it.</summary>
+    /// <summary>The number of attackers on their way to a building, minus the units on their way to help it.</summary>
     private float CountComing(PointInfo target)
     {
         var count = 0;

@@ -5,23 +5,20 @@ using VL2.Managers.Multiplayer;
 namespace Playthrough;
 
 /// <summary>
-/// Two people meet at a server far away, and fight. In the middle the line of one of them falls silent for ten seconds, right after an order. All the
-/// same that order counts, both come to the same end of the same match, and it takes no longer than any other.
+/// Two players fight on a distant server. In the middle of the match, right after a command, one of them loses their connection for ten seconds. That
+/// command must still count, both must see the same match with the same result, and it must take no longer than usual.
 /// </summary>
 internal static class Duel
 {
-    /// <summary>How many orders both give together at least.</summary>
+    /// <summary>The minimum number of commands from both players together.</summary>
     private const int FewestOrders = 10;
 
     /// <summary>
-    /// How many ticks the last orders are underway. Whoever gives up doesn't hear any more what was ordered right before, and is still on its way
-    /// to them.
+    /// The states are compared this many ticks before the end: a player who gives up no longer receives the commands that were sent right before.
     /// </summary>
     private const int Underway = 30;
 
-    /// <summary>
-    /// How many seconds one of them may look for the way back, and how many they may fight. Usually these are 5 and 65, and more on a busy machine.
-    /// </summary>
+    /// <summary>The maximum number of seconds for reconnecting, and for the fight. Usually they take 5 and 65, and more on a busy computer.</summary>
     private const int LongestWayBack = 15, LongestFight = 90;
 
     private static readonly TimeSpan silence = TimeSpan.FromSeconds(10);
@@ -58,7 +55,7 @@ internal static class Duel
         if (one.states[tick] != other.states[tick]) throw new InvalidOperationException($"They have played different matches, as tick {tick} shows");
     }
 
-    /// <param name="lastOrder">What was ordered right before the silence.</param>
+    /// <param name="lastOrder">The last command before the connection was lost.</param>
     private static void Compare(MatchReport steady, MatchReport lost, RPCHeader lastOrder)
     {
         if (steady.away > 0 || lost.away == 0) throw new InvalidOperationException("Only one of them should have noticed that a line was lost");

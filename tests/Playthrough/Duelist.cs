@@ -13,15 +13,18 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
 
-/// <summary>Looks for somebody at a server, and fights against them.</summary>
+/// <summary>Finds an opponent on a server, and fights against them.</summary>
 internal sealed class Duelist
 {
     /// <summary>
-    /// Seconds of a match. When somebody leaves a younger one, it brings nobody anything. Whoever's game was killed is back before the later time.
+    /// Times in a match, in seconds. A match that a player leaves earlier than the first one brings no rewards. A player whose game was killed is
+    /// back before the second one.
     /// </summary>
     private const float ShortestMatch = 62, LongMatch = 120;
 
-    /// <summary>The second of a match from which on somebody tells of their next order, and how long that needs to leave their machine.</summary>
+    /// <summary>
+    /// The second of the match from which on the player reports their next command, and how many seconds the command needs to be sent.
+    /// </summary>
     private const float TimeToTell = 15, TimeToLeave = 0.2f;
 
     private readonly Herald herald = new();
@@ -33,15 +36,15 @@ internal sealed class Duelist
     {
         FightsOn,
 
-        /// <summary>Fights on, and tells of an order that they have just given: then their line falls silent.</summary>
+        /// <summary>Fights on, and reports a command that they have just given. After that, their connection is interrupted.</summary>
         FallsSilent,
         GivesUp,
         GivesUpLate,
 
-        /// <summary>Comes back into the match in which their game was killed.</summary>
+        /// <summary>Returns to the match in which their game was killed.</summary>
         ComesBack,
 
-        /// <summary>Goes on at home when the server is gone.</summary>
+        /// <summary>Continues offline when the server has gone.</summary>
         GoesHome,
     }
 
@@ -89,7 +92,7 @@ internal sealed class Duelist
         Tell(Step.Fighting);
     }
 
-    /// <summary>Tells how many seconds it has taken from the press until the match is where it is for the other.</summary>
+    /// <summary>Reports how many seconds pass between the button press and the moment when the match has caught up.</summary>
     private void ComeBack()
     {
         person.Press(Localization.Get("Return|GoBack"));
@@ -99,7 +102,10 @@ internal sealed class Duelist
         Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
-    /// <summary>Tells how many seconds later the player knows that the match is gone, and how many after the press they are at home.</summary>
+    /// <summary>
+    /// Reports how many seconds pass until the player is told that the match is lost, and then until they are back in the main menu after pressing
+    /// the button.
+    /// </summary>
     private void GoHome()
     {
         person.WaitUntil("the server was lost", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.session.isReconnecting == true);
@@ -113,7 +119,7 @@ internal sealed class Duelist
         Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
-    /// <returns>For how many seconds the line was lost meanwhile.</returns>
+    /// <returns>For how many seconds the connection was lost during the fight.</returns>
     private int Fight(GameplayComponent gameplay, Role role)
     {
         var (conqueror, battle, away) = (person.Lead(gameplay), gameplay.battle, 0);
@@ -131,8 +137,8 @@ internal sealed class Duelist
         return away;
     }
 
-    /// <summary>Tells of the last order of this player, if they have given it since a tick.</summary>
-    /// <returns>Whether they have.</returns>
+    /// <summary>Reports this player's last command, if they have given one since the given tick.</summary>
+    /// <returns>Whether there was such a command.</returns>
     private bool TellOrder(Battle battle, long start)
     {
         person.Wait(TimeToLeave);

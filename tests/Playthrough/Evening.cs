@@ -13,15 +13,15 @@ using VL2.Profiles;
 namespace Playthrough;
 
 /// <summary>
-/// Plays one battle after the other in real time, as people do: every other one against whomever the server finds. Whoever hurries sees fewer
-/// pictures, and pictures take memory. In the end nothing may remain of the battles, and the program may not have grown.
+/// Plays one battle after the other in real time, as people do, half of them against opponents that the server finds. The game isn't sped up, as that
+/// would show fewer pictures, and pictures take memory. In the end, no battle may remain in memory, and the program must not have grown.
 /// </summary>
 internal sealed class Evening
 {
-    /// <summary>How many megabytes the program may take after any battle.</summary>
+    /// <summary>The maximum number of megabytes that the program may use after any battle.</summary>
     private const long MostMemory = 700;
 
-    /// <summary>Seconds after which the person gives up a battle: in so many the server takes it for one.</summary>
+    /// <summary>The player gives up after this many seconds, which is long enough for the server to count the battle.</summary>
     private const float LongestBattle = 65;
 
     private readonly Person person;
@@ -69,13 +69,13 @@ internal sealed class Evening
     {
         person.Press(Localization.Get("MainMenu|FreePlay"));
         person.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen { state: WindowState.Shown });
-        var shown = WindowSystem.Current!.FindAllDown<MapCard>().Skip(2) // they lead to new lands
+        var shown = WindowSystem.Current!.FindAllDown<MapCard>().Skip(2) // the first two are cards for new maps
             .Where(card => WindowSystem.screen.Contains(card.placeOnStage.center)).ToArray();
         person.Click<MapCard>("a map", card => card == shown[battle % shown.Length]);
         person.Press(Localization.Get("Map|Play"));
     }
 
-    /// <summary>Goes home through all that has been won. Some of it is told there only after a moment.</summary>
+    /// <summary>Returns to the main menu, through all windows about rewards. Some of these appear only after a moment.</summary>
     private void GoHome()
     {
         for (var calm = 0; calm < 3; person.Wait(1))
@@ -87,7 +87,9 @@ internal sealed class Evening
         }
     }
 
-    /// <summary>Checks that nothing remains of the battles, also on the server, which needs a moment to decide how the last one has ended.</summary>
+    /// <summary>
+    /// Checks that no battle remains in memory. This includes the server, which needs a moment to decide the result of the last one.
+    /// </summary>
     private void CheckRemains()
     {
         person.Wait(5);

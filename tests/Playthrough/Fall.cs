@@ -3,10 +3,10 @@ using Server.Web;
 
 namespace Playthrough;
 
-/// <summary>Two people fight, and the game of one of them is killed. It starts again, and leads back into the same match.</summary>
+/// <summary>Two players fight, and the game of one of them is killed. After a restart, it must lead back into the same match.</summary>
 internal static class Fall
 {
-    /// <summary>How many seconds the way back may take, from the press.</summary>
+    /// <summary>The maximum number of seconds from the button press until the player is back in the match.</summary>
     private const double LongestWay = 5;
 
     private static readonly TimeSpan before = TimeSpan.FromSeconds(20);

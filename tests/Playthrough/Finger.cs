@@ -5,13 +5,13 @@ using static SDL.SDL3;
 
 namespace Playthrough;
 
-/// <summary>A finger on the window. The game hears of it as of one on a real screen.</summary>
+/// <summary>Simulates a finger on a touchscreen. The game receives the same events as from a real one.</summary>
 internal sealed unsafe class Finger(Person person)
 {
-    /// <summary>Seconds from one thing that the finger does to the next.</summary>
+    /// <summary>The number of seconds between two events.</summary>
     private const float StepTime = 0.05f;
 
-    /// <summary>In how many steps it comes from one place to another.</summary>
+    /// <summary>The number of steps in which the finger moves from one place to another.</summary>
     private const int Steps = 4;
 
     public void Tap(Vector2 place) => Drag(place, place);
@@ -31,7 +31,7 @@ internal sealed unsafe class Finger(Person person)
         Tell(SDL_EventType.SDL_EVENT_FINGER_UP, to);
     }
 
-    /// <param name="place">In units of the stage. The system tells places of fingers as parts of the window.</param>
+    /// <param name="place">The place in units of the stage. The event itself needs it as a fraction of the window's size.</param>
     private void Tell(SDL_EventType what, Vector2 place)
     {
         var happened = new SDL_Event

@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace Playthrough;
 
-/// <summary>Wins a battle with fingers alone, all the way from the menu to its end, and leaves the next one by its menu.</summary>
+/// <summary>Wins a battle using only a touchscreen, from the main menu to the end of the match, and leaves the next battle by its menu.</summary>
 internal static class Fingers
 {
     public static void Play()

@@ -7,11 +7,12 @@ using static VL2.Gameplay.Battle.Results;
 namespace Playthrough;
 
 /// <summary>
-/// Somebody who has never seen such a game fights for the first time. All they know is what the finger shows, and once they do nonsense.
+/// A beginner who has never seen such a game plays their first battle. They only know what the animated finger shows, and once they do something
+/// senseless.
 /// </summary>
 internal sealed class FirstLesson(Person person, GameplayComponent match)
 {
-    /// <summary>Seconds of the battle until the first army is on its way, and until the victory.</summary>
+    /// <summary>The maximum number of seconds of the battle until the first army is sent, and until the victory.</summary>
     private const float LongestUntilArmy = 10, LongestUntilVictory = 180;
 
     private readonly Battle battle = match.battle;
@@ -39,7 +40,7 @@ internal sealed class FirstLesson(Person person, GameplayComponent match)
         DoNonsense();
     }
 
-    /// <summary>Clicks on grass, orders the enemy's people about, and looks what Escape does.</summary>
+    /// <summary>Clicks on grass, tries to command the enemy's units, and presses Escape to see what it does.</summary>
     private void DoNonsense()
     {
         person.Drag(WindowSystem.screen.center / 2, WindowSystem.screen.center / 2);

@@ -8,8 +8,8 @@ using KX.Engine;
 namespace Playthrough;
 
 /// <summary>
-/// Lets somebody at a command line use the real window, also with devices that this machine doesn't have. Each line of the standard input is one
-/// thing to do, and the game ends with the last.
+/// Controls the real game window from a command line, even with devices that this computer doesn't have. Each line of the standard input is one
+/// action, and the game ends after the last one.
 /// </summary>
 internal sealed class Hands
 {
@@ -87,7 +87,7 @@ internal sealed class Hands
         }
     }
 
-    /// <summary>Uses a gamepad, which is plugged in as soon as it is named.</summary>
+    /// <summary>Uses a gamepad. It is plugged in when it is mentioned for the first time.</summary>
     private void Use(string number, string[] words)
     {
         if (!pads.TryGetValue(number, out var pad))

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Playthrough;
 
 /// <summary>
-/// Tells on the standard output how far somebody is, and waits on the standard input until whoever leads the trial lets them go on. When that ends,
-/// something has gone wrong elsewhere.
+/// Reports on the standard output how far a player is, and waits on the standard input until the process that runs the test lets them continue. When
+/// that input ends, something has gone wrong elsewhere.
 /// </summary>
 internal sealed class Herald
 {
@@ -16,7 +16,7 @@ internal sealed class Herald
 
     public CancellationToken end => calledOff.Token;
 
-    /// <returns>What the person has to know to go on, if anything.</returns>
+    /// <returns>What the player needs to know to continue; can be empty.</returns>
     public string Tell<T>(Person person, T news)
     {
         Console.WriteLine(JsonSerializer.Serialize(news));

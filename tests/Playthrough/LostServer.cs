@@ -3,10 +3,10 @@ using Server.Web;
 
 namespace Playthrough;
 
-/// <summary>Two people fight on a server that ends. Both hear so soon, and go on at home.</summary>
+/// <summary>Two players fight on a server that stops. Both must soon be told, and be able to continue offline.</summary>
 internal static class LostServer
 {
-    /// <summary>How many seconds somebody may be in doubt.</summary>
+    /// <summary>The maximum number of seconds until a player is told.</summary>
     private const double LongestDoubt = 10;
 
     private static readonly TimeSpan before = TimeSpan.FromSeconds(10);

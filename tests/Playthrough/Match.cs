@@ -6,19 +6,19 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
 
-/// <summary>Leads the person from the list of maps through a match against the computer, and back to the list.</summary>
+/// <summary>Takes a player from the list of maps through a match against bots, and back to the list.</summary>
 internal sealed class Match(Person person)
 {
-    private const int MostTries = 4; // the computer players have their lucky days
+    private const int MostTries = 4; // the bots are sometimes lucky
 
-    /// <summary>Plays until the person has won.</summary>
+    /// <summary>Plays until the player has won.</summary>
     public void Win()
     {
         for (var tries = 1; Play(conquers: true) != LocalStatus.Victory; tries++)
             if (tries == MostTries) throw new InvalidOperationException($"Not one of {tries} matches could be won");
     }
 
-    /// <param name="conquers">Whether the person fights. Otherwise they only watch.</param>
+    /// <param name="conquers">Whether the player fights; otherwise they only watch.</param>
     public LocalStatus Play(bool conquers)
     {
         var gameplay = Begin();
@@ -33,7 +33,7 @@ internal sealed class Match(Person person)
     public GameplayComponent Begin()
     {
         person.Click<MapCard>("the first map",
-            card => card == WindowSystem.Current!.FindAllDown<MapCard>().ElementAtOrDefault(2)); // before it, two lead to new lands
+            card => card == WindowSystem.Current!.FindAllDown<MapCard>().ElementAtOrDefault(2)); // the first two are cards for new maps
         person.Press(Localization.Get("Map|Play"));
         person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
         return WindowSystem.Find<GameplayScreen>()!.gameplay;

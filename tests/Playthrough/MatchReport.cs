@@ -4,15 +4,15 @@ using Network = VL2.Gameplay.Modules.Network.Module;
 
 namespace Playthrough;
 
-/// <summary>What somebody knows of a match when it is over. The others have to know the same.</summary>
-/// <param name="hasWon">Whether this player has won, as both the end window and the server say.</param>
-/// <param name="seconds">How long they have fought.</param>
-/// <param name="away">How many seconds of that they have looked for a new line.</param>
-/// <param name="orders">What all players have ordered, in the order in which it was played.</param>
-/// <param name="states">How the match stood at some of its last ticks.</param>
+/// <summary>What one player's game knows about a match at its end. The other players' games must know the same.</summary>
+/// <param name="hasWon">Whether this player has won, according to both the end window and the server.</param>
+/// <param name="seconds">How long the match lasted.</param>
+/// <param name="away">For how many of these seconds the player had no connection.</param>
+/// <param name="orders">The commands of all players, in the order in which they were carried out.</param>
+/// <param name="states">The hashes of the match's state at some of its last ticks.</param>
 internal sealed record MatchReport(bool hasWon, double seconds, int away, RPCHeader[] orders, Dictionary<long, ulong> states)
 {
-    /// <summary>How many of the latest states are compared.</summary>
+    /// <summary>How many of the latest states are included.</summary>
     private const int States = 30;
 
     public static MatchReport Write(Battle battle, bool hasWon, double seconds, int away)

@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Playthrough;
 
-/// <summary>What the program holds in memory on Linux, in megabytes, so that whoever sees it grow knows where to look.</summary>
-/// <param name="objects">What objects take, and the gaps between them.</param>
-/// <param name="libraries">What libraries have asked of the C library, such as Skia for its pictures.</param>
-/// <param name="gaps">What they have given back, but the C library may still hold.</param>
+/// <summary>The program's memory use on Linux in megabytes. The parts show where to look when it grows.</summary>
+/// <param name="objects">Memory for objects, including the gaps between them.</param>
+/// <param name="libraries">Memory that libraries have requested from the C library, such as Skia for its pictures.</param>
+/// <param name="gaps">Memory that libraries have released, but that the C library may still hold.</param>
 internal sealed record MemoryUse(long all, long objects, long libraries, long gaps)
 {
     public static MemoryUse Measure()
@@ -21,7 +21,7 @@ internal sealed record MemoryUse(long all, long objects, long libraries, long ga
     [DllImport("libc")]
     private static extern CHeap mallinfo2();
 
-    /// <summary>What the C library tells, in its order.</summary>
+    /// <summary>The result of the C library's function, with its fields in their order.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private readonly struct CHeap
     {

@@ -5,7 +5,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
 
-/// <summary>Goes to the maps, wins a match against the computer by conquering one, comes back, and loses the next by only watching.</summary>
+/// <summary>Wins a match against bots, returns to the list of maps, and loses the next match by only watching.</summary>
 internal static class Newcomer
 {
     public static void Play()

@@ -10,15 +10,15 @@ using VL2.UI.Popups;
 
 namespace Playthrough;
 
-/// <summary>A friend of the person at the mouse, who plays beside them with nothing but a gamepad.</summary>
+/// <summary>A friend who plays on the same computer as the player with the mouse, using only a gamepad.</summary>
 internal sealed class PadPlayer(Person host)
 {
-    /// <summary>How far the stick leads over the land in a second.</summary>
+    /// <summary>How far the stick moves the cursor over the map in a second.</summary>
     private const float CursorSpeed = 900;
 
     private const int MostTries = 5;
 
-    /// <summary>How many steps the way to any button takes at most.</summary>
+    /// <summary>The maximum number of steps to any button.</summary>
     private const int MostSteps = 12;
 
     private Guest guest = null!;
@@ -29,10 +29,10 @@ internal sealed class PadPlayer(Person host)
 
     public Player player => input.player;
 
-    /// <summary>The number by which the game calls this player.</summary>
+    /// <summary>The number of this player in the game's texts.</summary>
     public int number => PeopleHere.GetNumber(player.userInfo!.id);
 
-    /// <summary>How many orders of this player have counted.</summary>
+    /// <summary>How many commands of this player have been carried out.</summary>
     public int orders => player.battle.network.playedCommands.Count(command => command.header.playerIndex == player.index);
 
     public void SitDown()
@@ -52,7 +52,7 @@ internal sealed class PadPlayer(Person host)
 
     public void Play() => conqueror.Play();
 
-    /// <summary>Opens the menu of the battle, and gives up there.</summary>
+    /// <summary>Opens the menu of the battle, and gives up.</summary>
     public void GiveUp()
     {
         pad.Press("start");
@@ -61,7 +61,7 @@ internal sealed class PadPlayer(Person host)
         host.WaitUntil("a friend had given up", () => player.values.dead);
     }
 
-    /// <summary>Leads the selection to a button, and presses it.</summary>
+    /// <summary>Moves the selection to a button, and presses it.</summary>
     private void Choose<T>(string caption) where T : LayoutWindow
     {
         host.WaitUntil($"there was \"{caption}\"", () => WindowSystem.Current is T { state: WindowState.Shown });
@@ -75,7 +75,9 @@ internal sealed class PadPlayer(Person host)
         pad.Press("a");
     }
 
-    /// <summary>Chooses the first building, and with the button for orders held the other. There another button sends half of them.</summary>
+    /// <summary>
+    /// Selects the first building, and targets the other one while holding the button for commands. Another button then sends half of the units.
+    /// </summary>
     private void Send(PointInfo from, PointInfo to)
     {
         if (!Lead(from, () => input.selection.points.FirstOrDefault())) return;
@@ -84,8 +86,8 @@ internal sealed class PadPlayer(Person host)
         pad.LetGo("righttrigger");
     }
 
-    /// <summary>Pushes the stick towards a building until it is the one that is meant.</summary>
-    /// <returns>Whether it is.</returns>
+    /// <summary>Pushes the stick towards a building until that building is selected or targeted.</summary>
+    /// <returns>Whether that worked.</returns>
     private bool Lead(PointInfo wanted, Func<PointInfo?> findMeant)
     {
         for (var tries = 0; tries < MostTries && findMeant() is { } meant && meant != wanted; tries++)

@@ -4,13 +4,13 @@ using Server.Web;
 namespace Playthrough;
 
 /// <summary>
-/// Three friends meet. One asks another, opens a room, and chooses a map and computer players. The third comes by the number of the room, and
-/// watches. After their match all are back there, and the next one begins.
+/// Three friends meet. The first one sends a friend request, opens a room, and chooses a map and bots. The third one joins by the room's number, and
+/// watches. After the match, all of them are back in the room, and the next match begins.
 /// </summary>
 internal static class Party
 {
     /// <summary>
-    /// How many seconds the way from the last press to the next battle may take. Usually it is four, and more on a machine that does much else.
+    /// The maximum number of seconds from the last button press to the next battle. Usually it takes four, and more on a busy computer.
     /// </summary>
     private const double LongestWay = 30;
 
@@ -34,7 +34,7 @@ internal static class Party
         watcher.Hear<string>();
         var second = HearMatch(host, friend);
         if (first == second) throw new InvalidOperationException("The same match has begun once more");
-        var seconds = double.Min(host.Hear<double>(), friend.Hear<double>()); // the other one has waited for this one
+        var seconds = double.Min(host.Hear<double>(), friend.Hear<double>()); // the player who was ready first had to wait for the other one
         if (seconds > LongestWay) throw new InvalidOperationException($"The next battle has begun {seconds:0.0} seconds after the last press");
         Console.WriteLine($"A party: the next battle has begun {seconds:0.0} seconds after the last press");
         foreach (var guest in (Rival[])[host, friend, watcher]) guest.Nod();

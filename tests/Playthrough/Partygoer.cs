@@ -13,18 +13,18 @@ using VL2.UI.Popups;
 
 namespace Playthrough;
 
-/// <summary>One of the friends who meet in a room. Whatever they do there, they do with the mouse.</summary>
+/// <summary>One of the friends who meet in a room. They do everything there with the mouse.</summary>
 internal sealed class Partygoer
 {
     private const string Map = "Map|MarketCross";
 
-    /// <summary>How many seconds they fight, so that there is something to see.</summary>
+    /// <summary>How many seconds they fight, so that the third friend has something to watch.</summary>
     private const float Fight = 10;
 
     private readonly Herald herald = new();
     private readonly Person person;
 
-    /// <summary>How long the way into the last match took, from the moment in which this one was ready for it.</summary>
+    /// <summary>The time from this player's readiness to the start of the last match.</summary>
     private TimeSpan wayIntoMatch;
 
     private GameplayComponent? last;
@@ -65,7 +65,7 @@ internal sealed class Partygoer
         herald.Tell(person, wayIntoMatch.TotalSeconds);
     }
 
-    /// <summary>Makes a friend, opens a room for both, and chooses where they play.</summary>
+    /// <summary>Sends a friend request, opens a room for both, and chooses the map.</summary>
     private void Invite(string name)
     {
         person.Click<FriendsButtonComponent>("the way to friends", _ => true);
@@ -93,7 +93,7 @@ internal sealed class Partygoer
         int CountFree() => room!.slots.Count(slot => slot.user.id == 0);
     }
 
-    /// <summary>Says yes to whoever asks.</summary>
+    /// <summary>Accepts the friend request and the invitation.</summary>
     private void Accept()
     {
         for (var question = 0; question < 2; question++)
@@ -130,10 +130,12 @@ internal sealed class Partygoer
         }
         last = gameplay;
         person.Leave("Menu|GiveUp");
-        Press("Match|Again"); // whoever is the last to ask may be in the next match before the room could be seen
+        Press("Match|Again"); // the room isn't checked here: the last player to press this can be in the next match before the room is shown
     }
 
-    /// <param name="isAsked">Whoever has asked for another one has said that they are ready, though the room may hear it a moment later.</param>
+    /// <param name="isAsked">
+    /// Whether the player has already asked for another match. They are ready then, even if the room learns about it a moment later.
+    /// </param>
     private GameplayComponent BeginMatch(bool isAsked = false)
     {
         if (!isAsked && WindowSystem.Current is CustomRoomScreen && !room!.IsReady(room.userId))
@@ -142,7 +144,7 @@ internal sealed class Partygoer
         person.WaitUntil("the match began", () => HasBegun() || WindowSystem.Current is InfoScreen { state: WindowState.Shown });
         if (!HasBegun())
         {
-            Person.PressKey("Escape"); // on a busy machine somebody can need too long for the way, and then all are back in the room
+            Person.PressKey("Escape"); // on a busy computer, loading can take a player too long, and then all players return to the room
             person.WaitUntil("they had read that", () => WindowSystem.Current is CustomRoomScreen);
             return BeginMatch();
         }

@@ -17,25 +17,27 @@ using VL2.UI.Popups;
 
 namespace Playthrough;
 
-/// <summary>Sits before the game's window, and does everything with the real mouse, or with fingers alone.</summary>
-/// <param name="calledOff">Says that nobody wants to know any more how it goes on.</param>
+/// <summary>Simulates a player in front of the game's window, who does everything with the real mouse, or only with a touchscreen.</summary>
+/// <param name="calledOff">Cancelled when the result no longer matters.</param>
 internal sealed class Person(GameLoop game, CancellationToken calledOff = default)
 {
     private const float FrameTime = 0.033f;
     private const int FramesPerPicture = 10;
 
-    /// <summary>How many seconds of real time the person waits: whatever takes longer will never come.</summary>
+    /// <summary>How many seconds of real time the player waits for anything before it counts as an error.</summary>
     private const int Patience = 180;
 
-    /// <summary>How many minutes of the game's time a battle may take. Whoever isn't through by then has got stuck in it.</summary>
+    /// <summary>The maximum length of a battle, in minutes of game time. A battle that takes longer has got stuck.</summary>
     private const int LongestBattle = 15;
 
     private readonly CampaignPace pace = new();
 
-    /// <summary>Whether others play along. Otherwise time runs as fast as the machine can, but for battles of the campaign.</summary>
+    /// <summary>
+    /// Whether the game runs in real time, as it must when others play along. Otherwise it runs as fast as possible, except for campaign battles.
+    /// </summary>
     public bool followsClock { get; set; }
 
-    /// <summary>The finger of somebody who has no mouse.</summary>
+    /// <summary>The finger of a player without a mouse; otherwise null.</summary>
     public Finger? finger { get; set; }
 
     public void WaitUntil(string what, Func<bool> isSo)
@@ -51,14 +53,14 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         }
     }
 
-    /// <param name="seconds">Seconds of the game's time.</param>
+    /// <param name="seconds">Seconds of game time.</param>
     public void Wait(float seconds)
     {
         var end = Frame.RealTime + seconds;
         WaitUntil("time had passed", () => Frame.RealTime >= end);
     }
 
-    /// <summary>Clicks a part of the interface, as soon as it is there and at rest.</summary>
+    /// <summary>Clicks a part of the interface as soon as it's there and no longer moves.</summary>
     public void Click<T>(string what, Func<T, bool> isMeant) where T : WindowObject
     {
         T? part = null;
@@ -68,7 +70,9 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
 
     public void Press(string caption) => Click<ButtonComponent>($"\"{caption}\"", button => button.label.text == caption);
 
-    /// <summary>Goes on through films, which end by themselves, and through all that opens by itself, such as a new level.</summary>
+    /// <summary>
+    /// Waits for something. Meanwhile, it closes all windows that open by themselves, such as the one for a new level. Films end by themselves.
+    /// </summary>
     public void GoOnUntil(string what, Func<bool> isSo) => WaitUntil(what, () =>
     {
         if (isSo()) return true;
@@ -78,7 +82,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         return isSo();
     });
 
-    /// <summary>Goes on until a part of the interface can be clicked, and does that.</summary>
+    /// <summary>Does the same until a part of the interface can be clicked, and clicks it.</summary>
     public void GoOnTo<T>(string what, Func<T, bool> isMeant) where T : WindowObject
     {
         GoOnUntil($"{what} could be pressed", () => FindPressable(isMeant) != null);
@@ -86,10 +90,10 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     }
 
     /// <summary>
-    /// Presses at one place of the stage and lets go at another. The game's time waits for the hand, or the person would be
-    /// slow where the machine is.
+    /// Presses the mouse button at one place of the stage and releases it at another. Game time stops meanwhile; otherwise the player would act
+    /// slowly on a slow computer.
     /// </summary>
-    /// <param name="button">The button of the mouse, as the system counts them: 3 is the right one.</param>
+    /// <param name="button">The number of the mouse button in X11: 3 is the right one.</param>
     public void Drag(Vector2 from, Vector2 to, int button = 1)
     {
         var isHeard = false;
@@ -108,14 +112,16 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         Drag(place, place);
     }
 
-    /// <summary>Lets the mouse rest on something.</summary>
+    /// <summary>Moves the mouse to a place and leaves it there.</summary>
     public void Point(Vector2 place) => Use($"search --name ^Velmora$ {Move(place)}");
 
-    /// <summary>Enters the game. On a busy machine the server may need longer to wake up than the game waits. Then people try again.</summary>
+    /// <summary>
+    /// Enters the game. On a busy computer, the server may need longer to start than the game waits. In this case, the player tries again.
+    /// </summary>
     public void EnterGame()
     {
         var before = followsClock;
-        followsClock = true; // as the server does
+        followsClock = true; // the server runs in real time, too
         WaitUntil("the game had loaded",
             () => WindowSystem.IsOpen<MainScreen>() || WindowSystem.Current is InternalErrorScreen { state: WindowState.Shown });
         followsClock = before;
@@ -124,7 +130,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         EnterGame();
     }
 
-    /// <param name="last">The last battle, which may still be there.</param>
+    /// <param name="last">The previous battle, which may still be open.</param>
     public GameplayComponent WaitForBattle(GameplayComponent? last = null)
     {
         GameplayComponent? match = null;
@@ -143,7 +149,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         return match!;
     }
 
-    /// <summary>Begins to play a match, always with half of those who are at home.</summary>
+    /// <summary>Prepares to play a match: leaves its lesson if there is one, and chooses to send half of the units each time.</summary>
     public Conqueror Lead(GameplayComponent match)
     {
         if (match.battle.tutorials.isRunning) Press(Localization.Get("Lesson|Leave"));
@@ -151,9 +157,9 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         return new(match.actor!, (from, to) => Send(match, from, to));
     }
 
-    /// <summary>Fights until the window at the end of the battle is there.</summary>
-    /// <param name="act">What the person does each second.</param>
-    /// <param name="isEnough">Whether the person does something else now, though the battle goes on.</param>
+    /// <summary>Fights until the window at the end of the battle appears.</summary>
+    /// <param name="act">What the player does each second.</param>
+    /// <param name="isEnough">Tells when the player stops, even though the battle continues.</param>
     public void Fight(Action act, Func<bool>? isEnough = null)
     {
         var end = Frame.RealTime + 60 * LongestBattle;
@@ -167,7 +173,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         }
     }
 
-    /// <summary>Sends those who live in one building to another.</summary>
+    /// <summary>Sends units from one building to another.</summary>
     public void Send(GameplayComponent match, PointInfo from, PointInfo to)
     {
         Drag(PlaceOf(from), PlaceOf(to));
@@ -176,8 +182,8 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     }
 
     /// <summary>
-    /// Lets the server choose the kind of match, since the large button leads to the next map until the first land is won. Newcomers have no button
-    /// for it, and go the way by which the game leads to a new kind.
+    /// Lets the server choose the kind of match. The large button can't be used for that, because it leads to the next map until the first campaign
+    /// is won. New players don't have a button for it yet, so this opens the page in the way the game introduces new kinds of matches.
     /// </summary>
     public void ChooseSurprise()
     {
@@ -186,8 +192,8 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         Click<ButtonComponent>("a surprise", button => button.description == $"button \"{Localization.Get("Regime|Any")}\"");
     }
 
-    /// <summary>Leaves a battle by its menu, which asks once more.</summary>
-    /// <param name="way">The text of the button, and of that below the question.</param>
+    /// <summary>Leaves a battle by its menu, and confirms that.</summary>
+    /// <param name="way">The text of the menu's button. The button that confirms it has the same text.</param>
     public void Leave(string way)
     {
         if (finger == null) PressKey("Escape");
@@ -197,14 +203,14 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         Press(Localization.Get(way));
     }
 
-    /// <summary>Writes where the keyboard leads.</summary>
+    /// <summary>Types a text into the selected field.</summary>
     public static void Write(string text) => Use($"type {text}");
 
-    /// <param name="key">The name that the system has for the key.</param>
+    /// <param name="key">The name of the key in X11.</param>
     public static void PressKey(string key) => Use($"key {key}");
 
     /// <summary>
-    /// Ends what lets a battle rest: on this machine it does while somebody reads a hint, and behind its menu while another window has the
+    /// Continues a paused battle. In these tests, battles pause while a player reads a hint, and they open their menu when another window gets the
     /// keyboard.
     /// </summary>
     private void EndRest()
@@ -225,14 +231,17 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         hand.WaitForExit();
     }
 
-    /// <summary>Finds something to press in the uppermost window, or in what lies over it.</summary>
+    /// <summary>Finds a part that can be clicked, in the uppermost window or in an overlay.</summary>
     private static T? FindPressable<T>(Func<T, bool> isMeant) where T : WindowObject
         => WindowSystem.Windows.Where(window => window.state == WindowState.Shown && (window == WindowSystem.Current || window.isOverlay))
             .SelectMany(window => window.FindAllDown<T>())
             .FirstOrDefault(part => part.isActiveInTree && isMeant(part)) is { motion.isResting: true } part
             && WindowInput.FindAt(part.placeOnStage.center)?.FindUp<T>() == part ? part : null;
 
-    /// <summary>Finds what leads on from a window: "Later" if it would lead elsewhere, or else the large button. At home that begins a battle.</summary>
+    /// <summary>
+    /// Finds the button that leads on from a window: "Later" if the window suggests going elsewhere, otherwise the large button. In the main menu,
+    /// that one would begin a battle.
+    /// </summary>
     private static ButtonComponent? FindWayOn()
         => FindPressable<ButtonComponent>(button => button.label.text == Localization.Get("Common|Later"))
             ?? FindPressable<ButtonComponent>(button => button is { kind: ButtonKind.Next, window: not MainScreen });

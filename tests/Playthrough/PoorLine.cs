@@ -5,12 +5,13 @@ using System.Runtime.InteropServices;
 namespace Playthrough;
 
 /// <summary>
-/// The network between somebody and a server far away. When it falls silent, all that comes is lost, and nobody hears of that. So the systems at both
-/// ends say it again until it arrives or the game gives up, as on any such line. Only connecting takes no time here while the line is good.
+/// Simulates the network between a player and a distant server. While it's interrupted, it loses all packets without telling anyone. As on any real
+/// network, the operating systems at both ends repeat them until they arrive or the game gives up. Only connecting takes no time here, unless the
+/// network is interrupted.
 /// </summary>
 internal sealed class PoorLine : IDisposable
 {
-    /// <summary>How long everything is underway, there as well as back.</summary>
+    /// <summary>The delay in each direction.</summary>
     private static readonly TimeSpan way = TimeSpan.FromMilliseconds(40);
 
     private readonly Socket door = Open();
@@ -18,7 +19,7 @@ internal sealed class PoorLine : IDisposable
     private readonly int server;
     private bool isSilent;
 
-    /// <param name="server">The port where it listens.</param>
+    /// <param name="server">The port of the server.</param>
     public PoorLine(int server)
     {
         (this.server, ends) = (server, [door]);
@@ -29,7 +30,7 @@ internal sealed class PoorLine : IDisposable
 
     public int port => ((IPEndPoint)door.LocalEndPoint!).Port;
 
-    /// <summary>Loses all that is said for a while. What is underway still arrives.</summary>
+    /// <summary>Loses all packets for a while. Data that is already on its way still arrives.</summary>
     public void FallSilent(TimeSpan time)
     {
         SetSilent(true);
@@ -54,11 +55,11 @@ internal sealed class PoorLine : IDisposable
         }
     }
 
-    /// <summary>Lets the system drop each packet for a socket, or no longer. The sender can't tell that from one that was lost on the way.</summary>
+    /// <summary>Makes the system drop all packets for a socket, or stops that. To the sender, they look like packets lost on the way.</summary>
     private static unsafe void SetDeaf(Socket socket, bool isDeaf)
     {
-        const int socketLevel = 1, attachFilter = 26, detachFilter = 27; // as Linux counts them
-        var keepNothing = 6L; // the only instruction of the filter: return 0, the length of what is kept
+        const int socketLevel = 1, attachFilter = 26, detachFilter = 27; // values from the headers of Linux
+        var keepNothing = 6L; // the filter's only instruction: return 0, the number of bytes to keep
         ReadOnlySpan<long> filter = [1, (long)&keepNothing];
         socket.SetRawSocketOption(socketLevel, isDeaf ? attachFilter : detachFilter, MemoryMarshal.AsBytes(filter));
     }

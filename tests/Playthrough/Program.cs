@@ -2,7 +2,8 @@ using Bench;
 using Playthrough;
 using Playthrough.ManyServers;
 
-// Uses the game in its real window as people do, by mouse, gamepads or fingers. Alone it needs a display; two who meet bring their own.
+// Uses the game in its real window as people do, with the mouse, gamepads or a touchscreen. The tests with one player need a display; those with
+// several players start displays of their own.
 return args switch
 {
     [] => Trial.Run("The real window", Newcomer.Play),

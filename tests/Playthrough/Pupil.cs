@@ -14,10 +14,10 @@ using VL2.Profiles;
 
 namespace Playthrough;
 
-/// <summary>Opens the library and plays its short lessons, one after the other. All they know is what the screen says.</summary>
+/// <summary>A player who opens the library and plays its short lessons one after the other. They only know what the screen says.</summary>
 internal sealed class Pupil(Person person, GameplayComponent match)
 {
-    /// <summary>How many seconds a lesson may take.</summary>
+    /// <summary>The maximum number of seconds for a lesson.</summary>
     private const float Longest = 120;
 
     private Battle battle => match.battle;

@@ -4,24 +4,26 @@ using KX.Engine;
 
 namespace Playthrough;
 
-/// <summary>One of several people who play with each other: a process of its own, at a display of its own.</summary>
+/// <summary>One of several simulated players who play together. Each has a process and a display of their own.</summary>
 internal sealed class Rival : IDisposable
 {
-    /// <summary>How long anything may take, which is much longer than all that they do together, and how long their end.</summary>
+    /// <summary>
+    /// The maximum time to wait for a message, which is much longer than the whole test should take, and for the end of the process.
+    /// </summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(4), timeToEnd = TimeSpan.FromSeconds(20);
 
     private readonly string name, folder = Directory.CreateTempSubdirectory("velmora-").FullName;
     private readonly int port;
     private Process process;
 
-    /// <param name="port">The port by which they reach the server.</param>
+    /// <param name="port">The port for connecting to the server.</param>
     public Rival(string name, int port, Enum role)
     {
         (this.name, this.port) = (name, port);
         process = Start(role);
     }
 
-    /// <summary>Kills their game, and starts it again.</summary>
+    /// <summary>Kills the player's game, and starts it again.</summary>
     public void Fall()
     {
         process.Kill(entireProcessTree: true);
@@ -37,18 +39,21 @@ internal sealed class Rival : IDisposable
         RedirectStandardOutput = true,
     })!;
 
-    /// <summary>Waits for what they tell next.</summary>
+    /// <summary>Waits for the player's next message.</summary>
     public T Hear<T>()
     {
         var line = process.StandardOutput.ReadLineAsync().WaitAsync(patience).GetAwaiter().GetResult();
         return JsonSerializer.Deserialize<T>(line ?? throw new InvalidOperationException($"{name} couldn't go on"))!;
     }
 
-    /// <summary>Lets them go on.</summary>
-    /// <param name="word">What they have to know to go on.</param>
+    /// <summary>Lets the player continue.</summary>
+    /// <param name="word">What the player needs to know to continue.</param>
     public void Nod(string word = "") => process.StandardInput.WriteLine(word);
 
-    /// <summary>Ends their game, and tells if that went wrong, such as by a crash. A rival who still waits for something tells why first.</summary>
+    /// <summary>
+    /// Ends the player's game, and reports if that went wrong, for example because of a crash. A player who is still waiting for something reports
+    /// that first.
+    /// </summary>
     public void Dispose()
     {
         process.StandardInput.Close();

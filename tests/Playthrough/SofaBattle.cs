@@ -11,20 +11,20 @@ using VL2.Profiles;
 namespace Playthrough;
 
 /// <summary>
-/// Two friends with gamepads sit down beside somebody with a mouse, and all fight against each other. One of them loses their gamepad in the middle
-/// of it, gets it back, and plays on. In the end all see who has won.
+/// Two friends with gamepads join a player with a mouse, and all three fight against each other. In the middle of the battle, one of them loses the
+/// connection to their gamepad, gets it back, and continues. In the end all of them see who has won.
 /// </summary>
 internal sealed class SofaBattle
 {
     private const string Map = "Map|ThreeWells";
 
-    /// <summary>Seconds of the battle until the gamepad is lost, and until two have seen enough.</summary>
+    /// <summary>The seconds of the battle at which the gamepad is lost, and at which two players give up.</summary>
     private const float Loss = 30, End = 60;
 
-    /// <summary>How many seconds it takes to see that a battle is over.</summary>
+    /// <summary>How many seconds it takes a player to notice that the battle is over.</summary>
     private const float Surprise = 1.5f;
 
-    /// <summary>How many orders everybody gives in each part of the battle at least.</summary>
+    /// <summary>The minimum number of commands from each player in each part of the battle.</summary>
     private const int FewestOrders = 3;
 
     private readonly Person host;
@@ -65,7 +65,7 @@ internal sealed class SofaBattle
         match = host.WaitForBattle();
         winner.Join(match);
         loser.Join(match);
-        Person.PressKey("2"); // sends half
+        Person.PressKey("2"); // chooses to send half of the units
     }
 
     private void FightUntil(float time)
@@ -80,7 +80,7 @@ internal sealed class SofaBattle
         }, () => match.battle.time.GetBattleTime() > time && winner.orders >= ofWinner && loser.orders >= ofLoser);
     }
 
-    /// <summary>The battle waits for somebody whose gamepad is gone, and goes on when they have it back and press a button.</summary>
+    /// <summary>The battle pauses when a gamepad is lost. It continues when the gamepad is back and its player presses a button.</summary>
     private void LoseGamepad()
     {
         loser.pad.Hold("righttrigger");
@@ -97,7 +97,7 @@ internal sealed class SofaBattle
         host.WaitUntil("the battle went on", () => match.battle.status == Battle.Status.Started);
     }
 
-    /// <summary>Two of them give up. The third one doesn't notice at once, and goes on pressing the buttons that send soldiers.</summary>
+    /// <summary>Two players give up. The third one doesn't notice at once, and continues to press the buttons that send soldiers.</summary>
     private void Finish()
     {
         host.Leave("Menu|GiveUp");

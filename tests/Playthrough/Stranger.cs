@@ -14,15 +14,15 @@ using VL2.UI.Components;
 namespace Playthrough;
 
 /// <summary>
-/// Starts the game for the first time and does what it asks for: wins the first battle, sees the land, loses the next one and comes back to it,
-/// opens the chest at home, goes on learning, and meets others with another card.
+/// Starts the game for the first time and follows its instructions: wins the first battle, sees the campaign's map, loses the next battle and returns
+/// to it, opens the chest in the main menu, continues the lessons, and plays against others with a new card.
 /// </summary>
 internal static class Stranger
 {
-    /// <summary>Much longer than a player would wait on a machine that does nothing else: here it is busy.</summary>
+    /// <summary>Much longer than a player would wait, because the computer that runs these tests is busy.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(120);
 
-    /// <param name="needsCard">Whether it counts as a fault that the processor draws everything, as the game does when it can't use the card.</param>
+    /// <param name="needsCard">Whether it's an error if the game doesn't use the graphics card. It then draws everything with the processor.</param>
     public static void Play(bool needsCard = false)
     {
         var start = Stopwatch.GetTimestamp();
@@ -39,7 +39,7 @@ internal static class Stranger
         person.Press(Localization.Get("Campaign|GoOn"));
         LoseTheNextOne(person);
         person.Click<BackButtonComponent>("the way home", _ => true);
-        person.Press(Localization.Get("Reveal|Take")); // the first of the village
+        person.Press(Localization.Get("Reveal|Take")); // the village's first reward
         OpenChest(person);
         var card = ChangeDeck(person);
         GoOnLearning(person);
@@ -50,7 +50,7 @@ internal static class Stranger
         Console.WriteLine($"The first start: a battle after {wait.TotalSeconds:0.0} seconds, {lesson}, and then {next.battle.mapHeader.name}");
     }
 
-    /// <summary>One press leads back into the battle, and from there the menu to the land.</summary>
+    /// <summary>Loses a battle, returns to it with one click, and leaves it by its menu.</summary>
     private static void LoseTheNextOne(Person person)
     {
         person.WaitUntil("a film began", () => WindowSystem.Current is FullscreenVideoScreen { state: WindowState.Shown });
@@ -66,7 +66,7 @@ internal static class Stranger
         person.WaitUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
     }
 
-    /// <summary>"Play" leads back to the lesson that was lost, and the player leaves it once more.</summary>
+    /// <summary>"Play" leads back to the lost lesson. The player leaves it once more.</summary>
     private static void GoOnLearning(Person person)
     {
         person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
@@ -76,7 +76,7 @@ internal static class Stranger
         person.Click<BackButtonComponent>("the way home", _ => true);
     }
 
-    /// <summary>Opens the chest at home.</summary>
+    /// <summary>Opens the chest in the main menu.</summary>
     private static void OpenChest(Person person)
     {
         TakeWhatIsShown(person);
@@ -84,10 +84,10 @@ internal static class Stranger
         TakeWhatIsShown(person);
     }
 
-    /// <summary>Takes what is shown on a screen, as something great is. Something may also have been earned meanwhile.</summary>
+    /// <summary>Takes the chest or reward that is shown on a screen of its own. Another one may have been earned in the meantime.</summary>
     private static void TakeWhatIsShown(Person person)
     {
-        person.WaitUntil("the server had answered", () => !Loader.isShown); // the game's time is faster than that of the server
+        person.WaitUntil("the server had answered", () => !Loader.isShown); // game time runs faster than the server's
         person.Wait(2);
         while (WindowSystem.Current is OpenChestScreen chest)
         {
@@ -98,7 +98,7 @@ internal static class Stranger
         }
     }
 
-    /// <returns>The card that now comes along.</returns>
+    /// <returns>The card that has been added to the deck.</returns>
     private static DeckCard ChangeDeck(Person person)
     {
         person.Click<DeckButtonComponent>("the cards", _ => true);

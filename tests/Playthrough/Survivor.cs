@@ -11,7 +11,7 @@ using VL2.UI.Popups;
 
 namespace Playthrough;
 
-/// <summary>Loses a server in the middle of something, and goes on as soon as that is back.</summary>
+/// <summary>Loses the connection to the server in the middle of something, and continues as soon as the server is back.</summary>
 internal sealed class Survivor
 {
     private readonly Herald herald = new();
@@ -24,7 +24,7 @@ internal sealed class Survivor
         Fights,
         Watches,
 
-        /// <summary>Waits for friends in a room.</summary>
+        /// <summary>Waits in a room for friends.</summary>
         Waits,
     }
 
@@ -49,14 +49,14 @@ internal sealed class Survivor
         herald.Tell(person, DateTime.UtcNow);
         while (WindowSystem.Current is not MainScreen || !hasServer)
         {
-            if (WindowSystem.Current is not MainScreen) Person.PressKey("Escape"); // there can be more than one notice
+            if (WindowSystem.Current is not MainScreen) Person.PressKey("Escape"); // there can be more than one message
             person.Wait(0.5f);
         }
         herald.Tell(person, DateTime.UtcNow);
     }
 
-    /// <param name="room">The room where somebody fights whom they watch.</param>
-    /// <returns>The room in which the person is.</returns>
+    /// <param name="room">The room with the battle to watch.</param>
+    /// <returns>The room that the player is in.</returns>
     private string Begin(Role role, string room)
     {
         if (role == Role.Watches) CustomRoomScreen.Join(room, watches: true);

@@ -3,10 +3,10 @@ using KX.Engine;
 
 namespace Playthrough;
 
-/// <summary>Lets somebody use the game for the first time on this machine, and tells what has gone wrong, with the whole log.</summary>
+/// <summary>Runs a simulated player with new data. If anything goes wrong, it writes the errors and the whole log.</summary>
 internal static class Trial
 {
-    /// <param name="folder">Where the game saves; a new one if somebody plays for the first time. It is gone when they end.</param>
+    /// <param name="folder">The folder for the game's data; null for a new one. It's deleted at the end.</param>
     /// <returns>The exit code of the program.</returns>
     public static int Run(string title, Action play, string? folder = null)
     {

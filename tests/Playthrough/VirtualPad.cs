@@ -5,12 +5,12 @@ using static SDL.SDL3;
 namespace Playthrough;
 
 /// <summary>
-/// A gamepad that exists only in this process. The system tells of it as of any other. Buttons have the names that the system gives them: "a" is the
-/// lowest one, whatever is printed there, and triggers are buttons, too.
+/// A gamepad that exists only in this process. The system reports it like any other. Buttons have their names in SDL: "a" is the lowest one, whatever
+/// is printed on it, and triggers are buttons, too.
 /// </summary>
 internal sealed unsafe class VirtualPad(Person person)
 {
-    /// <summary>Seconds that a button is held, and that a thumb rests after it.</summary>
+    /// <summary>How many seconds a button is held, and also the pause after it.</summary>
     private const float PressTime = 0.07f;
 
     private SDL_JoystickID id;
@@ -49,7 +49,7 @@ internal sealed unsafe class VirtualPad(Person person)
 
     public void LetGo(string button) => Set(button, false);
 
-    /// <summary>Pushes the left stick for some time, and lets it spring back.</summary>
+    /// <summary>Pushes the left stick for some time, and releases it.</summary>
     public void Push(Vector2 way, float seconds)
     {
         Push(way);
@@ -58,7 +58,7 @@ internal sealed unsafe class VirtualPad(Person person)
         person.Wait(PressTime);
     }
 
-    /// <param name="way">Where the left stick is pushed, up to 1 long, with y down.</param>
+    /// <param name="way">The position of the left stick, at most 1 from the centre, with y pointing down.</param>
     public void Push(Vector2 way)
     {
         SDL_SetJoystickVirtualAxis(device, (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX, (short)(way.x * short.MaxValue));

@@ -7,16 +7,16 @@ using VL2.ServerApi;
 namespace Playthrough.ManyServers;
 
 /// <summary>
-/// Somebody who plays one match after the other, and comes back into it when their line is lost. They say what a real game does, but there is no
-/// battle behind it.
+/// A simulated player who plays one match after the other, and returns to the match after losing the connection. They send the same messages as a
+/// real game, but without running a battle.
 /// </summary>
-/// <param name="findWay">Asks to which server their line shall lead.</param>
+/// <param name="findWay">Asks which server to connect to.</param>
 internal sealed class Fencer(MultiplayerManager line, long person, Orders orders, Func<Task<MatchAddress>> findWay)
 {
-    // Ticks of a match.
+    // Durations in ticks.
     private const int ShortestMatch = 180, LongestMatch = 300, TimeToNotice = 45;
 
-    /// <summary>Milliseconds. Whoever has waited for a match for so long looks for another one.</summary>
+    /// <summary>After waiting for this many milliseconds for a match, the player looks for another one.</summary>
     private const long Patience = 15_000;
 
     private readonly Matching.Parameters wish = new() { exact = RulesMark.Current, withoutMatchingTimeout = true };
@@ -27,27 +27,29 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     private int seat, next, experience;
     private bool isLost = true;
 
-    /// <summary>The times at which servers have let them in, and the ports of these.</summary>
+    /// <summary>The times at which servers have accepted the player, with the ports of these servers.</summary>
     private readonly List<(long time, int port)> arrivals = [];
 
-    /// <summary>The port at which each of their matches has begun.</summary>
+    /// <summary>The number of each match, with the port of the server on which it began.</summary>
     public Dictionary<long, int> begun { get; } = [];
 
-    /// <summary>The experience that each match has brought them, as they have heard.</summary>
+    /// <summary>The number of each match, with the experience reported to the player at its end.</summary>
     public Dictionary<long, int> ended { get; } = [];
 
     public bool isPlaying { get; private set; }
 
-    /// <summary>Whether they play a match whose end hasn't come yet.</summary>
+    /// <summary>Whether the player is in this match, and hasn't been told its end yet.</summary>
     public bool IsIn(long number) => isPlaying && match!.roomId == number;
 
-    /// <summary>Whether they wait to hear to which server their line shall lead.</summary>
+    /// <summary>Whether the player is waiting to be told which server to connect to.</summary>
     public bool isLookingForWay { get; private set; }
 
-    /// <summary>The port of the server at which they are, or were before their line was lost.</summary>
+    /// <summary>The port of the player's current server, or of the last one if the connection is lost.</summary>
     public int lastPort => arrivals.Count == 0 ? 0 : arrivals[^1].port;
 
-    /// <summary>How many milliseconds it took them to find another server after theirs had fallen silent. None if it wasn't theirs.</summary>
+    /// <summary>
+    /// The number of milliseconds the player took to find another server after theirs had stopped answering; null if it wasn't theirs.
+    /// </summary>
     public long? GetTimeToMove(int port, long silentSince)
     {
         var next = arrivals.FindIndex(arrival => arrival.time > silentSince);
@@ -70,8 +72,8 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
         server.Hear(MessageName.Disconnected, () => isLost = true);
     }
 
-    /// <summary>Lets a frame pass.</summary>
-    /// <param name="isTired">Whether they look for no other match.</param>
+    /// <summary>Runs one frame.</summary>
+    /// <param name="isTired">Whether the player should stop looking for new matches.</param>
     public async Task Update(bool isTired)
     {
         if (isLost)
@@ -110,7 +112,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
         server.SetProgress(1, completed: true);
     }
 
-    /// <summary>Begins a match, or goes on with it: whoever comes back hears the same.</summary>
+    /// <summary>Begins a match or continues it: players who return receive the same message.</summary>
     private void Begin(LoadedTO loaded)
     {
         (startTime, isPlaying) = (loaded.gameStartTime, true);

@@ -3,31 +3,32 @@ using System.Net.Sockets;
 namespace Playthrough.ManyServers;
 
 /// <summary>
-/// Stands before the servers, as a web server does: each call goes to the next one, and on to another if that dies or hangs before it has answered.
+/// Distributes requests to the servers, like a web server in front of them. Each request goes to the next server, and to another one if that server
+/// dies or hangs before it has answered.
 /// </summary>
 internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
 {
     private const int MostTries = 20;
 
-    /// <summary>What an answer says when the database was away for too long, or is too busy. Then people press once more.</summary>
+    /// <summary>Part of the answer when the database is too busy or was unavailable for too long. Players then press the button again.</summary>
     private const string CantSave = "\"key\":\"CantSave\"";
 
-    /// <summary>How long a server may take for an answer before another one is asked.</summary>
+    /// <summary>How long a server may take to answer before another one is asked.</summary>
     public static readonly TimeSpan longestWait = TimeSpan.FromSeconds(25);
 
     private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(200);
 
     private int next;
 
-    /// <summary>The ports at which the servers listen.</summary>
+    /// <summary>The ports of the servers.</summary>
     private volatile int[] ports = [];
 
-    /// <summary>Lets all calls go to these servers from now on.</summary>
+    /// <summary>Sends all further requests to these servers.</summary>
     public void Open(TownServer[] servers) => ports = Array.ConvertAll(servers, server => server.port);
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end)
     {
-        request.Headers.Add("Press", $"{Guid.NewGuid():N}"); // what comes a second time has happened
+        request.Headers.Add("Press", $"{Guid.NewGuid():N}"); // lets servers recognise a repeated request that has already been carried out
         var call = request.RequestUri!.PathAndQuery;
         for (var tries = 1; ; tries++)
         {

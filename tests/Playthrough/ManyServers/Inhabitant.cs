@@ -5,13 +5,13 @@ using VL2.ServerApi;
 
 namespace Playthrough.ManyServers;
 
-/// <summary>One of many people: changes things, buys, writes to a friend and plays. They remember what they were answered.</summary>
-/// <param name="pause">How many milliseconds they rest at least before they change something else.</param>
+/// <summary>One of many simulated players: changes things, buys, chats with a friend and plays matches. They remember all answers.</summary>
+/// <param name="pause">The minimum number of milliseconds between two changes.</param>
 internal sealed class Inhabitant(HttpClient servers, int pause)
 {
     private const int FrameTime = 40;
 
-    /// <summary>How much gold one gem buys.</summary>
+    /// <summary>The amount of gold that one gem buys.</summary>
     private const int Gold = 20;
 
     private readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetTimePassed);
@@ -20,22 +20,22 @@ internal sealed class Inhabitant(HttpClient servers, int pause)
     private Fencer fencer = null!;
     private int gems, choice;
 
-    /// <summary>The answer after which they could do nothing more.</summary>
+    /// <summary>The answer that stopped the player, if any.</summary>
     private string? refusal;
 
     public long id { get; private set; }
 
-    /// <summary>Whether they still play, or wait for an answer.</summary>
+    /// <summary>Whether the player is still in a match, or waiting for an answer.</summary>
     public bool isBusy => fencer.isPlaying || talk.kept == null;
 
-    /// <summary>How many changes have been answered.</summary>
+    /// <summary>The number of changes that have been confirmed.</summary>
     public int changes => 2 * choice;
 
     public int lines => talk.count;
 
     public int matches => fencer.ended.Count;
 
-    /// <summary>Where their line stands, for whoever looks for a fault.</summary>
+    /// <summary>The state of the player's connection, for finding the cause of an error.</summary>
     public string place => fencer.isLookingForWay ? "no way to a server" : line.isWelcome ? $"a line to port {lastPort}" : "a line that isn't open";
 
     public async Task SignIn()
@@ -52,8 +52,8 @@ internal sealed class Inhabitant(HttpClient servers, int pause)
         fencer.Start();
     }
 
-    /// <param name="isTired">Asks them to begin nothing new.</param>
-    /// <param name="end">Asks them to go.</param>
+    /// <param name="isTired">Asks the player to begin nothing new.</param>
+    /// <param name="end">Asks the player to leave.</param>
     public Task Live(CancellationToken isTired, CancellationToken end) => Task.WhenAll(CallOften(isTired), Play(isTired, end));
 
     /// <inheritdoc cref="Fencer.lastPort"/>
@@ -62,8 +62,8 @@ internal sealed class Inhabitant(HttpClient servers, int pause)
     /// <inheritdoc cref="Fencer.GetTimeToMove"/>
     public long? GetTimeToMove(int port, long silentSince) => fencer.GetTimeToMove(port, silentSince);
 
-    /// <summary>Compares what there is with what they were answered.</summary>
-    /// <param name="failed">The ports of servers that have failed, whose matches can be lost.</param>
+    /// <summary>Compares the server's data with the answers the player has received.</summary>
+    /// <param name="failed">The ports of servers that have failed; their matches may be lost.</param>
     public async Task<IEnumerable<string>> FindFaults(int[] failed)
     {
         var (faults, now) = (talk.FindFaults().ToList(), await Look());
@@ -74,7 +74,7 @@ internal sealed class Inhabitant(HttpClient servers, int pause)
         if (fencer.ended.Keys.Except(matches).Any()) faults.Add("has lost a match that had ended");
         var lost = fencer.begun.Where(match => !matches.Contains(match.Key) && !failed.Contains(match.Value) && !fencer.IsIn(match.Key));
         if (lost.Any()) faults.Add("was in a match that has ended early, and its server hasn't failed");
-        // each brings one point at most, also if they have never heard that it has begun, or ended
+        // each match brings at most one point, even if the player was never told that it had begun or ended
         var (told, most) = (fencer.ended.Values.Sum(), matches.Union(fencer.begun.Keys).Count());
         if (now.exp < told || now.exp > most) faults.Add($"has {now.exp} points, and has heard of {told} in {most} matches");
         return faults.Select(fault => $"{id} {fault}");

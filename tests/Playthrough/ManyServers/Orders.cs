@@ -5,12 +5,12 @@ using VL2.Managers.Multiplayer;
 
 namespace Playthrough.ManyServers;
 
-/// <summary>What two people do in a match, on each map where they can meet.</summary>
+/// <summary>The commands of two players in a match, for each map where players can meet.</summary>
 internal sealed class Orders
 {
     private const float OrdersPerTick = 0.2f;
 
-    /// <summary>After how many ticks both have attacked. Otherwise the match would bring nothing.</summary>
+    /// <summary>The tick by which both players have attacked. Without attacks, the match wouldn't bring any rewards.</summary>
     private const int TimeToAttack = 150;
 
     private readonly Dictionary<int, NetworkPackage[]> all;
@@ -22,7 +22,7 @@ internal sealed class Orders
             .ToDictionary(map => map.mapId, map => Record(records, map, ticks));
     }
 
-    /// <summary>The orders of a match on a map, in the order of its ticks.</summary>
+    /// <summary>The commands of a match on this map, sorted by tick.</summary>
     public NetworkPackage[] GetOn(int map) => all.GetValueOrDefault(map, []);
 
     private static NetworkPackage[] Record(MatchRecords records, MapHeader map, int ticks)

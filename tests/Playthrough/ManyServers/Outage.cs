@@ -3,10 +3,10 @@ using Npgsql;
 
 namespace Playthrough.ManyServers;
 
-/// <summary>The database of this machine stops as if it had lost its power, and comes back.</summary>
+/// <summary>Stops the database on this computer as a power failure would, and starts it again.</summary>
 internal static class Outage
 {
-    /// <param name="address">The way to the database, for somebody who may ask everything.</param>
+    /// <param name="address">The address of the database, with the rights of an administrator.</param>
     public static async Task Make(string address, TimeSpan length)
     {
         string program, folder;
@@ -20,7 +20,7 @@ internal static class Outage
         }
         await Control("stop", "--mode", "immediate");
         await Task.Delay(length);
-        await Control("restart", "--log", Path.Combine(folder, "log")); // that remembers how it was started
+        await Control("restart", "--log", Path.Combine(folder, "log")); // uses the same options as before
 
         async Task Control(params string[] what)
         {

@@ -4,10 +4,10 @@ using VL2.ServerApi;
 
 namespace Playthrough.ManyServers;
 
-/// <summary>What somebody writes to a friend. As the game does, they say a line once more until they have heard it themselves.</summary>
+/// <summary>Simulates a player who writes to a friend. Like the game, they send a message again until it has come back to them.</summary>
 internal sealed class Talk
 {
-    // Milliseconds.
+    // Durations in milliseconds.
     private const int Pause = 4000, Patience = 3000;
 
     private readonly MultiplayerManager line;
@@ -28,14 +28,14 @@ internal sealed class Talk
             kept = [.. history.list!.Where(old => old.senderId == person).Select(old => old.mark)]);
     }
 
-    /// <summary>How many lines were heard.</summary>
+    /// <summary>The number of messages that have come back from the server.</summary>
     public int count => said.Count;
 
-    /// <summary>The lines that the servers have kept, once they have been asked.</summary>
+    /// <summary>The messages that the servers have stored; null until they have been asked for.</summary>
     public long[]? kept { get; private set; }
 
-    /// <summary>Lets a frame pass.</summary>
-    /// <param name="isTired">Whether they write nothing more, and read all of it once more.</param>
+    /// <summary>Runs one frame.</summary>
+    /// <param name="isTired">Whether the player should stop writing, and read all messages once more.</param>
     public void Update(bool isTired)
     {
         if (!line.isWelcome || kept != null || TimeProvider.System.GetTimePassed() < nextTime) return;
@@ -44,7 +44,7 @@ internal sealed class Talk
         else line.Send(MessageName.OnMsg, new ChatMsg { room = room, mark = mark, msg = $"Look at line {mark}!" });
     }
 
-    /// <summary>What is wrong with the lines that the servers have kept.</summary>
+    /// <summary>Lists what is wrong with the messages that the servers have stored.</summary>
     public IEnumerable<string> FindFaults()
     {
         if (kept == null) yield return "can't read what they have written";

@@ -5,26 +5,27 @@ using Npgsql;
 namespace Playthrough.ManyServers;
 
 /// <summary>
-/// Many people on three servers with one database. One server hangs and comes back, one with a newer program comes, one is ended politely, the
-/// database is away for a while, and one server is killed. All the same nobody loses anything that a server has answered, or gets it twice.
+/// Simulates many players on three servers with one database. One server hangs for a while, a newer version is added, one server is shut down
+/// properly, the database fails for a while, and one server is killed. In spite of this, no player may lose anything that a server has confirmed, or
+/// get it twice.
 /// </summary>
-/// <param name="database">The way to the database, for somebody who may also end it. It runs on this machine, and nobody else needs it.</param>
+/// <param name="database">The address of the database, with the rights to stop it. It must run on this computer, and nobody else may use it.</param>
 internal sealed class Town(string database) : IDisposable
 {
     private const int People = 300, Servers = 3;
 
-    /// <summary>How many milliseconds people rest between their calls. One of ten is in a hurry.</summary>
+    /// <summary>The number of milliseconds between a player's requests. One player in ten uses the shorter pause.</summary>
     private const int Rest = 1500, ShortRest = 350;
 
-    /// <summary>How many ticks of orders a match has at most.</summary>
+    /// <summary>The maximum number of ticks for which a match has commands.</summary>
     private const int LongestOrders = 600;
 
     private static readonly TimeSpan calm = TimeSpan.FromSeconds(6), pause = TimeSpan.FromSeconds(3), outage = TimeSpan.FromSeconds(10),
         second = TimeSpan.FromSeconds(1), longestMatch = TimeSpan.FromSeconds(25);
 
     /// <summary>
-    /// How long the first server hangs. Whoever has called it repeats that elsewhere, and has time for more calls than answers are kept, before it
-    /// goes on with theirs.
+    /// How long the first server hangs. Players repeat their requests on other servers. Before the first one continues with the old requests, they
+    /// have time to send more requests than servers remember answers.
     /// </summary>
     private static readonly TimeSpan hang = Gate.longestWait + TimeSpan.FromSeconds(10);
 
@@ -65,7 +66,7 @@ internal sealed class Town(string database) : IDisposable
         using CancellationTokenSource tired = new(), end = new();
         var lives = Task.WhenAll(people.Select(person => Task.Run(() => person.Live(tired.Token, end.Token))));
         await Task.Delay(calm);
-        servers = [.. servers.OrderByDescending(server => people.Count(person => person.lastPort == server.port))]; // the first has most to lose
+        servers = [.. servers.OrderByDescending(server => people.Count(person => person.lastPort == server.port))]; // the busiest server first
         var ending = await Disturb();
         tired.Cancel();
         for (var time = TimeSpan.Zero; time < longestMatch && people.Any(person => person.isBusy); time += second) await Task.Delay(second);
@@ -76,8 +77,8 @@ internal sealed class Town(string database) : IDisposable
         await Judge(people, await ending);
     }
 
-    /// <summary>The first server hangs for a while, the second one is ended, and the third one killed.</summary>
-    /// <returns>Whether the second one ends by itself.</returns>
+    /// <summary>Lets the first server hang for a while, shuts down the second one, and kills the third one.</summary>
+    /// <returns>Whether the second server ends by itself.</returns>
     private async Task<Task<bool>> Disturb()
     {
         var end = Task.Delay(hang);
@@ -98,7 +99,7 @@ internal sealed class Town(string database) : IDisposable
         return ending;
     }
 
-    /// <summary>The first server hangs while the database lets everybody wait, so that it has many calls in hand.</summary>
+    /// <summary>Lets the first server hang while requests are waiting for the database, so that it's in the middle of many of them.</summary>
     private async Task HangAtWork()
     {
         await using var source = NpgsqlDataSource.Create(database);
@@ -107,14 +108,14 @@ internal sealed class Town(string database) : IDisposable
         await using var closing = new NpgsqlCommand("lock table people", connection, work);
         await closing.ExecuteNonQueryAsync();
         await Task.Delay(second);
-        gate.Open(servers[1..]); // it would find out by itself after two seconds
+        gate.Open(servers[1..]); // otherwise the gate would notice only after two seconds
         hangTime = TimeProvider.System.GetTimePassed();
         servers[0].Hang();
     }
 
     private Task<TownServer> Start(bool isNewer) => Task.Run(() => new TownServer(database, DataFolder.Path, People / Servers, isNewer));
 
-    /// <summary>Writes rules by which people have enough gems, short matches count as well, and each brings one point.</summary>
+    /// <summary>Writes rules that give players enough gems, count short matches as well, and give one point for each match.</summary>
     private static void WriteRules()
     {
         var folder = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "content", "economy")).FullName;
@@ -124,7 +125,7 @@ internal sealed class Town(string database) : IDisposable
             """);
     }
 
-    /// <summary>Gathers people, each of whom has a friend.</summary>
+    /// <summary>Signs in the players, in pairs of friends.</summary>
     private static async Task<Inhabitant[]> Gather(HttpClient calls, Orders orders)
     {
         var people = Enumerable.Range(0, People).Select(i => new Inhabitant(calls, i % 10 == 0 ? ShortRest : Rest)).ToArray();
@@ -137,7 +138,7 @@ internal sealed class Town(string database) : IDisposable
     {
         var faults = new ConcurrentBag<string>();
         if (!hasEnded) faults.Add("The server that was ended politely hasn't ended by itself");
-        // on a busy machine most matches end with their server; without any this trial would show nothing
+        // on a busy computer, most matches end together with their server; without any finished match, this test would prove nothing
         if (people.Count(person => person.lines > 0 && person.matches > 0) < People / 10)
             faults.Add("Nearly nobody could write to others, and end a match");
         await Parallel.ForEachAsync(people, atOnce, async (person, _) =>

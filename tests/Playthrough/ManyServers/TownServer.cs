@@ -8,18 +8,18 @@ using Server.Machines;
 
 namespace Playthrough.ManyServers;
 
-/// <summary>One of several servers of the same people: a process of its own.</summary>
+/// <summary>One of several servers with the same database. Each runs in a process of its own.</summary>
 internal sealed partial class TownServer : IDisposable
 {
-    // Signals of Linux.
+    // Numbers of Linux signals.
     private const int Terminate = 15, Continue = 18, Stop = 19;
 
     private readonly Process process;
     private readonly ConcurrentQueue<string> log = new();
 
-    /// <param name="folder">What the owner has written for all servers.</param>
-    /// <param name="mostPeople">How many play here before newcomers go to another server.</param>
-    /// <param name="isNewer">Whether it says that it has a newer program than the others.</param>
+    /// <param name="folder">The owner's settings for all servers.</param>
+    /// <param name="mostPeople">How many players this server takes before new ones are sent to another server.</param>
+    /// <param name="isNewer">Whether it claims to be a newer version than the others.</param>
     public TownServer(string database, string folder, int mostPeople, bool isNewer = false)
     {
         string[] program = isNewer ? [typeof(TownServer).Assembly.Location, "newer"] : [typeof(SharedPeople).Assembly.Location];
@@ -40,10 +40,10 @@ internal sealed partial class TownServer : IDisposable
 
     public int port { get; }
 
-    /// <summary>What has gone wrong there.</summary>
+    /// <summary>The errors that the server has reported.</summary>
     public string notes => string.Join('\n', log);
 
-    /// <summary>Runs the usual program under a higher number.</summary>
+    /// <summary>Runs the usual program with a higher version number.</summary>
     public static int RunNewer(string[] arguments)
     {
         KnownServer.OwnProgram++;
@@ -56,14 +56,14 @@ internal sealed partial class TownServer : IDisposable
         process.WaitForExit();
     }
 
-    /// <summary>Hangs as if its machine had lost its power: no line is closed, and nobody answers.</summary>
+    /// <summary>Lets the server hang: no connection is closed, but nothing is answered any more.</summary>
     public void Hang() => _ = SendSignal(process.Id, Stop);
 
-    /// <summary>Lets the server go on, which doesn't know that any time has passed.</summary>
+    /// <summary>Lets the server continue. It doesn't notice that any time has passed.</summary>
     public void GoOn() => _ = SendSignal(process.Id, Continue);
 
-    /// <summary>Ends the server as its owner does.</summary>
-    /// <returns>Whether it has ended by itself, and without a fault.</returns>
+    /// <summary>Shuts the server down in the same way as its owner would.</summary>
+    /// <returns>Whether it has ended by itself and without an error.</returns>
     public async Task<bool> End(TimeSpan patience)
     {
         _ = SendSignal(process.Id, Terminate);
