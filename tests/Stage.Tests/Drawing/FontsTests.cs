@@ -18,7 +18,7 @@ public class FontsTests
     [InlineData("Donaudampfschifffahrtsgesellschaft", 100, 9, 4, false)]
     [InlineData("Donaudampfschifffahrtsgesellschaft", 100, 2, 2, true)]
     [InlineData("one two", 1, 9, 6, false)]
-    [InlineData("one two — six", 70, 9, 3, false)] // no line begins with a dash
+    [InlineData("one two — six", 70, 9, 3, false)] // a line never begins with a dash
     public void BreaksIntoLinesThatFitAndCutsTheRest(string text, float width, int maxLines, int lines, bool isCut)
     {
         var block = Fonts.Layout(text, Style, width, maxLines);

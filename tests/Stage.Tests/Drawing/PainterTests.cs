@@ -20,7 +20,9 @@ public sealed class PainterTests : IDisposable
     private static void AssertColor(string expected, SKBitmap image, int x, int y)
         => Assert.Equal((x, y, expected), (x, y, image.GetPixel(x, y).ToString()));
 
-    /// <summary>A flag that is white above and grey below, with the owner's stripe in the middle and a black spot on top of that.</summary>
+    /// <summary>
+    /// A flag that is white at the top and grey at the bottom. Across its middle is a stripe in the owner's colour, with a black spot on it.
+    /// </summary>
     private Picture Flag => content.Add("flag", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">
           <rect width="20" height="10" fill="#fff"/><rect y="10" width="20" height="10" fill="#808080"/>
@@ -61,7 +63,7 @@ public sealed class PainterTests : IDisposable
         AssertColor("#ffffffff", image, 5, 2);
         AssertColor("#ff808080", image, 5, 17);
         AssertColor("#ff000000", image, 17, 7);
-        // Turned to the left.
+        // Rotated to the left.
         AssertColor("#ffffffff", image, 22, 10);
         AssertColor("#ff808080", image, 37, 10);
         // Mirrored.
@@ -112,7 +114,7 @@ public sealed class PainterTests : IDisposable
         }
     }
 
-    /// <summary>Without a graphics card what is shown steadily comes from copies, which know nothing of what is drawn later.</summary>
+    /// <summary>Without a graphics card, unchanging pictures are drawn from copies. These would miss later changes of the target.</summary>
     [Fact]
     public void ATargetShowsAtOnceWhatIsDrawnOnItAnew()
     {
@@ -130,7 +132,7 @@ public sealed class PainterTests : IDisposable
         }
     }
 
-    /// <summary>While a view zooms, pictures in other scales stand in for a moment. What is drawn only once would keep them.</summary>
+    /// <summary>While a view zooms, pictures of other sizes are used for a moment. Something that is drawn only once would keep these.</summary>
     [Fact]
     public void WhatIsDrawnBesideTheScreenIsSharpAtOnce()
     {
@@ -159,7 +161,7 @@ public sealed class PainterTests : IDisposable
         Assert.Equal([true, false, false, false, false, false, true, true], sharp);
     }
 
-    /// <summary>On the small picture of a land its things are tiny.</summary>
+    /// <summary>On the small picture of a map, everything on it is tiny.</summary>
     [Fact]
     public void WhatWasSeenMuchSmallerIsDrawnAnewWhileTheViewStillZooms()
         => Assert.Equal([false, true, false], new[] { 0.2f, 1, 1.2f }.Select(IsSharp));
@@ -175,7 +177,7 @@ public sealed class PainterTests : IDisposable
         return image.GetPixel(9, stripe - 1) == SKColors.White && image.GetPixel(9, stripe) == SKColors.Red;
     }
 
-    /// <summary>Without a graphics card a picture comes from copies after the first frame, other ones while it grows.</summary>
+    /// <summary>Without a graphics card, a picture is drawn from a copy after the first frame. While it grows, other copies are used.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(0.1f)]
@@ -238,7 +240,7 @@ public sealed class PainterTests : IDisposable
         Assert.InRange(DrawFrame(), 0, 1000);
     }
 
-    /// <summary>If all accents were drawn, each would stand on top of the last one, right across the screen.</summary>
+    /// <summary>If all accents were drawn, they would be stacked on top of each other across the whole screen.</summary>
     [Fact]
     public void HundredsOfAccentsStayWithTheirLetter()
     {
@@ -248,7 +250,8 @@ public sealed class PainterTests : IDisposable
     }
 
     /// <summary>
-    /// Letters that move by themselves may not tear a word apart where they have another shape or distance beside others than alone.
+    /// Letters of an animated word are drawn one by one. Together they must look like the whole word, even where the shape of a letter or its
+    /// distance depends on its neighbours.
     /// </summary>
     [Fact]
     public void LettersInTheirPlacesLookLikeTheWhole()

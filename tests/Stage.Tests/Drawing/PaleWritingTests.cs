@@ -15,7 +15,7 @@ public class PaleWritingTests
         protected override void BuildLayout(Ui ui) => ui.Root(new PanelComponent(PanelKind.Wood)).Add(text);
     }
 
-    /// <summary>Light letters have a thin dark line around them, but that makes pale ones no easier to read.</summary>
+    /// <summary>Light letters have a thin dark outline, but that doesn't make pale ones easier to read.</summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0.75f, 1)]

@@ -2,17 +2,17 @@ using Stage.Drawing;
 
 namespace Stage.Tests.Drawing;
 
-/// <summary>Pictures made for one test, in a folder that goes with it.</summary>
+/// <summary>Pictures made for one test, in a folder that is deleted afterwards.</summary>
 internal sealed class PictureFolder : IDisposable
 {
-    /// <summary>Its name is such as browsers give to what they download: whoever takes that for an address finds nothing.</summary>
+    /// <summary>Browsers give such names to downloaded folders. Code that treats the path as a URL would find nothing there.</summary>
     private readonly string folder = Directory.CreateTempSubdirectory("картинки%20").FullName;
 
     public PictureFolder() => pictures = new(folder);
 
     public Pictures pictures { get; }
 
-    /// <summary>Writes the file when it is not there yet.</summary>
+    /// <summary>Writes the file if it doesn't exist yet.</summary>
     public Picture Add(string name, string svg)
     {
         var file = Path.Combine(folder, name + ".svg");

@@ -62,7 +62,7 @@ public sealed class PicturesTests : IDisposable
         }
     }
 
-    /// <summary>The server's picture may be larger, and of another shape: there it stands whole on the lower edge.</summary>
+    /// <summary>The server's picture can be larger and have another shape. It is then scaled to fit, and stands on the lower edge.</summary>
     [Fact]
     public void APictureOfTheServerStandsInForThatOfTheGameAsLongAsItIsThere()
     {
@@ -78,7 +78,7 @@ public sealed class PicturesTests : IDisposable
         Assert.Equal((new(20, 20), 0, SKColors.Red), (own.size, image.GetPixel(10, 5).Alpha, image.GetPixel(10, 15)));
     }
 
-    /// <summary>Whoever looks at many servers would otherwise fill the memory with what they have seen there.</summary>
+    /// <summary>Otherwise, the pictures of all servers that a player has visited would fill the memory.</summary>
     [Fact]
     public void PicturesOfAServerGoWithIt()
     {
@@ -134,9 +134,9 @@ public sealed class PicturesTests : IDisposable
 
     [Theory]
     [InlineData(30, 15, true)]
-    [InlineData(30, 45, false)] // further down
-    [InlineData(30, 5, false)] // above
-    [InlineData(70, 15, false)] // a chimney that smokes
+    [InlineData(30, 45, false)] // too far below the edge
+    [InlineData(30, 5, false)] // above the roof
+    [InlineData(70, 15, false)] // smoke from the chimney
     public void SnowLiesAlongUpperEdges(int x, int y, bool isCovered)
     {
         content.Add("roof", """
@@ -152,9 +152,9 @@ public sealed class PicturesTests : IDisposable
 
     [Theory]
     [InlineData(10, "#ffff0000")] // a roof
-    [InlineData(30, "#ffffffff")] // a wall above it
-    [InlineData(50, "#ffff0000")] // another roof above that
-    [InlineData(70, "#ff800000")] // its shade
+    [InlineData(30, "#ffffffff")] // a wall in front of it
+    [InlineData(50, "#ffff0000")] // another roof in front of that
+    [InlineData(70, "#ff800000")] // the shadow on it
     public void AllPartsOfTheOwnerTakeTheColourAndKeepTheirPlaceInTheOrder(int x, string color)
     {
         content.Add("village", """
@@ -205,7 +205,7 @@ public sealed class PicturesTests : IDisposable
         Assert.Equal(x, Enumerable.Range(0, 20).Where(column => image.GetPixel(column, 2).Alpha > 200).Average() + 0.5);
     }
 
-    /// <summary>When the game ends, a thread beside it may be in the middle of a land.</summary>
+    /// <summary>When the game ends, another thread can be in the middle of painting a map.</summary>
     [Fact]
     public void WhoeverStillPaintsWhenThePicturesEndKeepsTheirs()
     {
@@ -217,7 +217,7 @@ public sealed class PicturesTests : IDisposable
         Assert.Equal(SKColors.Red, land.GetPixel(10, 10));
     }
 
-    /// <summary>Many lands are painted for players who then never look at them, and each takes much memory.</summary>
+    /// <summary>Many maps are painted in advance for players who then never look at them, and each one takes up a lot of memory.</summary>
     [Fact]
     public void OnlyTheNewestDrawingsWaitToBeShown()
     {
@@ -226,13 +226,13 @@ public sealed class PicturesTests : IDisposable
         Show(19);
         Assert.Equal(20, drawn.Count);
         Show(0);
-        Assert.Equal([19, 0], drawn[^2..]); // it had to be drawn again
+        Assert.Equal([19, 0], drawn[^2..]); // the first one had to be drawn again
 
         void Show(int number) => Snapshot.Take(painter => painter.Draw(new Land(number, drawn), new Rect(0, 0, 10, 10), Color.white), new(10, 10),
             content.pictures).Dispose();
     }
 
-    /// <summary>Somebody who plays all evening sees many lands, but goes home after each.</summary>
+    /// <summary>Players see many maps in one evening, but return to the main menu after each of them.</summary>
     [Fact]
     public void OfWhatIsNotShownAnyMoreOnlyTheNewestStaysInMemory()
     {
@@ -253,7 +253,7 @@ public sealed class PicturesTests : IDisposable
             content.pictures).Dispose();
     }
 
-    /// <summary>A land of many screens takes a second for each size: that of the match, that on its small map, that behind those who wait.</summary>
+    /// <summary>A large map takes a second to draw for each of its sizes: in the match, on the minimap, and behind the waiting screen.</summary>
     [Fact]
     public void WhatIsSeenInSeveralSizesIsDrawnOnce()
     {
@@ -269,7 +269,7 @@ public sealed class PicturesTests : IDisposable
         Assert.Single(drawn);
     }
 
-    /// <summary>To sum up where a board lies gives it another size each time, by a millionth.</summary>
+    /// <summary>When a panel has moved, its size can differ by a millionth, because of rounding.</summary>
     [Fact]
     public void WhatHasOnlyMovedIsNotDrawnAgain()
     {
@@ -290,7 +290,7 @@ public sealed class PicturesTests : IDisposable
         using var later = Show();
         Assert.Equal(later.Bytes, first.Bytes);
         using var other = new PictureFolder();
-        Assert.NotEqual(later.Bytes, Show(other).Bytes); // one that nobody has prepared is blurred at first, and costs more
+        Assert.NotEqual(later.Bytes, Show(other).Bytes); // a drawing that isn't prepared is blurred at first, so that it costs less time
 
         SKBitmap Show(PictureFolder? folder = null) => Snapshot.Take(painter =>
         {

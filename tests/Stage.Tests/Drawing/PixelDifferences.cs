@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Stage.Tests.Drawing;
 
-/// <summary>Compares a frame of which only a part was painted last with the same frame painted as a whole.</summary>
+/// <summary>Compares a frame that was only partly repainted with the same frame painted as a whole.</summary>
 internal static class PixelDifferences
 {
     /// <summary>
-    /// How much a pixel may differ, of 255. Where a clip cuts a round shape, Skia finds its soft edge in another way: single pixels of it are then
-    /// a little lighter or darker. Whatever was painted at a wrong place or not at all differs by far more.
+    /// The allowed difference between two pixels, up to 255. Where a clip cuts a round shape, Skia smooths the edge differently, so that single
+    /// pixels are a little lighter or darker. Anything painted in the wrong place or not at all differs by far more.
     /// </summary>
     private const int Softness = 80;
 

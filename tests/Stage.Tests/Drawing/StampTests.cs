@@ -32,7 +32,7 @@ public sealed class StampTests : IDisposable
         })];
     }
 
-    /// <summary>The canvas of a bitmap doesn't tell where its pixels are, so there Skia draws everything.</summary>
+    /// <summary>The canvas of a bitmap doesn't reveal where its pixels are, so Skia draws everything there.</summary>
     [Fact]
     public void PicturesInMemoryLookAsSkiaDrawsThemAndStayWithinTheirBounds()
     {

@@ -7,7 +7,7 @@ public class PadTests
 {
     private readonly Driver driver = new();
 
-    /// <summary>The press by which a friend takes a gamepad says nothing about the one in the hands of the first person.</summary>
+    /// <summary>When a friend takes a gamepad, the first player's gamepad still decides how buttons look.</summary>
     [Fact]
     public void ButtonsDontLookAsOnTheGamepadOfAFriend()
     {
@@ -17,7 +17,7 @@ public class PadTests
         Assert.Equal(PadFaces.Letters, Pad.any.faces);
     }
 
-    /// <summary>Whoever plays alone can have several gamepads, and reads what is printed on the one in their hands.</summary>
+    /// <summary>A player can have several gamepads, and sees the symbols of the one that they are using.</summary>
     [Fact]
     public void ButtonsLookAsOnTheGamepadThatIsStillThere()
     {

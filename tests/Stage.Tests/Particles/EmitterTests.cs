@@ -47,7 +47,7 @@ public class EmitterTests
         Assert.Contains(Run(), position => position != Vector2.zero);
     }
 
-    /// <summary>They don't fly straight, nor get lost, however long a frame takes.</summary>
+    /// <summary>The particles neither fly straight on nor get lost, however long a frame takes.</summary>
     [Theory]
     [InlineData(1 / 30f)]
     [InlineData(1 / 3f)]
@@ -67,7 +67,9 @@ public class EmitterTests
         Assert.InRange(Vector2.Distance(start, emitter.Particles[0].position), 0, way / 2);
     }
 
-    /// <summary>Without a graphics card what is shown steadily gets a copy. One for each particle would be gone as soon as it is made.</summary>
+    /// <summary>
+    /// Without a graphics card, unchanging pictures are drawn from copies. For particles, such a copy would be useless after one frame.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(0)]

@@ -92,7 +92,7 @@ public class FrameLoopTests
         loop.Resize(new(width, height), scale);
         Assert.Equal(stageWidth, loop.root.size.x, 0.01f);
         Assert.Equal(stageHeight, loop.root.size.y, 0.01f);
-        Assert.True(loop.root.size.x >= 1280 / scale && loop.root.size.y >= 720 / scale); // else the interface would seem to be enlarged
+        Assert.True(loop.root.size.x >= 1280 / scale && loop.root.size.y >= 720 / scale); // otherwise the interface would look enlarged
         loop.Input += happened => seen.Add($"{happened.position.x:0} {happened.position.y:0}");
         loop.Post(new(InputKind.PointerMoved) { position = new(width, height) });
         loop.Step(0.1f);

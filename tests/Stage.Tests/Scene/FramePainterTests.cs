@@ -24,7 +24,7 @@ public sealed class FramePainterTests : IDisposable
 
     private bool Paint() => painter.Paint(1, () => surface.Canvas);
 
-    /// <summary>A node that draws in a way that depends on one number.</summary>
+    /// <summary>A node whose drawing depends on a number.</summary>
     private sealed class Drawer(Action<Painter, float> draw) : Node
     {
         public float value { get; set; } = 10;
@@ -45,13 +45,13 @@ public sealed class FramePainterTests : IDisposable
             Assert.True(Paint());
         }
         Assert.False(painter.isResting);
-        Assert.True(Paint()); // after a long movement it takes one more picture to notice the rest
+        Assert.True(Paint()); // after a long movement, one more frame is painted before the rest is noticed
         Assert.False(Paint());
         painter.Repaint();
         Assert.True(Paint());
     }
 
-    /// <summary>They take more memory than pictures that nobody sees may keep.</summary>
+    /// <summary>They take up more memory than the limit for pictures that aren't shown.</summary>
     [Fact]
     public void LargeDrawingsThatRestStayOnTheScreen()
     {
@@ -99,7 +99,7 @@ public sealed class FramePainterTests : IDisposable
         foreach (var (name, draw) in kinds)
         {
             var node = stage.root.Add(new Drawer(draw));
-            for (var i = 0; i < 5; i++) Paint(); // until it is drawn in the way that is fastest
+            for (var i = 0; i < 5; i++) Paint(); // until the fastest way of drawing is used
             if (name != "image") Assert.False(Paint(), name);
             node.value++;
             Assert.True(Paint(), name);

@@ -61,7 +61,7 @@ public class NodeTests
         var seen = new List<string>();
         var guest = new Witness(seen);
         guest.Add(new Witness(seen));
-        loop.root.Add(new Host(new Host(guest))); // the second one comes late itself
+        loop.root.Add(new Host(new Host(guest))); // the second host is added late as well
         RunFrame();
         Assert.Equal(["created", "enabled", "created", "enabled", "started", "started", "update", "update", "late", "late"], seen);
     }

@@ -8,7 +8,10 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Tests.Scene;
 
-/// <summary>Something moves by itself on a screen that rests: only its place is painted, and the frame still looks as if all of it was.</summary>
+/// <summary>
+/// Tests for a small animation on a screen that otherwise doesn't change: only its part is repainted, and the frame must look as if it had been
+/// painted as a whole.
+/// </summary>
 public sealed class PatchTests : IDisposable
 {
     private const int Width = 160, Height = 120;
@@ -47,8 +50,8 @@ public sealed class PatchTests : IDisposable
     [Theory]
     [InlineData(1, 1, 0)]
     [InlineData(1.37f, 1, 0)]
-    [InlineData(1, 0.83f, 0)] // a window that is still growing
-    [InlineData(0.75f, 1.1f, 4)] // everything leans a little
+    [InlineData(1, 0.83f, 0)] // in a window that is still growing
+    [InlineData(0.75f, 1.1f, 4)] // everything is slightly tilted
     public void AFrameOfWhichOnlyAPartIsPaintedLooksLikeAWholeOne(float pixelScale, float scale, float angle)
     {
         var place = 20f;
@@ -66,17 +69,17 @@ public sealed class PatchTests : IDisposable
         {
             painter.BeginPatch(new(15, 12, 70, 60));
             painter.Draw(ball, new(place, 25, 44, 44), Color.white, Color.white);
-            painter.Line([new(0, 0), new(place, 60), new(90, 30)], Color.black, 3); // beyond its place nothing is seen of it
+            painter.Line([new(0, 0), new(place, 60), new(90, 30)], Color.black, 3); // the part outside the patch stays invisible
             painter.EndPatch();
         }));
-        window.Add(new Drawer(painter => // what lies over it
+        window.Add(new Drawer(painter => // something in front of it
         {
             painter.Fill(new(40, 40, 60, 40), new(1, 0.9f, 0.6f, 0.7f), 9);
             painter.Stroke(new(40, 40, 60, 40), Color.black, 2.5f, 9);
             painter.Draw(Fonts.Layout("Welcome", new(15)), new(30, 30), Color.black);
         }));
         var painter = new FramePainter(stage, content.pictures);
-        while (Paint(painter, pixelScale)) { } // until everything is drawn in the way that is fastest
+        while (Paint(painter, pixelScale)) { } // until the fastest way of drawing is used
         for (var i = 0; i < 20; i++)
         {
             place += 1.3f;
@@ -93,7 +96,7 @@ public sealed class PatchTests : IDisposable
             place--;
             Assert.True(Paint(painter, pixelScale));
         }
-        Assert.True(painter.isResting); // so frames may come less often
+        Assert.True(painter.isResting); // so the frame rate may be reduced
         Assert.False(Paint(painter, pixelScale));
     }
 }

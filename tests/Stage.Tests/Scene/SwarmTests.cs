@@ -13,7 +13,7 @@ public sealed class SwarmTests : IDisposable
 
     public void Dispose() => content.Dispose();
 
-    /// <summary>A picture that is white on the left, and black on the right.</summary>
+    /// <summary>A picture that is white on the left and black on the right.</summary>
     private Picture Tile => content.Add("tile", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><rect width="5" height="10" fill="#fff"/><rect x="5" width="5" height="10"/></svg>
         """);

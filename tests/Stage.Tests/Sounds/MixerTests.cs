@@ -12,8 +12,8 @@ public sealed class MixerTests : IDisposable
 
     public MixerTests()
     {
-        GlobalRandom.Seed(1); // sounds vary by chance
-        Write("beep", """{ "loudness": -11.7, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }"""); // 0.1 high
+        GlobalRandom.Seed(1); // sounds vary at random
+        Write("beep", """{ "loudness": -11.7, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }"""); // its peak is 0.1
         Directory.CreateDirectory(Path.Combine(folder, "music"));
         Write("music/tune", """{ "step": 0.25, "chords": { "A": "C" }, "parts": [{ "sound": "beep", "notes": ["C4"] }] }""");
     }
@@ -48,7 +48,7 @@ public sealed class MixerTests : IDisposable
     {
         var mixer = new Mixer(new SoundBank(folder));
         mixer.Play("beep");
-        var (before, after) = (new float[2 * 4920], new float[2]); // until the wave is at its top
+        var (before, after) = (new float[2 * 4920], new float[2]); // until the wave is at its peak
         mixer.Mix(before);
         Sound.effectsVolume = 0;
         mixer.Mix(after);
@@ -60,7 +60,7 @@ public sealed class MixerTests : IDisposable
     {
         Write("deep", """{ "loudness": -3, "layers": [{ "pitch": 50, "hold": 1 }] }""");
         Write("music/other", """{ "chords": { "A": "C" }, "parts": [{ "sound": "deep", "notes": ["C4"] }] }""");
-        Sound.musicVolume = 0.2f; // far from what the limiter turns down
+        Sound.musicVolume = 0.2f; // far below the level at which the limiter acts
         var mixer = new Mixer(new SoundBank(folder));
         Sound.music = "music/tune";
         var before = Peak(mixer, 50 * Tenth);
@@ -96,12 +96,12 @@ public sealed class MixerTests : IDisposable
         Write("loud", """{ "loudness": 8.3, "layers": [{ "pitch": 100, "hold": 1 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         for (var i = 0; i < 10; i++) mixer.Play("beep");
-        Assert.Equal(0.1f, Peak(mixer, Tenth), 0.003f); // at the same moment it sounds once
+        Assert.Equal(0.1f, Peak(mixer, Tenth), 0.003f); // at the same moment, it's played only once
 
         for (var i = 0; i < 20; i++)
         {
             mixer.Play("beep");
-            Assert.True(Peak(mixer, Tenth) < 0.5f); // at different moments a few times at most
+            Assert.True(Peak(mixer, Tenth) < 0.5f); // at different moments, it's played a few times at most
         }
         mixer.Play("loud");
         Assert.InRange(Peak(mixer, Tenth) * Mixer.Gain, 0.6f, 1);
@@ -117,7 +117,7 @@ public sealed class MixerTests : IDisposable
         var heard = new float[4 * Tenth];
         mixer.Mix(heard);
         Assert.InRange(heard.Max(), 0.8f, 1);
-        Assert.True(heard.Count(value => value > 0.98f * heard.Max()) < heard.Length / 8); // a wave that is cut off stays at its top
+        Assert.True(heard.Count(value => value > 0.98f * heard.Max()) < heard.Length / 8); // a wave that is cut off stays at its peak
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public sealed class MixerTests : IDisposable
         Assert.InRange(Peak(mixer, Tenth), 0.07f, 0.1f);
     }
 
-    /// <summary>A single blow is short, but its wave is as high as that of a fight.</summary>
+    /// <summary>A single blow is short, but its wave is as high as that of a whole fight.</summary>
     [Theory]
     [InlineData(-22, 0.02f, 0)]
     [InlineData(-12, 3, 3)]
@@ -233,7 +233,7 @@ public sealed class MixerTests : IDisposable
             if (i == 500) mixer.Play("capture/kalimba");
             mixer.Mix(heard);
             all.Add(heard);
-            if (i is > 520 and < 600) meanwhile.Add(heard); // the fight steps back for it
+            if (i is > 520 and < 600) meanwhile.Add(heard); // the fight gets quieter for it
         }
         Assert.InRange(all.average, -20, -9);
         Assert.InRange(capture.loudest, meanwhile.average - 6, meanwhile.average + 6);
@@ -268,7 +268,7 @@ public sealed class MixerTests : IDisposable
 
     private static float Peak(Mixer mixer, int samples)
     {
-        var heard = new float[samples * 2]; // for both ears
+        var heard = new float[samples * 2]; // two channels
         mixer.Mix(heard);
         return heard.Max(MathF.Abs) / Mixer.Gain;
     }

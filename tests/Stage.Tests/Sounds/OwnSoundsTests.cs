@@ -3,16 +3,16 @@ using Stage.Sounds;
 
 namespace Stage.Tests.Sounds;
 
-/// <summary>What players hear: the recipes and scores of the game itself.</summary>
+/// <summary>Tests for the game's own sounds and music.</summary>
 public class OwnSoundsTests
 {
-    /// <summary>By how many LUFS the sounds of a folder may differ.</summary>
+    /// <summary>The maximum difference in loudness between the sounds of a folder, in LUFS.</summary>
     private const float MostUneven = 6;
 
-    /// <summary>How bright a sound may be, as the hertz of a sine of the same steepness: what lies above hurts.</summary>
+    /// <summary>The maximum brightness of a sound, given as the frequency in hertz of an equally steep sine wave. Brighter sounds hurt.</summary>
     private const float MostBrightness = 5500;
 
-    /// <summary>How high the wave of a sound may be, so that a single one leaves the limiter as it was.</summary>
+    /// <summary>The maximum peak of a sound, so that a single one doesn't make the limiter act.</summary>
     private const float MostPeak = 0.89f;
 
     private const string Keys = "CDEFGAB";
@@ -20,7 +20,7 @@ public class OwnSoundsTests
     private static readonly string folder = ContentFolder.Of("sounds");
 
     /// <summary>
-    /// Sounds that are heard by the dozen, or for as long as grass burns, so each by itself is softer than the others of its folder.
+    /// Sounds that are played by the dozen, or for as long as grass burns. Each of them is therefore quieter than the others in its folder.
     /// </summary>
     private static readonly string[] neverAlone = ["frozen.json", "hail-hit.json", "hop.json", "mine.json", "grass-fire.json"];
 
@@ -38,7 +38,7 @@ public class OwnSoundsTests
     [Fact]
     public void SoundsOfOneKindAreAboutEquallyLoud()
         => Assert.Empty(from effect in effects
-                        where effect.folder is not ("building" or "creature" or "march") // many small ones, and signals above them
+                        where effect.folder is not ("building" or "creature" or "march") // these have both quiet sounds and loud signals
                             && !neverAlone.Contains(effect.name)
                         group effect.recipe.loudness by effect.folder into kind
                         where kind.Max() - kind.Min() > MostUneven
@@ -60,7 +60,7 @@ public class OwnSoundsTests
     public void NoPieceReturnsToItsBeginningWithinThreeMinutes()
         => Assert.All(Pieces(), score => Assert.True(score.piece.seconds > 180, $"{score.name}: {score.piece.seconds} s"));
 
-    /// <summary>If pieces had the same order, nobody would hear anything new after thirty evenings.</summary>
+    /// <summary>If all pieces had the same order of sections, players would hear nothing new after thirty evenings.</summary>
     [Fact]
     public void EachPieceHasAnOrderOfItsOwn() => Assert.Distinct(Pieces().Select(score => Order(score.piece)));
 
@@ -75,7 +75,7 @@ public class OwnSoundsTests
         Assert.Equal(Pieces().Select(score => score.name).Order(), owners.Distinct().Order());
     }
 
-    /// <summary>People would otherwise hum one piece and take it for the other.</summary>
+    /// <summary>Otherwise, players would confuse the two pieces.</summary>
     [Fact]
     public void NoSectionBeginsWithTheTuneOfAnotherPiece()
         => Assert.Empty(from melody in Melodies()
@@ -92,7 +92,7 @@ public class OwnSoundsTests
                         where bar.notes[0] != '.' && !IsIn(bar.notes[0], bar.chord)
                         select $"{melody.place}: {bar.notes} over {bar.chord}");
 
-    /// <summary>Only slow bells may leap as they like.</summary>
+    /// <summary>Only the slow bells may jump freely between notes.</summary>
     [Fact]
     public void MelodiesCanBeHummed()
         => Assert.Empty(from melody in Melodies()
@@ -101,7 +101,7 @@ public class OwnSoundsTests
                         select $"{melody.place}: {melody.steps:0.00} of its moves are steps, "
                             + $"{melody.ofChord:0.00} of its notes belong to the chord, and it has {melody.rhythms} rhythms");
 
-    /// <summary>All melodies, each of which has a line for each bar of its section.</summary>
+    /// <summary>All melodies that have a line of notes for each bar of their section.</summary>
     private static IEnumerable<Melody> Melodies()
         => from score in Scores()
            from section in score.piece.chords
@@ -111,16 +111,16 @@ public class OwnSoundsTests
                && (part.sections == "" || part.sections.Split(' ').Contains(section.Key))
            select new Melody($"{score.name}, {section.Key}", [.. part.notes.Zip(chords)]);
 
-    /// <summary>Whether a note belongs to a chord: on white keys its notes are every other one from its root on.</summary>
+    /// <summary>Whether a note belongs to a chord. On the white keys, a chord consists of every other note from its root on.</summary>
     private static bool IsIn(char key, string chord) => (Keys.IndexOf(key) - Keys.IndexOf(chord[0]) + Keys.Length) % Keys.Length is 0 or 2 or 4;
 
     private static IEnumerable<(string name, Score piece)> Scores()
         => Directory.EnumerateFiles(Path.Combine(folder, "music")).Select(file => (Path.GetFileName(file), Score.Read(file)));
 
-    /// <summary>The pieces that are heard for as long as a battle lasts, on many evenings.</summary>
+    /// <summary>The pieces that play for the whole length of a battle, on many evenings.</summary>
     private static IEnumerable<(string name, Score piece)> Pieces() => Scores().Where(score => !score.piece.isFanfare);
 
-    /// <summary>How its sections follow each other, whatever their names are: "0 0 2" where the first is heard twice.</summary>
+    /// <summary>The order of a piece's sections, whatever their names are: "0 0 2" if the first one is repeated.</summary>
     private static string Order(Score piece)
     {
         var sections = piece.form.Split(' ').Select(name => name[0]).ToList();

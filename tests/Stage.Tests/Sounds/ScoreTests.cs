@@ -9,7 +9,7 @@ public sealed class ScoreTests : IDisposable
 
     public ScoreTests()
     {
-        GlobalRandom.Seed(1); // nobody plays all notes alike
+        GlobalRandom.Seed(1); // notes vary at random
         foreach (var kind in new[] { "music", "instrument" }) Directory.CreateDirectory(Path.Combine(folder, kind));
         Build("pipe", """{ "loudness": -10, "layers": [{ "pitch": 200, "hold": 0.3, "decay": 0.1 }] }""");
     }
@@ -21,7 +21,7 @@ public sealed class ScoreTests : IDisposable
         Sound.tension = 0;
     }
 
-    /// <summary>The steps of these scores take half a second.</summary>
+    /// <summary>Each step of these scores takes half a second.</summary>
     [Theory]
     [InlineData("C4 C5", 200, 400)]
     [InlineData("A3 .", 168, 168)]
@@ -32,7 +32,7 @@ public sealed class ScoreTests : IDisposable
         Sound.music = "music/song";
         var heard = new float[Synthesizer.SampleRate * 6];
         new Mixer(bank).Mix(heard);
-        Assert.InRange(Pitch(2), first * 0.97f, first * 1.03f); // of the second round, at its full height
+        Assert.InRange(Pitch(2), first * 0.97f, first * 1.03f); // in the second repetition, at full volume
         Assert.InRange(Pitch(2.5f), second * 0.97f, second * 1.03f);
 
         float Pitch(float time)
@@ -62,9 +62,9 @@ public sealed class ScoreTests : IDisposable
     public void BoundNotesGiveWayToTheNext(string isLegato, int expected)
     {
         Build("bow", """{ "layers": [{ "pitch": 200, "hold": 9 }] }""");
-        var mixer = new Mixer(Load("bow", "C4 . . . . . G4 . . . . .", $"\"legato\": {isLegato}")); // one each three seconds
+        var mixer = new Mixer(Load("bow", "C4 . . . . . G4 . . . . .", $"\"legato\": {isLegato}")); // a note every three seconds
         Sound.music = "music/song";
-        mixer.Mix(new float[Synthesizer.SampleRate * 32 / 5]); // 0.2 seconds of the second
+        mixer.Mix(new float[Synthesizer.SampleRate * 32 / 5]); // until 0.2 seconds into the second note
         var notes = 0;
         mixer.Listen((_, _) => notes++);
         mixer.Mix(new float[2]);
@@ -77,7 +77,7 @@ public sealed class ScoreTests : IDisposable
         Build("bow", """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
         var mixer = new Mixer(Load("bow", "C4 . . . . .", "\"legato\": true, \"sections\": \"A\"", form: "A B"));
         Sound.music = "music/song";
-        mixer.Mix(new float[Synthesizer.SampleRate * 2 * 9]); // each section has six seconds
+        mixer.Mix(new float[Synthesizer.SampleRate * 2 * 9]); // each section lasts six seconds
         var heard = new float[Synthesizer.SampleRate * 2 * 2];
         mixer.Mix(heard);
         Assert.Equal(0, heard.Max(), 0.001f);
@@ -85,12 +85,14 @@ public sealed class ScoreTests : IDisposable
         Assert.True(heard.Max() > 0.05f);
     }
 
-    /// <summary>Two sections of eight seconds, each with one note at its beginning. A piece that fades away is played a while longer.</summary>
+    /// <summary>
+    /// The piece has two sections of eight seconds, each with one note at its start. While it fades out, it continues to play for a moment.
+    /// </summary>
     [Theory]
     [InlineData(0, 2, "")] // in the pause after the first note
-    [InlineData(1, 1, "pipe")] // a battle begins with a whole section, which had hardly begun,
-    [InlineData(1, 4, "reed")] // or with the next one,
-    [InlineData(1, 12, "pipe")] // and after the last with the first
+    [InlineData(1, 1, "pipe")] // battles begin with a whole section: the current one if it had hardly begun,
+    [InlineData(1, 4, "reed")] // otherwise the next one,
+    [InlineData(1, 12, "pipe")] // which is the first one after the last
     public void AfterAnotherPieceItGoesOnWhereItWas(int tension, int seconds, string heardFirst)
     {
         Build("reed", """{ "layers": [{ "pitch": 300, "hold": 0.3 }] }""");
@@ -109,7 +111,7 @@ public sealed class ScoreTests : IDisposable
         Sound.tension = tension;
         Hear("music/song", seconds);
         Hear("music/other", 3);
-        Hear("music/song", 1.6f); // until the other one has faded away
+        Hear("music/song", 1.6f); // until the other piece has faded out
         heard.Clear();
         Hear("music/song", 0.2f);
         Assert.Equal(heardFirst, string.Concat(heard).Replace("instrument/", ""));
@@ -141,7 +143,7 @@ public sealed class ScoreTests : IDisposable
             Sound.music = "music/menu";
             mixer.Mix(new float[Synthesizer.SampleRate]);
             Sound.music = "music/battle";
-            mixer.Mix(new float[(int)(1.8f * Synthesizer.SampleRate) * 2]); // until the other one has faded away, and a little more
+            mixer.Mix(new float[(int)(1.8f * Synthesizer.SampleRate) * 2]); // until the other piece has faded out, and a little longer
             return isHeard;
         });
         Assert.Equal(2, evenings.Distinct().Count());

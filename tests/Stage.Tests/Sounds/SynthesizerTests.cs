@@ -63,7 +63,7 @@ public class SynthesizerTests
 
     private static int Crossings(float[] samples) => samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 != pair.Second < 0);
 
-    /// <summary>The pitch that a sine of the same steepness and loudness would have.</summary>
+    /// <summary>The frequency that an equally steep and loud sine wave would have.</summary>
     private static float Brightness(float[] samples)
     {
         var steps = samples.Zip(samples.Skip(1), (a, b) => (b - a) * (b - a)).Sum();

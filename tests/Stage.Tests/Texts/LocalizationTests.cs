@@ -48,7 +48,7 @@ public sealed class LocalizationTests : IDisposable
             fault => Assert.Contains("ru.json: \"Shop|Buy\"", fault));
     }
 
-    /// <summary>The gaps of a text take other texts, too, and a number can count up within one.</summary>
+    /// <summary>The gaps of a text can also be filled with other texts, and a number inside a text can count up.</summary>
     [Fact]
     public void WhatIsShownFollowsTheLanguage()
     {

@@ -7,7 +7,7 @@ namespace Stage.Tests.Windows;
 
 public class LayoutTests
 {
-    /// <summary>A block that wants a certain width; in less it wraps and grows higher, as a text does.</summary>
+    /// <summary>A block that prefers a certain width. With less, it wraps and gets higher, like a text.</summary>
     private sealed class Block(float width, float height) : WindowObject
     {
         public override Vector2 Measure(Vector2 available)
@@ -49,7 +49,7 @@ public class LayoutTests
         var column = LineLayout.Column(10);
         Assert.Equal("0,0,400,20 0,30,400,20", Places(column, new(400, 300), Part(300, 20), Part(50, 20)));
         Assert.Equal("0,0,100,60 0,70,100,20", Places(column, new(100, 300), Part(300, 20), Part(50, 20)));
-        Assert.Equal("0,0,100,60 0,70,100,20", Places(column, new(100, 300), Part(300, 20).Width(300), Part(50, 20))); // nor has its own width room
+        Assert.Equal("0,0,100,60 0,70,100,20", Places(column, new(100, 300), Part(300, 20).Width(300), Part(50, 20))); // fixed widths shrink as well
     }
 
     [Fact]
@@ -61,9 +61,9 @@ public class LayoutTests
     }
 
     [Theory]
-    [InlineData(110, "0,0,50,50 60,0,50,50 0,60,50,50")] // all fit in two columns, and grow until they are square
+    [InlineData(110, "0,0,50,50 60,0,50,50 0,60,50,50")] // all fit into two columns, and grow until they are square
     [InlineData(90, "0,0,50,40 60,0,50,40 0,50,50,40")]
-    [InlineData(60, "0,0,30,30 40,0,30,30 80,0,30,30")] // only one row has room
+    [InlineData(60, "0,0,30,30 40,0,30,30 80,0,30,30")] // there is only room for one row
     public void GridMakesCellsLargerToFillThePlace(float height, string places)
         => Assert.Equal(places, Places(new GridLayout(30, 10) { fillsPlace = true }, new(110, height), Part(10, 30), Part(10, 30), Part(10, 30)));
 

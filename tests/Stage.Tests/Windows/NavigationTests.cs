@@ -40,7 +40,7 @@ public class NavigationTests
         }
     }
 
-    /// <summary>A window with a menu, and beside it a page with something at its top and at its end.</summary>
+    /// <summary>A window with a menu, and beside it a page with a button at its top and one at its end.</summary>
     private sealed class Book : LayoutWindow
     {
         protected override void BuildLayout(Ui ui)
@@ -56,10 +56,10 @@ public class NavigationTests
         }
     }
 
-    /// <summary>Two rows, in each of which a button stands beside something that left and right change.</summary>
+    /// <summary>Two rows, each with a button beside a part that uses the left and right keys itself.</summary>
     private sealed class Form : LayoutWindow
     {
-        /// <summary>The height of what there is to read below them.</summary>
+        /// <summary>The height of the content below the rows.</summary>
         public float below;
 
         protected override void BuildLayout(Ui ui)
@@ -90,7 +90,7 @@ public class NavigationTests
     public void KeysAreHeardAgainOnceTheyRestOrSomebodyPressesOnAndOn()
     {
         Show("A");
-        driver.Key(Key.Down); // the first key only shows where the selection is
+        driver.Key(Key.Down); // the first press only shows the selection
         WindowInput.AwaitRest();
         driver.Key(Key.Enter);
         Assert.Empty(pressed);
@@ -114,7 +114,7 @@ public class NavigationTests
         Assert.Equal("C", WindowInput.Selected!.name);
     }
 
-    /// <summary>Whoever has used the mouse hasn't selected anything.</summary>
+    /// <summary>After using the mouse, nothing is selected.</summary>
     [Theory]
     [InlineData("Enter", ButtonKind.Next, "C")]
     [InlineData("Enter after a click elsewhere", ButtonKind.Next, "C")]
@@ -137,7 +137,7 @@ public class NavigationTests
         Assert.NotNull(WindowInput.Selected);
     }
 
-    /// <summary>Keys still lead to such a button, and a press says why it is disabled.</summary>
+    /// <summary>Keys still lead to such a button, and pressing it tells why it's disabled.</summary>
     [Fact]
     public void KeysDoNotBeginAtAButtonThatIsDisabled()
     {
@@ -154,8 +154,8 @@ public class NavigationTests
     [Theory]
     [InlineData("C", "A Right Down Left")]
     [InlineData("D", "B Down")]
-    [InlineData("A", "A Left Up")] // nothing lies there
-    [InlineData("wide", "B Right")] // not beside it, but the only one on that side
+    [InlineData("A", "A Left Up")] // there is nothing on that side
+    [InlineData("wide", "B Right")] // not directly beside it, but the only one on that side
     [InlineData("wide", "A Down Down")]
     [InlineData("B", "A Tab")]
     [InlineData("A", "wide Tab")]
@@ -163,7 +163,7 @@ public class NavigationTests
     {
         var steps = way.Split(' ');
         Show(steps[0]);
-        driver.Key(Key.Down); // the first key only shows where the selection is
+        driver.Key(Key.Down); // the first press only shows the selection
         Assert.Equal(steps[0], WindowInput.Selected!.name);
         foreach (var step in steps.Skip(1)) driver.Key(Enum.Parse<Key>(step));
         driver.Key(Key.Enter);
@@ -185,7 +185,7 @@ public class NavigationTests
     [InlineData("chooser", Key.Right, "chooser")]
     [InlineData("chooser", Key.Down, "field")]
     [InlineData("field", Key.Down, "beside field")]
-    [InlineData("beside field", Key.Down, "beside field")] // from there left and right lead on
+    [InlineData("beside field", Key.Down, "beside field")] // here, left and right already move the selection
     public void KeysGoOnInTheRowOfWhatTheyChange(string from, Key key, string end)
     {
         var window = WindowSystem.Show<Form>()!;
@@ -248,7 +248,7 @@ public class NavigationTests
         WindowSystem.Show<Form>();
         driver.Run();
         using var opening = driver.Draw(pictures.pictures);
-        Assert.DoesNotContain(opening.Pixels, pixel => pixel.Red > 200); // else there is a frame around nothing
+        Assert.DoesNotContain(opening.Pixels, pixel => pixel.Red > 200); // otherwise there would be a frame around nothing
     }
 
     [Fact]
@@ -268,7 +268,7 @@ public class NavigationTests
         WindowInput.Select(part);
         driver.Run();
         using var opening = driver.Draw(pictures.pictures);
-        Assert.True(without.Pixels.Zip(opening.Pixels).Max(pair => Math.Abs(pair.First.Red - pair.Second.Red)) < 100); // else it is around nothing
+        Assert.True(without.Pixels.Zip(opening.Pixels).Max(pair => Math.Abs(pair.First.Red - pair.Second.Red)) < 100); // the frame is still fading in
     }
 
     [Fact]
@@ -314,7 +314,7 @@ public class NavigationTests
         Assert.Equal((below, "D"), (WindowInput.Selected!.window, WindowInput.Selected.name));
     }
 
-    /// <summary>What was selected was the last of its kind, and is sold now.</summary>
+    /// <summary>For example, the selected item was the last of its kind, and has just been sold.</summary>
     [Fact]
     public void KeysGoOnBesideWhatIsGoneMeanwhile()
     {

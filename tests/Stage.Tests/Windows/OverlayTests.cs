@@ -86,7 +86,7 @@ public class OverlayTests
         Assert.True(tip.IsDestroyed);
     }
 
-    /// <summary>Whatever opens by itself, such as a match, has nothing to do with what is explained.</summary>
+    /// <summary>A window that opens by itself, such as a match, has nothing to do with the explanation.</summary>
     [Fact]
     public void AnExplanationGoesWhenAnotherWindowComes()
     {
@@ -114,7 +114,9 @@ public class OverlayTests
         Assert.DoesNotContain("Nobody is there", driver.Dump());
     }
 
-    /// <summary>What follows an answer comes while the loader goes, or the screen would be bright for a moment between two shades.</summary>
+    /// <summary>
+    /// The result of an answer appears while the loader fades out. Otherwise, the screen would get bright for a moment between two dark overlays.
+    /// </summary>
     [Fact]
     public void TheLoaderCallsBackWhenItIsThereAndWhenItGoes()
     {
@@ -125,7 +127,7 @@ public class OverlayTests
         Assert.Same(loader, WindowInput.FindAt(new(640, 360))?.window);
         driver.Settle();
         Assert.DoesNotContain("waiting", driver.Dump());
-        driver.Run(0.8f); // now people begin to wonder
+        driver.Run(0.8f); // after this time, players begin to wonder
         Assert.Contains("waiting", driver.Dump());
         Loader.Hide(() => seen.Add("goes"));
         Assert.Equal((true, "goes"), (Loader.isShown, seen[^1]));

@@ -27,13 +27,13 @@ public class PointerTests
         }
     }
 
-    /// <summary>A bare window to be filled by each test.</summary>
+    /// <summary>An empty window, to be filled by each test.</summary>
     private sealed class Empty : LayoutWindow
     {
         protected override void BuildLayout(Ui ui) { }
     }
 
-    /// <summary>A square that tells what is done to it.</summary>
+    /// <summary>A square that records what is done to it.</summary>
     private sealed class Square : WindowComponent
     {
         private readonly List<string> seen;
@@ -110,14 +110,14 @@ public class PointerTests
         Assert.False(popup.isOnScreen);
     }
 
-    /// <summary>A press that came sooner would hit something that nobody has seen yet.</summary>
+    /// <summary>An earlier press would hit something that the player hasn't seen yet.</summary>
     /// <param name="way">How far the mouse has moved.</param>
     [Theory]
     [InlineData(0.2f, 100, false)] // a double click
-    [InlineData(1.2f, 10, false)] // a hand that isn't steady
+    [InlineData(1.2f, 10, false)] // an unsteady hand
     [InlineData(1.6f, 0, true)]
     [InlineData(0.5f, 40, true)]
-    [InlineData(0.5f, 0, true, true)] // that does no harm
+    [InlineData(0.5f, 0, true, true)] // pressing it can't do any harm
     public void WhatHasComeToLightIsPressedAfterARestOrAMovement(float pause, float way, bool counts, bool isGift = false)
     {
         var below = WindowSystem.Show<Popup>()!;
@@ -134,10 +134,10 @@ public class PointerTests
         Assert.Equal(counts ? ["below"] : [], seen);
     }
 
-    /// <summary>A press that was on its way when a window came by itself would take or close what nobody has seen.</summary>
+    /// <summary>Otherwise, a press made just before a window opens by itself would accept or close something that the player hasn't seen.</summary>
     [Theory]
     [InlineData(true)]
-    [InlineData(false)] // whoever has opened it waits for nothing
+    [InlineData(false)] // a window that the player has opened reacts at once
     public void WhatComesByItselfTakesNothingBeforeItCanBeSeen(bool comesByItself)
     {
         Action<Popup>[] ways =
@@ -216,11 +216,13 @@ public class PointerTests
         Assert.Contains("Friends", driver.Dump());
     }
 
-    /// <summary>Fingers can't rest on anything without a press. What they have read stays, since a hand lies over it.</summary>
+    /// <summary>
+    /// On a touchscreen, players can't point at something without pressing it. The explanation stays afterwards, since the hand was covering it.
+    /// </summary>
     [Theory]
     [InlineData(0.3f, 0, "sign click")]
     [InlineData(0.6f, 0, "sign cancelled", true)]
-    [InlineData(0.6f, 40, "sign click")] // it was on its way, and has come back
+    [InlineData(0.6f, 40, "sign click")] // the finger had moved away, and has come back
     public void AFingerThatIsHeldOnASignReadsWhatItIsAndPressesNothing(float seconds, float way, string end, bool reads = false)
     {
         Show(new Square("sign", seen) { meaning = "Friends" });
@@ -249,7 +251,7 @@ public class PointerTests
         Assert.DoesNotContain("Friends", driver.Dump());
     }
 
-    /// <summary>What somebody has just pressed would otherwise explain itself, over all that the answer brings.</summary>
+    /// <summary>Otherwise, the part that the player has just pressed would show its tooltip on top of the result.</summary>
     [Fact]
     public void WhoWaitsForAnAnswerHasNotLookedAway()
     {
@@ -262,7 +264,9 @@ public class PointerTests
         Assert.DoesNotContain("Friends", driver.Dump());
     }
 
-    /// <summary>Else words would follow each drop, each click and each turn of the wheel, and lie over what one wants to press next.</summary>
+    /// <summary>
+    /// Otherwise, a tooltip would appear after each drop, click and turn of the wheel, and cover what the player wants to press next.
+    /// </summary>
     [Theory]
     [InlineData("click")]
     [InlineData("drag")]
@@ -327,7 +331,7 @@ public class PointerTests
         Show(list);
         driver.Move(new(50, 50));
         seen.Clear();
-        driver.Drag(new(50, 50), new(50, 58)); // a hand that isn't steady
+        driver.Drag(new(50, 50), new(50, 58)); // an unsteady hand
         Assert.Equal(["row down", "row up", "row click"], seen);
         seen.Clear();
         driver.Drag(new(50, 50), new(50, 150));

@@ -7,7 +7,7 @@ public class WindowLifeTests
 {
     private readonly Driver driver = new();
 
-    /// <summary>A window that writes down the steps of its life, and those of its only part.</summary>
+    /// <summary>A window that records the steps of its life, and those of its only part.</summary>
     private sealed class Diary : LayoutWindow
     {
         public readonly List<string> steps = [];
@@ -50,7 +50,7 @@ public class WindowLifeTests
         public override void OnShowBegin() => steps.Add($"part show {window!.state}");
     }
 
-    /// <summary>A part that comes when its window is already open, and writes down its life.</summary>
+    /// <summary>A part that is added when its window is already open, and records the steps of its life.</summary>
     private sealed class Late(List<string> steps) : WindowComponent
     {
         public override void OnInit() => Note("init", base.OnInit);
@@ -70,7 +70,7 @@ public class WindowLifeTests
         }
     }
 
-    /// <summary>A window with nothing but one button.</summary>
+    /// <summary>A window with only one button.</summary>
     private sealed class Question : LayoutWindow
     {
         public Action? answered;
@@ -94,7 +94,7 @@ public class WindowLifeTests
         protected override void BuildLayout(Ui ui) { }
     }
 
-    /// <summary>A window that leads on to another one, which fills the screen.</summary>
+    /// <summary>A window that opens another one when it closes. That one fills the screen.</summary>
     private sealed class First : LayoutWindow
     {
         protected override void BuildLayout(Ui ui) { }
@@ -229,7 +229,7 @@ public class WindowLifeTests
         Assert.Equal([kept], WindowSystem.Windows);
     }
 
-    /// <summary>Nobody could otherwise leave a window that has failed.</summary>
+    /// <summary>Otherwise, players couldn't leave a window that has failed.</summary>
     [Fact]
     public void AWindowThatCannotCloseGoesWithTheOthers()
     {

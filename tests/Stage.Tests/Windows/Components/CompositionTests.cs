@@ -6,7 +6,7 @@ using Stage.Windows.Components;
 
 namespace Stage.Tests.Windows.Components;
 
-/// <summary>Chinese, Japanese and Korean words, which the system makes of several keys.</summary>
+/// <summary>Tests for typing Chinese, Japanese and Korean, where the system composes words from several keys.</summary>
 public sealed class CompositionTests
 {
     private readonly Driver driver = new();

@@ -11,7 +11,7 @@ public class PageBoardsTests
 {
     private readonly Driver driver = new();
 
-    /// <summary>A page with words on the land, and below them more sheets than there is room for, each 200 high.</summary>
+    /// <summary>A page with text directly on the landscape, and below it more panels than there is room for, each 200 high.</summary>
     private sealed class Stack : LayoutWindow
     {
         public PageComponent page = null!;
@@ -32,7 +32,7 @@ public class PageBoardsTests
         var (boards, sheet) = (window.page.boards, window.sheets[0].placeOnStage);
         Assert.Equal(1, boards.FindHidden(sheet.Inset(5)));
         Assert.Equal(0.5f, boards.FindHidden(sheet with { x = -sheet.width / 2 + sheet.x }), 0.06f);
-        Assert.Equal(1, boards.FindHidden(new(sheet.x, sheet.y - 60, sheet.width, 40))); // where the words are before anybody scrolls
+        Assert.Equal(1, boards.FindHidden(new(sheet.x, sheet.y - 60, sheet.width, 40))); // the place of the text before the page is scrolled
         Assert.Equal(0, boards.FindHidden(new(0, sheet.y, sheet.x, 200)));
 
         var version = boards.version;
@@ -61,7 +61,7 @@ public class PageBoardsTests
         Assert.Null(boards.FindRoom(wanted with { width = room.width - board.xMax, height = room.height / 2 }, room));
     }
 
-    /// <summary>A chest on the meadow has no board, and a house behind it would still look like a mistake.</summary>
+    /// <summary>A chest on the meadow has no panel behind it, but a house partly hidden by it would look like a mistake all the same.</summary>
     [Fact]
     public void APictureToPressHidesTheLandAsABoardDoes()
     {
@@ -70,7 +70,7 @@ public class PageBoardsTests
         Assert.Equal(1, window.page.boards.FindHidden(window.chest.placeOnStage.Inset(5)));
     }
 
-    /// <summary>Somebody who can be pressed has a high place of which they fill only a part.</summary>
+    /// <summary>A person who can be clicked has a tall place, but fills only a part of it.</summary>
     [Fact]
     public void TheLandIsSeenBesideAPersonToPress()
     {

@@ -6,7 +6,7 @@ public class TextEditorTests
 {
     private readonly TextEditor editor = new();
 
-    /// <summary>The text with the selection in brackets, or the caret as a bar.</summary>
+    /// <summary>The text with its selection in brackets, or with the caret as a bar.</summary>
     private string Shown => editor.start == editor.end
         ? editor.text.Insert(editor.caret, "|")
         : editor.text.Insert(editor.end, "]").Insert(editor.start, "[");

@@ -25,7 +25,7 @@ public class TextLinkTests
         }
     }
 
-    /// <summary>Two buttons that explain themselves.</summary>
+    /// <summary>Two buttons that show explanations.</summary>
     private sealed class Doors : LayoutWindow
     {
         protected override void BuildLayout(Ui ui)
@@ -54,9 +54,9 @@ public class TextLinkTests
         var links = text.FindAllDown<TextLink>().ToArray();
         Assert.True(links[1].placeOnStage.y > links[0].placeOnStage.y); // each in its own line
         text.SetValue(Words);
-        Assert.Equal(links, text.FindAllDown<TextLink>()); // whoever writes the same in each frame takes no press away
+        Assert.Equal(links, text.FindAllDown<TextLink>()); // setting the same text in each frame doesn't interrupt a press
         driver.Click(links[1]);
-        driver.ClickAt(text.placeOnStage.position + KX.Vector2.one * 4); // beside them
+        driver.ClickAt(text.placeOnStage.position + KX.Vector2.one * 4); // beside the links
         driver.Pad(PadButton.Up); // selects what was pressed last
         driver.Pad(PadButton.Up);
         driver.Pad(PadButton.South);
@@ -72,7 +72,7 @@ public class TextLinkTests
         Assert.Empty(text.FindAllDown<TextLink>());
     }
 
-    /// <summary>In less height the first line of a text would stand lower than what lies beside it.</summary>
+    /// <summary>With less height, the first line would be lower than the parts beside it.</summary>
     [Fact]
     public void ATextNeedsAllTheHeightThatItWants()
     {
@@ -99,7 +99,7 @@ public class TextLinkTests
         Assert.Single(WindowSystem.Windows);
     }
 
-    /// <summary>Whoever has no mouse comes to the words from what they explain, and then goes on from there.</summary>
+    /// <summary>Without a mouse, players get from a button to the links in its explanation, and then on from there.</summary>
     [Theory]
     [InlineData("Enter Enter", "link to library://12")]
     [InlineData("Enter Enter Down", "link to library://7")]
@@ -123,7 +123,7 @@ public class TextLinkTests
         Assert.Equal(end.StartsWith("link") ? [end[8..]] : [], followed);
     }
 
-    /// <summary>Whoever presses a key once more than needed reads the same as before, and not a second sheet over the first.</summary>
+    /// <summary>An unnecessary press shows the same explanation as before, and not a second one on top of it.</summary>
     [Fact]
     public void AThingHasOneExplanationHoweverOftenItIsPressed()
     {

@@ -11,7 +11,7 @@ public class WidgetTests
 {
     private readonly Driver driver = new();
 
-    /// <summary>A window that holds what a test puts into it.</summary>
+    /// <summary>A window whose content is chosen by each test.</summary>
     private sealed class Bench : LayoutWindow
     {
         public Func<Ui, WindowObject> content = ui => ui.Spacer();
@@ -59,7 +59,7 @@ public class WidgetTests
         Show(ui => ui.Row([.. names.Select(name => name.Size(150, 40))]));
         var small = alike.FindSize();
         Assert.InRange(small, 1, Theme.heading.size * 0.7f);
-        foreach (var name in new[] { "Hail", new string('m', 100) }) // nobody finds room for the other one, however small all are
+        foreach (var name in new[] { "Hail", new string('m', 100) }) // the second one is too long at any size, so it doesn't count
         {
             names[1].SetValue(name);
             Assert.Equal(Theme.heading.size, alike.FindSize());
@@ -156,13 +156,13 @@ public class WidgetTests
         Assert.Equal(top, list.GetRow<TextComponent>(row)!.position.y, 2);
     }
 
-    /// <summary>A view whose content is longer than itself.</summary>
+    /// <summary>A view whose content is longer than the view itself.</summary>
     private sealed class Strip(float excess) : ScrollComponent(horizontal: true, vertical: false)
     {
         protected override void ArrangeParts() => SetContentSize(new(size.x + excess, size.y));
     }
 
-    /// <summary>Has a part for which there is only room where everything else is smaller.</summary>
+    /// <summary>A row with an extra part that only fits if everything is scaled down.</summary>
     private sealed class Row : WindowComponent
     {
         private readonly Group extra;
@@ -272,7 +272,7 @@ public class WidgetTests
         Assert.Equal((1, 1f), (carousel.selectedIndex, carousel.value));
     }
 
-    /// <summary>A touchpad tells many small turns where a wheel tells a whole one, or several if it's fast.</summary>
+    /// <summary>A touchpad reports many small turns where a wheel reports a whole one, or several if it's fast.</summary>
     [Fact]
     public void ACarouselTurnsAsFarByATouchpadAsByAWheel()
     {
@@ -325,7 +325,7 @@ public class WidgetTests
         Assert.Equal(9, slider.value);
     }
 
-    /// <summary>A finger on a slider may only want to see more of the page.</summary>
+    /// <summary>A finger on a slider may only be scrolling the page.</summary>
     [Theory]
     [InlineData(0, 0, 5)]
     [InlineData(0, -200, 0)]
@@ -462,7 +462,7 @@ public class WidgetTests
         Assert.Equal((false, 1), (text.active, gone));
     }
 
-    /// <summary>A page that opens, or opens again, without one of its parts would else be laid out anew a moment later.</summary>
+    /// <summary>Otherwise, a page that opens without one of its parts would be laid out again a moment later.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -485,7 +485,7 @@ public class WidgetTests
     public void APopupScrollsWhereTheScreenIsTooLowButNotTheButtonAtItsEnd()
     {
         var small = new Driver(1280, 720, 1.6f);
-        small.Pad(PadButton.Down); // so that something is selected when it opens
+        small.Pad(PadButton.Down); // so that something is selected when the window opens
         WindowSystem.Show<TallPopup>();
         small.Settle();
         Assert.True(small.Find("8").placeOnStage.yMin > 450);
