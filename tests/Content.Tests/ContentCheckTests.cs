@@ -4,12 +4,12 @@ namespace Content.Tests;
 
 public class ContentCheckTests
 {
-    /// <summary>What only scenes ask for in vain isn't looked for here: tests of the gallery look at each of them.</summary>
+    /// <summary>This doesn't look for missing content that only scenes ask for: the gallery's tests check each scene.</summary>
     [Fact]
     public void AllRecordsTablesAndSoundsCanBeReadAndNothingIsMissing()
         => Assert.Empty(ContentCheck.RunData(typeof(Server.GameServer).Assembly).Concat(ContentCheck.CheckSounds()));
 
-    /// <summary>Where records are sound the fault is in the code, and then it helps to know where.</summary>
+    /// <summary>If the records are valid, the error must be in the code. In this case, the message also says where.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -21,7 +21,7 @@ public class ContentCheckTests
         Assert.All(told, text => Assert.Equal(areRecordsSound, text.Contains(nameof(Fail))));
     }
 
-    /// <summary>Effects, upgrades, filters, kinds of rules and their conditions: each is somewhere in a battle that people can have.</summary>
+    /// <summary>Each effect, upgrade, filter, kind of rule and condition must occur in a battle that players can have.</summary>
     [Fact]
     public void PlayersCanMeetAllThatSkillsAndRulesAreMadeOf() => Assert.Empty(EffectUse.FindUnmet());
 

@@ -4,7 +4,7 @@ public class CustomRuleTests
 {
     private const string OneSecond = """ "timeSlots": { "items": [{ "checkTime": true, "from": 1000, "to": 1000 }] } """;
 
-    /// <param name="fault">What is wrong with the rule; none if it works.</param>
+    /// <param name="fault">What is wrong with the rule; null if it works.</param>
     [Theory]
     [InlineData("""{ "class": "UnitsSpeed", "factor": 1.1 }""", null)]
     [InlineData("""{ "class": "UnitsSpeed" }""", "changes nothing")]

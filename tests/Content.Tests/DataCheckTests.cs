@@ -59,7 +59,7 @@ public class DataCheckTests
         Assert.DoesNotContain(faults, fault => fault.StartsWith("content/data/house.json"));
     }
 
-    /// <summary>Whoever writes a lesson copies the example, and has one that works.</summary>
+    /// <summary>People who write a lesson copy this example, so it has to work.</summary>
     [Fact]
     public void TheExampleOfALessonInTheMenusHasNoFault()
     {
@@ -79,7 +79,7 @@ public class DataCheckTests
     public void TextsThatNobodyShowsAreFound()
         => Assert.Equal(["Nobody|Asks"], TextUse.FindUnused(["Common|Ok", "Nobody|Asks", "Marshal|Name"], ["Marshal|Name"]));
 
-    /// <summary>Checks records of a test. Beside them there is only a root and a house in use, both without a fault.</summary>
+    /// <summary>Checks the records of a test. Besides them, there are only a root and a house that is in use, both of them valid.</summary>
     internal static string[] Check(params (string name, string text)[] planted)
     {
         (string,

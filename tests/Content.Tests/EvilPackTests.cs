@@ -7,7 +7,9 @@ using VL2.Database.Managers;
 
 namespace Content.Tests;
 
-/// <summary>Anybody can make a map, and give it to others. The command "packs" tries many more of them.</summary>
+/// <summary>
+/// Tests custom maps that could do harm, since anyone can make a map and give it to others. The command "packs" tries many more of them.
+/// </summary>
 public class EvilPackTests
 {
     [Fact]
@@ -25,6 +27,6 @@ public class EvilPackTests
             Assert.True(trial is { fault: null, isCostly: false }, $"Pack {number}: {trial}");
             refusals.Add(trial.refusal);
         }
-        Assert.InRange(refusals.Count, 30, 300); // each hears what is wrong with theirs
+        Assert.InRange(refusals.Count, 30, 300); // the packs are refused for many different reasons
     }
 }

@@ -5,7 +5,7 @@ public class GrowthRulesTests
     private const string March = """{ "rules": [{ "class": "UnitsSpeed", "factor": 1.01 }] }""",
         FasterMarch = """{ "rules": [{ "class": "UnitsSpeed", "factor": 1.02 }] }""";
 
-    /// <summary>A tree without a fault: it has two ways in, 1 and 4, which meet at 3.</summary>
+    /// <summary>A valid skill tree with two starting points, 1 and 4, whose paths meet at 3.</summary>
     private const string SoundTree =
         """{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3 }, { "tag": 4, "connections": [3] }, {}, {}""";
 
@@ -53,7 +53,7 @@ public class GrowthRulesTests
 
     private static string[] CheckPlanted(string record) => DataCheckTests.Check(("planted", record));
 
-    /// <summary>Checks a tree for four skills, which is 2 cells wide and 3 high.</summary>
+    /// <summary>Checks a tree for four skills. The tree is 2 cells wide and 3 high.</summary>
     private static string[] CheckTree(string cells)
     {
         var skills = Enumerable.Range(1, 4).Select(tag => ($"skill-{tag}", $$"""

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Content.Tests;
 
 /// <summary>
-/// What the pages for those who work on the game say of it is still true: each line of an example stands in the code, and what is named is there.
+/// Tests that the documentation is still correct: each line of its examples must exist in the code, and so must everything that it names.
 /// </summary>
 public class GuideTests
 {
@@ -30,7 +30,7 @@ public class GuideTests
             else if (example == "```csharp") Assert.True(line.StartsWith("// ", StringComparison.Ordinal) || lines.Contains(line.Trim()), line);
             else if (example == "")
             {
-                // what begins with these signs is a folder of the player
+                // text that begins with these characters is a folder of the player
                 string[] quoted = [.. FindQuoted(line).Where(text => text is not ([] or ['~' or '%', ..]))];
                 Assert.All(quoted.Where(text => Regex.IsMatch(text, Place)),
                     place => Assert.True(Path.Exists(Path.Combine(ProjectFiles.root, place)), place));
@@ -39,7 +39,9 @@ public class GuideTests
             }
     }
 
-    /// <summary>Newcomers who search for a thing by its usual name find the one that it has here, and that stands where the table says.</summary>
+    /// <summary>
+    /// Newcomers who search for a thing by its usual name find its name in this project. That name must occur where the table says.
+    /// </summary>
     [Fact]
     public void NamesStandWhereToLook()
     {

@@ -4,7 +4,7 @@ namespace Content.Tests;
 
 public class LineLengthTests
 {
-    /// <summary>Only texts in quotes may reach further than other code, since they can't be broken.</summary>
+    /// <summary>Only texts in quotes may exceed the limit, since they can't be broken.</summary>
     [Fact]
     public void LinesOfCodeCanBeReadWithoutScrolling()
     {

@@ -7,10 +7,12 @@ namespace Content.Tests;
 
 public class LoudnessCommandTests
 {
-    /// <summary>How many decibels a sound may lose on small speakers. What loses more tells the player nothing there.</summary>
+    /// <summary>The maximum number of decibels that a sound may lose on small speakers. A sound that loses more can't be noticed there.</summary>
     private const float MostLost = 8;
 
-    /// <summary>By how many decibels danger should at least make a battle's music louder there, where its drums and its bass are lost.</summary>
+    /// <summary>
+    /// By how many decibels danger must at least make a battle's music louder on small speakers, where its drums and bass can't be heard.
+    /// </summary>
     private const float LeastDanger = 1.1f;
 
     private static readonly string[] ofMusic = ["music", "instrument", "ambience"];
@@ -52,7 +54,7 @@ public class LoudnessCommandTests
 
         float Measure(string piece, int tension)
         {
-            GlobalRandom.Seed(1); // it begins with the same section
+            GlobalRandom.Seed(1); // so that the piece begins with the same section
             (Sound.music, Sound.tension) = (piece, tension);
             var heard = new float[30 * 2 * Synthesizer.SampleRate];
             new Mixer(bank).Mix(heard);

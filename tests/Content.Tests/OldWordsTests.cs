@@ -7,13 +7,13 @@ namespace Content.Tests;
 
 public class OldWordsTests
 {
-    /// <summary>Each of the first three would stay as it is when the player changes the language.</summary>
+    /// <summary>The first three samples would keep their old text when the player changes the language.</summary>
     [Fact]
     public void WordsThatAreLookedUpBeforeTheyAreSetAreFound()
         => Assert.Equal([nameof(Samples.OfName), nameof(Samples.OfMethod), nameof(Samples.OfSeveral)],
             OldWords.Find(typeof(OldWordsTests).Assembly).Select(fault => fault.Split(' ')[0].Split('.')[^1]));
 
-    /// <summary>Ways to write a text. Nobody runs them.</summary>
+    /// <summary>Different ways to set a text. These methods are never called.</summary>
     private static class Samples
     {
         public static void OfName(TextComponent text) => text.SetText("Match|Next", Localization.Get("Map|All"));

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace Content.Tests;
 
-/// <summary>What people write in this project.</summary>
+/// <summary>All files that people write in this project.</summary>
 internal static class ProjectFiles
 {
     public static readonly string root = Path.GetFullPath("..", ContentFolder.Path);

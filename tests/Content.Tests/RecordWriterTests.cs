@@ -7,7 +7,7 @@ using VL2.Database.Managers;
 
 namespace Content.Tests;
 
-/// <summary>Everything that the game reads is the same after it has been written and read again.</summary>
+/// <summary>Tests that everything the game reads stays the same when it's written and read again.</summary>
 public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassFixture<RecordWriterTests.Copies>
 {
     [Fact]
@@ -24,7 +24,7 @@ public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassF
         foreach (var record in records) AssertSame(record, copies.again.Find(record.name), record.name);
     }
 
-    /// <summary>Compares two things part by part. Records with files of their own are compared by themselves.</summary>
+    /// <summary>Compares two objects part by part. Records with files of their own are compared separately.</summary>
     private static void AssertSame(object? first, object? second, string place)
     {
         (first, second) = (Open(first), Open(second));
@@ -51,7 +51,7 @@ public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassF
         _ => value,
     };
 
-    /// <summary>All records as people wrote them, and as they were written anew.</summary>
+    /// <summary>All records as they are in the project, and as they are after being written and read again.</summary>
     public sealed class Copies : IDisposable
     {
         private readonly RecordFolder folder;

@@ -4,7 +4,7 @@ namespace Content.Tests;
 
 public class SkillRulesTests
 {
-    /// <summary>A skill without a fault, which slows down all units for a second.</summary>
+    /// <summary>A valid skill, which slows down all units for a second.</summary>
     private const string Sound = """
         {
           "id": 13, "clientId": 1,

@@ -32,7 +32,7 @@ public class TableCheckTests
         Assert.Equal($"content/texts/fr.json(1): {fault}", Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());
     }
 
-    /// <summary>Titles are the texts by which records name their things, and those of events. All other texts may say the same.</summary>
+    /// <summary>The titles of records and events must differ from each other. All other texts may be the same.</summary>
     [Theory]
     [InlineData("\"Fair\": \"Feasts\",\n\"Feast\": \"feasts\"", "\"Feast\" has the same title as \"Fair\"")]
     [InlineData("\"Fair\": \"Feasts\",\n\"Event|Kites\": \"Feasts\", \"Event|KitesIdea\": \"Fly\"", "\"Event|Kites\" has the same title as \"Fair\"")]

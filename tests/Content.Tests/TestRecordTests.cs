@@ -2,7 +2,7 @@ namespace Content.Tests;
 
 public class TestRecordTests
 {
-    /// <summary>If a test of variants changed more, people of one match would play by different rules.</summary>
+    /// <summary>If a split test could change more, players of the same match would play by different rules.</summary>
     [Theory]
     [InlineData("CustomRulesInfo", true)]
     [InlineData("TipInfo", false)]

@@ -10,12 +10,12 @@ using VL2.ServerApi;
 namespace Content.Tests;
 
 /// <summary>
-/// Whoever looks for something to take shouldn't find what nobody needs: classes of the library, records that travel, calls to the game server. What
-/// the program uses counts, and what that uses in turn.
+/// Finds code that only tests use: classes of the library, records of the protocol, and requests to the game server. Otherwise, people who look for
+/// something to use would come across them. Whatever the program uses counts as used, and so does everything that this uses in turn.
 /// </summary>
 public class UnusedCodeTests
 {
-    /// <summary>What stays although only tests use it, by the reason.</summary>
+    /// <summary>What may stay although only tests use it, grouped by the reason.</summary>
     private static readonly Dictionary<string, string[]> mayStay = new()
     {
         ["the server answers it, though this game doesn't ask"] =
@@ -45,14 +45,14 @@ public class UnusedCodeTests
 
     private static readonly ConcurrentDictionary<Type, Type[]> named = new();
 
-    /// <summary>Names before a point anywhere in the program, but for those in files of their own.</summary>
+    /// <summary>All names followed by a dot in the program's code, except in the file with the same name.</summary>
     private static readonly HashSet<string> written = [.. from file in ProjectFiles.all
         where Path.GetExtension(file) == ".cs" && Path.GetRelativePath(ProjectFiles.root, file).StartsWith("src", StringComparison.Ordinal)
         from word in Regex.Matches(File.ReadAllText(file), @"\b\w+(?=\.)").Select(match => match.Value).Distinct()
         where word != Path.GetFileNameWithoutExtension(file)
         select word];
 
-    /// <summary>Operations of the game that nothing calls.</summary>
+    /// <summary>Methods of the game's network manager that are never called.</summary>
     private static readonly MethodInfo[] idle = FindIdle();
 
     [Fact]
@@ -73,7 +73,7 @@ public class UnusedCodeTests
             .Where(method => method is { IsStatic: true, IsPublic: true, IsSpecialName: false } && !called.Contains(method.MetadataToken))];
     }
 
-    /// <param name="kept">Names of what stays, so that all that it uses counts as used, too.</param>
+    /// <param name="kept">The names of what may stay. Everything that these use counts as used, too.</param>
     private static string[] FindUnused(string[] kept)
     {
         var waiting = new Queue<Type>(all.Where(type => !judged.Contains(type.Assembly) || kept.Contains(NameOf(type)))
@@ -94,11 +94,12 @@ public class UnusedCodeTests
             .SelectMany(call => call.FieldType.GetGenericArguments()));
 
     /// <summary>
-    /// Whether a type belongs to the list of calls. That one names the records of all, and only those count that somebody sends or answers.
+    /// Whether a type belongs to the list of requests. The list names the records of all requests, but only those of requests that are sent or
+    /// answered count as used.
     /// </summary>
     private static bool IsCall(Type type) => type.DeclaringType == typeof(Calls);
 
-    /// <summary>Whether code names the constants of a type, which leave no trace when it is compiled.</summary>
+    /// <summary>Whether the code names the constants of a type. These leave no trace in the compiled program.</summary>
     private static bool IsWritten(Type type) => type.GetFields(NamedTypes.Own).Any(field => field.IsLiteral) && written.Contains(type.Name);
 
     private static bool IsOfCompiler(Type type) => type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.Name.Contains('<')

@@ -2,7 +2,7 @@ using Tools.Uses;
 
 namespace Content.Tests;
 
-/// <summary>Puts another thing in the place of one, in a small project.</summary>
+/// <summary>Tests for replacing one thing by another in a small project.</summary>
 public sealed class UsesCommandTests : IDisposable
 {
     private readonly string root = Directory.CreateTempSubdirectory("uses-").FullName;

@@ -1,2 +1,2 @@
-// The library behind windows, gamepads and sound is one for the whole program: a test that ends it would take it away from others.
+// The whole program has only one instance of SDL, the library for windows, gamepads and sound. A test that ends it would take it away from others.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -35,7 +35,7 @@ public class CoarseCanvasTests
         PaintWhole();
         if (detail == 1)
         {
-            Assert.Null(coarse.Resume(window.Canvas)); // nobody had asked for it
+            Assert.Null(coarse.Resume(window.Canvas)); // the first frame isn't kept, because nothing has asked for that yet
             PaintWhole();
         }
         var part = SKRectI.Ceiling(new(20 * detail, 20 * detail, 40 * detail, 40 * detail));

@@ -12,7 +12,7 @@ public class FarewellBoxTests
     [InlineData("anything", true, "Велморе пришлось закрыться: Oops")]
     public void TheLastWordsAreInThePlayersLanguage(string missing, bool isRussian, string words)
     {
-        if (missing == "fonts" && !OperatingSystem.IsLinux()) return; // only there a command brings them
+        if (missing == "fonts" && !OperatingSystem.IsLinux()) return; // only there, a command can install them
         Assert.Contains(words, FarewellBox.Describe(missing switch
         {
             "content" => new DirectoryNotFoundException("No folder"),

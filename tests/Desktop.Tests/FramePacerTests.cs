@@ -32,7 +32,7 @@ public class FramePacerTests
         Assert.Equal((0.25f, 0.4), pacer.Next(Interval));
     }
 
-    /// <summary>Countdowns would end at once, and a battle would be lost to which somebody can still come back.</summary>
+    /// <summary>Otherwise, countdowns would end at once, and players would lose battles that they could still return to.</summary>
     [Fact]
     public void NothingJumpsWhenSomebodyPutsTheDateRight()
     {

@@ -53,7 +53,7 @@ public sealed unsafe class GamepadsTests : IDisposable
         SDL_DetachVirtualJoystick(SDL_GetJoystickID(pad));
         Assert.Equal([new(InputKind.PadUp) { padFaces = PadFaces.Letters, padButton = PadButton.Start }, new(InputKind.PadGone)], Hear());
 
-        pad = Plug(); // takes the free number again
+        pad = Plug(); // gets the free number again
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START, true);
         Assert.Equal(0, Assert.Single(Hear()).pad);
     }
@@ -83,7 +83,7 @@ public sealed unsafe class GamepadsTests : IDisposable
         return SDL_GetJoystickFromID(id);
     }
 
-    /// <summary>Moves an axis. That of a trigger rests at its lowest value, that of a stick in the middle.</summary>
+    /// <summary>Moves an axis. At rest, a trigger has the lowest value, and a stick is in the middle.</summary>
     private static void Pull(SDL_Joystick* pad, SDL_GamepadAxis axis, float amount)
     {
         var isTrigger = axis >= SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER;

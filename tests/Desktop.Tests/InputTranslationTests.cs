@@ -20,7 +20,7 @@ public class InputTranslationTests
         },
         {
             new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, which = SDL3.SDL_TOUCH_MOUSEID } },
-            null // the finger itself was told already
+            null // the finger has already been reported
         },
         {
             new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, which = SDL3.SDL_PEN_MOUSEID } },
@@ -68,7 +68,7 @@ public class InputTranslationTests
         Assert.Equal(new Vector2(500, 125), Touch(SDL_EventType.SDL_EVENT_FINGER_MOTION, 5).position);
     }
 
-    /// <summary>On some desktops the mouse has only to come in for that. Then a quick click counts.</summary>
+    /// <summary>On some desktops, a window already comes forward when the mouse enters it. Then even a quick click counts.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

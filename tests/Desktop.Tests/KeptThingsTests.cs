@@ -5,7 +5,7 @@ using Server.Store;
 
 namespace Desktop.Tests;
 
-/// <summary>Whatever happens to the game or its files, nobody loses what they have.</summary>
+/// <summary>Tests that players keep everything they have, whatever happens to the game or its files.</summary>
 public sealed class KeptThingsTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-").FullName;
@@ -22,7 +22,7 @@ public sealed class KeptThingsTests : IDisposable
             await Task.Delay(100);
             using var second = new StartedGame(folder);
             var (firstEnd, secondEnd) = (first.WaitForEnd(), second.WaitForEnd());
-            var ended = await Task.WhenAny(firstEnd, secondEnd); // a busy machine can let the second be faster
+            var ended = await Task.WhenAny(firstEnd, secondEnd); // on a busy computer, the second one can be faster
             Assert.Equal(0, await ended);
             await (ended == firstEnd ? second : first).WaitFor("Menu");
         }
@@ -56,10 +56,10 @@ public sealed class KeptThingsTests : IDisposable
     }
 }
 
-/// <summary>The whole game in a process of its own, as players start it. Only its window is nowhere, and its folder belongs to the test.</summary>
+/// <summary>The whole game in a process of its own, as players start it, but without a visible window, and with the test's own folder.</summary>
 internal sealed class StartedGame : IDisposable
 {
-    /// <summary>How long a test waits for a game: no machine takes so long, however busy it is.</summary>
+    /// <summary>How long a test waits for a game. No computer takes that long, however busy it is.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
 
     private readonly Process process;
@@ -73,7 +73,7 @@ internal sealed class StartedGame : IDisposable
             RedirectStandardError = true,
         };
         (start.Environment["SDL_VIDEO_DRIVER"], start.Environment["SDL_AUDIO_DRIVER"]) = ("offscreen", "dummy");
-        foreach (var display in new[] { "DISPLAY", "WAYLAND_DISPLAY" }) start.Environment[display] = ""; // a last word would wait there to be read
+        foreach (var display in new[] { "DISPLAY", "WAYLAND_DISPLAY" }) start.Environment[display] = ""; // an error message would wait for a click
         process = Process.Start(start)!;
         process.OutputDataReceived += Hear;
         process.ErrorDataReceived += Hear;
@@ -81,14 +81,14 @@ internal sealed class StartedGame : IDisposable
         process.BeginErrorReadLine();
     }
 
-    /// <summary>Gives the exit code of the process, and fails if it doesn't end by itself.</summary>
+    /// <summary>Returns the exit code of the process, and fails if the process doesn't end by itself.</summary>
     public async Task<int> WaitForEnd()
     {
         await process.WaitForExitAsync().WaitAsync(patience);
         return process.ExitCode;
     }
 
-    /// <summary>Waits until the game says a word in its log.</summary>
+    /// <summary>Waits until a word appears in the game's log.</summary>
     public async Task WaitFor(string word)
     {
         while (!(await told.Reader.ReadAsync().AsTask().WaitAsync(patience)).Contains(word)) { }

@@ -14,8 +14,8 @@ public class LinkDoorTests
         using (new LinkDoor(folder, found.Add))
         {
             using var silent = new NamedPipeClientStream(".", LinkDoor.NameOf(folder), PipeDirection.InOut, PipeOptions.CurrentUserOnly);
-            silent.Connect(10000); // whoever says nothing keeps the others waiting only for a moment
-            foreach (var link in Enumerable.Range(2, 50).Select(match => $"velmora://match/{match}")) // one on the heels of the other
+            silent.Connect(10000); // a client that sends nothing delays the others only for a moment
+            foreach (var link in Enumerable.Range(2, 50).Select(match => $"velmora://match/{match}")) // one right after the other
             {
                 Assert.True(SpinWait.SpinUntil(() => LinkDoor.TryHandOver(folder, link), 10000));
                 Assert.True(found.TryTake(out var taken, 10000));
@@ -25,7 +25,7 @@ public class LinkDoorTests
         Assert.False(LinkDoor.TryHandOver(folder, "velmora://match/1"));
     }
 
-    /// <summary>If a game that hangs seemed to have taken a link, a press on the game's icon would do nothing at all.</summary>
+    /// <summary>If a hanging game seemed to have accepted a link, clicking on the game's icon would do nothing at all.</summary>
     [Fact]
     public void AGameThatHangsHasTakenNothing()
     {
@@ -35,7 +35,7 @@ public class LinkDoorTests
         Assert.False(LinkDoor.TryHandOver(folder, ""));
     }
 
-    /// <summary>Whatever happens at its end, it has to save first.</summary>
+    /// <summary>Even if closing the connection fails, the game must be able to end normally, because it has yet to save.</summary>
     [Fact]
     public void AGameThatNobodyCanReachEndsInPeace()
     {

@@ -2,7 +2,7 @@ namespace Desktop.Tests;
 
 public sealed class PadNumbersTests
 {
-    /// <summary>Two gamepads are unplugged, and come back in the other order.</summary>
+    /// <summary>Two gamepads are unplugged, and then plugged in again in the other order.</summary>
     [Theory]
     [InlineData("one", "two", 1, true)]
     [InlineData(null, "two", 1, true)]

@@ -2,7 +2,9 @@ namespace Desktop.Tests;
 
 public sealed class SoundReserveTests
 {
-    /// <summary>The sound shall not break off, and yet a press be heard soon: nobody waits for a reserve that nothing has asked for.</summary>
+    /// <summary>
+    /// The sound mustn't break off, but presses must be heard soon, too. So the reserve is no larger than the pauses so far require.
+    /// </summary>
     [Theory]
     [InlineData(60, 8, 19, 12)]
     [InlineData(90, 8, 35, 9)]

@@ -4,7 +4,9 @@ namespace Desktop.Tests;
 
 public sealed class SoundServiceTests
 {
-    /// <summary>A service that hangs closes no device until it goes on. Neither frames nor the end of the game wait for that.</summary>
+    /// <summary>
+    /// A sound service that hangs doesn't close its devices until it continues. Neither frames nor the end of the game may wait for that.
+    /// </summary>
     [Fact]
     public void WhoeverLeavesAServiceThatHangsGoesOn()
     {

@@ -5,7 +5,7 @@ namespace Desktop.Tests;
 
 public sealed class SpeechDeviceTests
 {
-    /// <summary>The system reads a file in place of a microphone, and writes another one in place of loudspeakers.</summary>
+    /// <summary>Here, SDL reads a file instead of a microphone, and writes another one instead of using loudspeakers.</summary>
     [Fact]
     public void WhatTheMicrophoneHearsCanBeHeard()
     {
@@ -21,7 +21,7 @@ public sealed class SpeechDeviceTests
             Assert.True(device.Open());
             var frame = new float[640];
             Thread.Sleep(100);
-            Assert.Equal(0, device.Hear(frame)); // it doesn't listen yet
+            Assert.Equal(0, device.Hear(frame)); // it isn't listening yet
             device.isListening = true;
             Assert.True(SpinWait.SpinUntil(() => device.Hear(frame) > 0 && frame[0] > 0.4f, 10_000));
             device.Play(frame);

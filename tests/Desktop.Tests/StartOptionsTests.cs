@@ -17,7 +17,7 @@ public class StartOptionsTests
     [Fact]
     public void SomebodyElseCanPlay() => Assert.Equal("Ann", Read("--developer --player Ann").player);
 
-    /// <summary>Any page in a browser can have written a link.</summary>
+    /// <summary>Any web page can contain such a link, so it must not be able to set options.</summary>
     [Fact]
     public void WhatFollowsALinkIsNoOption()
     {

@@ -1,2 +1,2 @@
-// The frame clock, the windows and the texts are one for the whole program.
+// The whole program has only one frame clock, one window system and one set of texts.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -8,8 +8,8 @@ using Xunit.Sdk;
 namespace Game.Tests;
 
 /// <summary>
-/// Runs the tests of a project, and lets each of them begin as on a new machine, whatever the last one has left. Nobody has to think of that in their
-/// own tests.
+/// Runs the tests of a project, each of them as if on a new computer, whatever the previous test has left behind. The tests themselves needn't take
+/// care of that.
 /// </summary>
 public sealed class EachTestAnew(IMessageSink messages) : XunitTestFramework(messages)
 {
@@ -38,7 +38,7 @@ public sealed class EachTestAnew(IMessageSink messages) : XunitTestFramework(mes
         }
     }
 
-    /// <summary>Hears that a test starts on the test's own thread, and before its class is made.</summary>
+    /// <summary>Reacts to the start of each test, on the test's own thread and before its class is created.</summary>
     private sealed class Bus(IMessageBus next) : IMessageBus
     {
         public bool QueueMessage(IMessageSinkMessage message)
@@ -51,7 +51,7 @@ public sealed class EachTestAnew(IMessageSink messages) : XunitTestFramework(mes
 
         private static void Begin()
         {
-            NoNetwork.Use(); // whatever the last game still asks in its end
+            NoNetwork.Use(); // for requests that the previous test's game still sends while it ends
             RunningGame.Forget();
             GameClock.source = Driver.clock = new();
         }

@@ -4,13 +4,13 @@ using VL2.Database.Managers;
 
 namespace Game.Tests;
 
-/// <summary>What players find in the game, for tests that use it as they do.</summary>
+/// <summary>The game's real content, for tests that use the game as players do.</summary>
 internal static class GameContent
 {
-    /// <summary>The pictures for all tests: reading them takes longer than looking at them.</summary>
+    /// <summary>The pictures, shared by all tests, because reading them takes longer than drawing them.</summary>
     public static readonly Pictures pictures = new(ContentFolder.Of("pictures"));
 
-    /// <summary>Reads the records of the game, which most tests need, but not all.</summary>
+    /// <summary>Loads the game's records, which most tests need, but not all of them.</summary>
     public static Pictures Load()
     {
         DatabaseManager.LoadIfNeeded();

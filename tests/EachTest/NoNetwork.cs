@@ -3,8 +3,8 @@ using VL2.Online;
 namespace Game.Tests;
 
 /// <summary>
-/// The network of tests that don't bring a server: every call fails at once. A real network would answer at some later moment, maybe in the middle
-/// of another test.
+/// The network for tests without a server: every request fails at once. A real network would answer at some later moment, possibly in the middle of
+/// another test.
 /// </summary>
 internal sealed class NoNetwork : HttpMessageHandler
 {

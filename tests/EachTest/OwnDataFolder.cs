@@ -5,7 +5,7 @@ namespace Game.Tests;
 
 internal static class OwnDataFolder
 {
-    /// <summary>What the tests save is not the player's.</summary>
+    /// <summary>Saves the tests' data in a temporary folder, so that the player's own data stays untouched.</summary>
     [ModuleInitializer]
     internal static void Use() => DataFolder.UseTemporary();
 }

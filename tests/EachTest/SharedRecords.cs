@@ -5,12 +5,12 @@ using VL2.Database.Managers;
 namespace Game.Tests;
 
 /// <summary>
-/// The records of the game, which all tests of a project share: to read them anew takes longer than most tests. So a test changes copies of them, or
-/// undoes its changes.
+/// The game's records, shared by all tests of a project, because reading them again takes longer than most tests. A test that changes records must
+/// therefore use copies, or undo its changes.
 /// </summary>
 internal static class SharedRecords
 {
-    /// <summary>Finds what a test has left other than it was, since others may have seen it.</summary>
+    /// <summary>Finds records that a test has left changed, since other tests may have seen these changes.</summary>
     public static void Check()
     {
         if (!DatabaseManager.shared.IsValueCreated) return;
@@ -24,13 +24,13 @@ internal static class SharedRecords
     {
         if (record is not MapHeader map) return RecordWriter.Write(record);
         var header = DataAsset.Instantiate(map);
-        header.mapData = null; // it is built anew for each battle
+        header.mapData = null; // it's created anew for each battle
         return RecordWriter.Write(header);
     }
 
     /// <summary>
-    /// Its name says what is wrong, since the runner tells little else of what fails after the last test. It writes the record, too, if it is called
-    /// with <c>--logger "console;verbosity=normal"</c>.
+    /// The name of this exception says what is wrong, because the test runner shows little else about an error after the last test. To show the
+    /// record as well, use <c>--logger "console;verbosity=normal"</c>.
     /// </summary>
     private sealed class RecordWasChangedByATestException(string name, string text) : Exception($"{name} is now\n{text}");
 }

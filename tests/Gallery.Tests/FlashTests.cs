@@ -9,30 +9,31 @@ using VL2.Online;
 namespace Gallery.Tests;
 
 /// <summary>
-/// Goes through the scenes frame by frame. What is there for a moment only, or leaps to another place, is seen by every player, and by nobody who
-/// looks at pictures.
+/// Goes through the scenes frame by frame. Things that are visible only for a moment, or that jump to another place, are noticed by players, but
+/// can't be found in single pictures.
 /// </summary>
 public class FlashTests
 {
-    /// <summary>By then windows have come, and whatever they still had to find out has changed them.</summary>
+    /// <summary>The time after which windows have opened, and have changed according to the data that they were waiting for.</summary>
     private const float Opening = 1.2f;
 
-    /// <summary>The time in which somebody who goes on with a scene sees what comes of that.</summary>
+    /// <summary>How long the test watches a scene after using it.</summary>
     private const float Use = 0.25f;
 
     /// <summary>
-    /// The frames in which a window fades in. Scenes begin in the midst of a battle, and all that goes on there finds its place first.
+    /// The number of frames in which a window fades in. These scenes begin in the middle of a battle, and everything in it first has to find its
+    /// place.
     /// </summary>
     private const int FadingIn = 12;
 
-    /// <summary>Articles of the library are one page with other words, and paint a land for each: one of them is enough.</summary>
+    /// <summary>The library's articles differ only in their texts, but a landscape is painted for each of them. One of them is enough.</summary>
     private static readonly Scene[] scenes = [.. Scene.All.Where(scene => !scene.name.StartsWith("library/") || scene.name == "library/6")];
 
     private const string moves = "the view still moves, and the board looks for a place where it hides nothing";
 
     private const string board = "somebody chooses another board";
 
-    /// <summary>What comes, goes or leaps on purpose: the scenes, the kind of thing, and why.</summary>
+    /// <summary>Everything that appears, disappears or jumps on purpose: the scenes, the parts, and the reason.</summary>
     private static readonly (string scenes, string[] parts, string why)[] onPurpose =
     [
         ("battle/emotions", ["EmotionBubble"], moves),
@@ -49,7 +50,9 @@ public class FlashTests
         ("", ["Flock"], "birds fly in slow steps, so that the processor can rest"),
     ];
 
-    /// <summary>Where pictures of lands take turns, so that a page opens at once: each of them fades in when it is painted.</summary>
+    /// <summary>
+    /// The parts with pictures of maps that are painted one after the other, so that the page opens at once. Each picture fades in when it's ready.
+    /// </summary>
     private static readonly string[] takingTurns =
     [
         "MapCard", "CampaignDoor", "CampaignItem", "VideoItem", "OfferPicture", "ReplaysItem", "OpenRoom", "MapPictureComponent map in Group",
@@ -80,11 +83,11 @@ public class FlashTests
         WallClock.StopAt(Driver.clock.GetUtcNow());
         var driver = new Driver();
         var watch = new FrameWatch(driver.stage, first: scene.name.StartsWith("battle/") ? FadingIn : 1);
-        Coroutines.RunNextFrame(() => scene.Open(driver.stage, pictures)); // as the game does, when the updates of a frame are over
+        Coroutines.RunNextFrame(() => scene.Open(driver.stage, pictures)); // after the updates of a frame, as in the game
         driver.Run(Opening);
         var opening = watch.Take().Where(fault => !takingTurns.Any(fault.Contains));
         if (!UsedScenes.all.TryGetValue(scene.name, out var use)) return opening;
-        driver.Draw(pictures).Dispose(); // whoever goes on has seen all pictures, and the land behind them lies only now where it is drawn
+        driver.Draw(pictures).Dispose(); // by now a player has seen all pictures; besides, only drawing puts the landscape behind them in its place
         driver.Run(Use);
         watch.Take();
         use(driver);

@@ -7,12 +7,12 @@ using Stage.Windows;
 namespace Gallery.Tests;
 
 /// <summary>
-/// Watches a stage frame by frame, and tells what is there for a moment only, or leaps from one place to another. It looks at the tree of nodes,
-/// which takes a small part of the time that pixels would.
+/// Watches a stage frame by frame, and reports parts that are visible only for a moment, or jump from one place to another. It examines the tree of
+/// nodes, which takes a small part of the time needed to compare pixels.
 /// </summary>
 internal sealed class FrameWatch
 {
-    /// <summary>What is fainter isn't noticed.</summary>
+    /// <summary>Parts with a lower opacity aren't noticed.</summary>
     private const float Faint = 0.2f;
 
     private static readonly Dictionary<Type, bool> painting = [];
@@ -30,7 +30,7 @@ internal sealed class FrameWatch
         stage.FrameEnded += _ => Look();
     }
 
-    /// <summary>What was found since the last time that somebody asked.</summary>
+    /// <summary>What has been found since the last call.</summary>
     public string[] Take()
     {
         string[] found = [.. faults];
@@ -46,13 +46,13 @@ internal sealed class FrameWatch
             if (part.FindFault(frame) is { } fault && frame > first) faults.Add($"in frame {frame - 1} {fault}");
     }
 
-    /// <returns>Whether anything is to be seen of the node or of what lies below it.</returns>
+    /// <returns>Whether the node or anything inside it is visible.</returns>
     private bool Visit(Node node, SeenPart? parent, float alpha, in Transform2D around, Rect view)
     {
         if (!node.active || node.IsDestroyed) return false;
         alpha *= node.alpha * ((node as WindowObject)?.motion.alpha ?? 1) * ((node as IGraphic)?.color.a ?? 1);
         if (alpha < Faint || node.scale.x == 0) return false;
-        if (node is Camera camera) camera.WorldToScreen(default); // it turns to its world only when somebody asks
+        if (node is Camera camera) camera.WorldToScreen(default); // makes the camera update its transform, which it only does on demand
         if (!parts.TryGetValue(node, out var part)) parts.Add(node, part = new(node, parent));
         var place = around.Of(node.localTransform);
         if (node is WindowObject { clipsParts: true }) view = view.Intersect(place.ApplyToRect(node.rect));
@@ -64,7 +64,7 @@ internal sealed class FrameWatch
         return true;
     }
 
-    /// <summary>Whether nodes of this kind paint something themselves. All others only hold what does.</summary>
+    /// <summary>Whether nodes of this type draw something themselves. All others are only containers.</summary>
     private static bool Paints(Node node)
     {
         var kind = node.GetType();

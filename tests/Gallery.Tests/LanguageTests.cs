@@ -8,12 +8,12 @@ using VL2.Gallery;
 
 namespace Gallery.Tests;
 
-/// <summary>The menu of a battle can change the language while other pages wait below it.</summary>
+/// <summary>Tests changing the language in a battle's menu while other pages wait below it.</summary>
 public class LanguageTests
 {
     private readonly Pictures pictures = GameContent.Load();
 
-    /// <summary>Some pages tell the time of day, and a minute could end between the two.</summary>
+    /// <summary>Some pages show the time of day, and a minute could end between the two readings.</summary>
     private readonly DateTimeOffset now = WallClock.UtcNow;
 
     [Theory]
@@ -29,7 +29,7 @@ public class LanguageTests
         Assert.Equal(Read(scene, "ru"), Read(scene, "en"));
     }
 
-    /// <summary>Opens a scene in a language, and reads it in Russian.</summary>
+    /// <summary>Opens a scene in a language, changes to Russian, and returns the scene's texts.</summary>
     private string Read(Scene scene, string language)
     {
         RunningGame.Forget();

@@ -8,12 +8,12 @@ using VL2.Gallery;
 namespace Gallery.Tests;
 
 /// <summary>
-/// Finds what a game has left that was killed: listeners, and values that are one for the whole program. The next test would begin with them, and
-/// fail or not by what ran before it.
+/// Finds what remains of a game after it was killed: listeners and static values. The next test would begin with them, and its result would depend on
+/// the tests before it.
 /// </summary>
 internal sealed class Leftovers
 {
-    /// <summary>What spares work that was done already, and is made anew for other players, records or texts.</summary>
+    /// <summary>Caches, which only save repeated work, and are created anew for other players, records or texts.</summary>
     private static readonly string[] caches =
     [
         "Typesetter.face", "OwnKeys.made", "HeroOrder.made", "PassiveSkillsManager.known", "PassiveSkillsManager.getOfHero", "OpenLand.told",
@@ -24,7 +24,7 @@ internal sealed class Leftovers
         .. from room in new[] { typeof(EngineObject), typeof(WindowSystem), typeof(Scene) }
            from type in room.Assembly.GetTypes()
            where !type.ContainsGenericParameters && !type.Name.StartsWith('<') && type != typeof(Frame)
-           where type.Namespace?.Contains("Scenes") != true // what only the gallery shows
+           where type.Namespace?.Contains("Scenes") != true // only shown by the gallery
            from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
            where !field.IsLiteral && !field.IsInitOnly && !IsCounter(field) && !caches.Contains(NameOf(field))
            select field,
@@ -32,7 +32,7 @@ internal sealed class Leftovers
 
     private Dictionary<FieldInfo, string> before = Read();
 
-    /// <summary>Kills the game, and names what is other than before it.</summary>
+    /// <summary>Kills the game, and names the values that have changed since the last call.</summary>
     public IEnumerable<string> Find()
     {
         RunningGame.Forget();
@@ -44,7 +44,7 @@ internal sealed class Leftovers
 
     private static Dictionary<FieldInfo, string> Read()
     {
-        _ = new Driver(); // as each test has one
+        _ = new Driver(); // each test creates one, too
         return fields.ToDictionary(field => field, field => Describe(field.GetValue(null)));
     }
 
@@ -56,7 +56,7 @@ internal sealed class Leftovers
         _ => "something",
     };
 
-    /// <summary>Whether it only goes on and on, as the number of the last thing and the time of the last press do.</summary>
+    /// <summary>Whether the value normally just increases, like a counter or the time of the last press.</summary>
     private static bool IsCounter(FieldInfo field)
         => !field.Name.StartsWith('<') && (field.FieldType == typeof(int) || field.FieldType == typeof(double));
 

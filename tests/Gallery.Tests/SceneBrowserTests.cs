@@ -17,7 +17,7 @@ public class SceneBrowserTests
 
     [Theory]
     [InlineData("components/buttons")]
-    [InlineData("screens/info/info")] // closes itself on the back key
+    [InlineData("screens/info/info")] // closes itself when the back key is pressed
     [InlineData("screens/info/locked")]
     [InlineData("stage/sides")] // has no window
     public void TheBackKeyLeadsFromEverySceneToTheList(string name)

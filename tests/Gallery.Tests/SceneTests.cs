@@ -20,7 +20,7 @@ public class SceneTests
     private static readonly (int width, int height)[] sizes = [(1280, 720), (1024, 768), (1680, 720)];
     private static readonly float[] interfaceScales = [0.8f, 1, 1.6f];
 
-    /// <summary>Scenes in which all of the interface fades, so that nobody reads it.</summary>
+    /// <summary>Scenes in which the whole interface fades out, so it needn't be readable.</summary>
     private static readonly string[] fading = ["battle/gorvak-falls", "battle/gorvak-tumbles"];
 
     private readonly Pictures pictures = GameContent.Load();
@@ -46,7 +46,7 @@ public class SceneTests
         Assert.Empty(pictures.Faults);
     }
 
-    /// <summary>The scenes are parted in two, so that two processes can share them.</summary>
+    /// <summary>The scenes are split into two halves, so that two processes can share them.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -61,7 +61,7 @@ public class SceneTests
         Assert.Empty(pictures.Faults);
     }
 
-    /// <summary>Opens the scene once, since that takes by far the longest, and then shows it in all sizes.</summary>
+    /// <summary>Opens the scene only once, since that takes by far the longest, and then shows it at all sizes.</summary>
     private IEnumerable<string> Look(Scene scene, string language)
     {
         Localization.SetLanguage(language);
@@ -70,16 +70,16 @@ public class SceneTests
         if (language == Localization.languages[0])
             foreach (var fault in PaintFirstFrame(driver).Concat(Paint(driver).Where(_ => !fading.Contains(scene.name)))) yield return fault;
         var showsWindow = WindowSystem.Windows.Any();
-        if (!showsWindow) yield break; // such as a map: it has no texts and buttons that could lack room
+        if (!showsWindow) yield break; // for example a map, which has no texts or buttons that could lack room
         foreach (var (width, height) in sizes)
             foreach (var scale in interfaceScales)
             {
                 driver.Resize(width, height, scale);
-                if ((width, height) == sizes[^1]) driver.TakePad(); // whose prompts need room as well
+                if ((width, height) == sizes[^1]) driver.TakePad(); // its button prompts need room as well
                 driver.Settle();
                 foreach (var fault in LayoutFaults.Find()) yield return $"{fault} at {width}x{height}, interface {scale:0%}";
             }
-        if (language != Localization.languages[0]) yield break; // the game is killed while the scene is there, which has to leave as little
+        if (language != Localization.languages[0]) yield break; // the game is killed with the scene still open, and must leave nothing behind
         WindowSystem.HideAll();
         nodes.Destroy();
         driver.Settle();
@@ -87,7 +87,7 @@ public class SceneTests
         foreach (var listener in ForgottenListeners.Find().Concat(ForgottenListeners.FindInTable())) yield return $"is gone, but {listener}";
     }
 
-    /// <summary>Opens a scene as the game does, when the updates of a frame are over: it is drawn in that frame nevertheless.</summary>
+    /// <summary>Opens a scene as the game does, after the updates of a frame. It's drawn in the same frame nevertheless.</summary>
     private Node Open(Scene scene, Driver driver)
     {
         Node? nodes = null;
@@ -107,7 +107,7 @@ public class SceneTests
     }
 
     /// <summary>
-    /// Draws a scene, since pictures are asked for only then. On a small screen that is done soonest, and tells as well what can't be read.
+    /// Draws a scene, because pictures are only loaded then. This is fastest on a small screen, which also shows what can't be read.
     /// </summary>
     private IEnumerable<string> Paint(Driver driver)
     {
@@ -116,7 +116,7 @@ public class SceneTests
     }
 }
 
-/// <summary>Finds what a player would frown at in the windows that are open.</summary>
+/// <summary>Finds everything in the layout of the open windows that would annoy a player.</summary>
 internal static class LayoutFaults
 {
     private const float Tolerance = 2;
@@ -136,10 +136,10 @@ internal static class LayoutFaults
     private static IEnumerable<T> Shown<T>(LayoutWindow window) where T : WindowObject
         => window.FindAllDown<T>().Where(part => part.isActiveInTree && !IsStillToCome(part) && SeenPart(part) is { width: > 1, height: > 1 });
 
-    /// <summary>Whether a part will only be seen later: its room is kept until its turn comes.</summary>
+    /// <summary>Whether a part will appear only later, although its room is already reserved.</summary>
     private static bool IsStillToCome(WindowObject? part) => part != null && (part.alpha == 0 || IsStillToCome(part.parent as WindowObject));
 
-    /// <summary>What is seen of a part: those of a scrolled list may lie outside.</summary>
+    /// <summary>The visible area of a part. In a scrolled list, some of it can be outside.</summary>
     private static Rect SeenPart(WindowObject part)
     {
         var seen = Common(part.placeOnStage, WindowSystem.screen);
@@ -154,7 +154,7 @@ internal static class LayoutFaults
         return seen.width > whole.width - Tolerance && seen.height > whole.height - Tolerance;
     }
 
-    /// <summary>What takes a press on the middle of the button or near one of its corners.</summary>
+    /// <summary>Describes what would take a click on the middle of the button or near one of its corners; null if it's the button itself.</summary>
     private static string? FindCover(ButtonComponent button)
     {
         var seen = SeenPart(button);
@@ -163,9 +163,9 @@ internal static class LayoutFaults
             var found = WindowInput.FindAt(seen.position + seen.size * new Vector2(x, y));
             var isItsOwn = false;
             for (var part = found; part != null; part = part.parent as WindowObject) isItsOwn |= part == button;
-            if (found is HangingBoardComponent { hearsPointer: false }) // that of somebody else at this machine takes all presses there
+            if (found is HangingBoardComponent { hearsPointer: false }) // the panel of another player on this computer takes all clicks there
                 for (var around = button.parent; around != null; around = around.parent) isItsOwn |= around == found;
-            if (found?.window is { isOverlay: true }) continue; // it is there to cover
+            if (found?.window is { isOverlay: true }) continue; // it's meant to cover things
             if (!isItsOwn) return found?.description ?? found?.GetType().Name ?? "nothing";
         }
         return null;
@@ -178,7 +178,7 @@ internal static class LayoutFaults
     }
 }
 
-/// <summary>Finds windows and parts of them that still listen to something when they are gone. They would never leave the memory.</summary>
+/// <summary>Finds windows and their parts that still listen to something after they have been closed. They would stay in memory forever.</summary>
 internal static class ForgottenListeners
 {
     private const BindingFlags All = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -189,7 +189,7 @@ internal static class ForgottenListeners
     private static readonly FieldInfo[] events = [.. types.SelectMany(type => type.GetFields(All))
         .Where(field => typeof(Delegate).IsAssignableFrom(field.FieldType))];
 
-    /// <summary>The places where managers are kept, whose events live as long as the game.</summary>
+    /// <summary>The fields that hold the managers, whose events exist as long as the game.</summary>
     private static readonly FieldInfo[] managers = [.. types.Where(typeof(IManager).IsAssignableFrom)
         .Select(type => type.BaseType?.GetField("_instance", All | BindingFlags.FlattenHierarchy)).OfType<FieldInfo>()];
 
@@ -199,9 +199,12 @@ internal static class ForgottenListeners
            where IsGone(listener.Target)
            select $"{listener.Method.DeclaringType}.{listener.Method.Name} still listens to {place.field.DeclaringType!.Name}.{place.field.Name}";
 
-    /// <summary>Finds those who still listen to the profile or to lines to servers, and what goes on that may only while a part is shown.</summary>
+    /// <summary>
+    /// Finds listeners of the profile and of server connections that are still registered, and everything else that may only run while a part is
+    /// shown.
+    /// </summary>
     public static IEnumerable<string> FindInTable()
-        => CallbackTable.Analyze().Keys.Where(place => place.Contains("Stage.Windows.") && !place.Contains("BaseManager`1.Create")); // those stay
+        => CallbackTable.Analyze().Keys.Where(place => place.Contains("Stage.Windows.") && !place.Contains("BaseManager`1.Create")); // these may stay
 
     private static IEnumerable<(FieldInfo field, object? holder)> FindOfManagers()
         => from instance in managers.Select(field => field.GetValue(null)).OfType<object>()
@@ -209,7 +212,7 @@ internal static class ForgottenListeners
            where !field.IsStatic && field.DeclaringType!.IsInstanceOfType(instance)
            select (field, (object?)instance);
 
-    /// <summary>Whether a listener is gone, or uses something that is. Lambdas keep what they use in an object of their own.</summary>
+    /// <summary>Whether a listener has been destroyed, or uses something that has. Lambdas keep what they use in an object of their own.</summary>
     private static bool IsGone(object? target) => target is EngineObject { IsDestroyed: true }
         || (target?.GetType().Name.Contains("DisplayClass") == true
             && target.GetType().GetFields(All).Any(field => field.GetValue(target) is WindowObject { IsDestroyed: true }));

@@ -4,40 +4,43 @@ using Stage.Windows;
 
 namespace Gallery.Tests;
 
-/// <summary>What was seen of a node in the last frames: enough to tell what a player would see as a flash or a jump.</summary>
-/// <param name="parent">What it lies in. A part that moves together with that stays where it is.</param>
+/// <summary>Remembers how a node looked in the last frames. That is enough to find what players would see as a flash or a jump.</summary>
+/// <param name="parent">The node that contains this one. A part that moves together with it counts as resting.</param>
 internal sealed class SeenPart(Node node, SeenPart? parent)
 {
-    /// <summary>Something that comes and goes within so many frames is a flash, and a gap when it goes and comes.</summary>
+    /// <summary>A part that appears and disappears again within this number of frames is a flash; the other way round, it's a gap.</summary>
     private const int Flash = 3;
 
-    /// <summary>How far a part has to get from one frame to the next for the eye to lose it, in units of the screen.</summary>
+    /// <summary>How far a part must move from one frame to the next for the eye to lose it, in units of the screen.</summary>
     private const float Leap = 12;
 
-    /// <summary>A leap is no part of a movement if the part moves less than this share of it before and after.</summary>
+    /// <summary>A jump is just part of a longer movement if the part moves by at least this share of it in the frame before or after.</summary>
     private const float Rest = 0.3f;
 
     private Rect beforeLast, last, now;
     private float lastMove, moveBefore;
 
-    /// <summary>How far it has got since the last frame, with all that it lies in.</summary>
+    /// <summary>How far the part has moved since the last frame, including the movement of everything that contains it.</summary>
     private float way;
     private bool isSeen, wasSeen, isInView;
 
-    /// <summary>For how many frames it has been seen, or not been seen.</summary>
+    /// <summary>For how many frames the part has been visible, or invisible.</summary>
     private int frames = Flash + 1;
 
     /// <summary>
-    /// The last frame in which something was wrong with it or one of its parts. One fault moves many of them, and the first says enough.
+    /// The last frame in which a fault was reported for this part or one inside it. A single fault can move many parts, so only the first one is
+    /// reported.
     /// </summary>
     private int toldIn;
 
-    /// <summary>Notes that it is seen in this frame.</summary>
-    /// <param name="place">Where on the screen.</param>
-    /// <param name="isInView">Whether it lies on the screen, and in the view of all lists around it. What is scrolled away may leap about.</param>
+    /// <summary>Records that the part is visible in this frame.</summary>
+    /// <param name="place">Its place on the screen.</param>
+    /// <param name="isInView">
+    /// Whether it's on the screen, and in the visible area of all lists around it. Parts that have been scrolled away may jump.
+    /// </param>
     public void See(Rect place, bool isInView) => (isSeen, this.isInView, beforeLast, last, now) = (true, isInView, last, now, place);
 
-    /// <summary>Ends a frame, and tells what is wrong with the one before it.</summary>
+    /// <summary>Ends a frame, and reports what was wrong with the one before it.</summary>
     public string? FindFault(int frame)
     {
         var fault = isSeen == wasSeen ? isSeen ? FindLeap() : null : Turn();
@@ -51,7 +54,7 @@ internal sealed class SeenPart(Node node, SeenPart? parent)
 
     private bool IsTold(int frame) => toldIn == frame || parent?.IsTold(frame) == true;
 
-    /// <summary>It has come or gone.</summary>
+    /// <summary>The part has appeared or disappeared.</summary>
     private string? Turn()
     {
         var fault = frames > Flash ? null : isSeen ? $"is gone for {frames} frames" : $"is there for only {frames} frames, at {Write(now)}";
@@ -70,7 +73,9 @@ internal sealed class SeenPart(Node node, SeenPart? parent)
         return Measure(beforeLast, now) < Rest * leap ? $"hops from {Write(beforeLast)} to {Write(last)} and back" : null;
     }
 
-    /// <summary>What grows or shrinks keeps one of its edges or its middle where it is.</summary>
+    /// <summary>
+    /// How far a part has moved. When it only grows or shrinks, one of its edges or its middle stays in place, and it counts as resting.
+    /// </summary>
     private static float Measure(Rect from, Rect to)
         => MathF.Max(Measure(from.x, from.xMax, to.x, to.xMax), Measure(from.y, from.yMax, to.y, to.yMax));
 

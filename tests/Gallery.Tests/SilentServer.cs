@@ -1,6 +1,6 @@
 namespace Gallery.Tests;
 
-/// <summary>Never answers. Scenes that save something would otherwise leave the news that they can't.</summary>
+/// <summary>A server that never answers. If requests failed instead, scenes that save something would show an error message.</summary>
 internal sealed class SilentServer : HttpMessageHandler
 {
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Gallery.Tests;
 
-/// <summary>Scenes in which more happens than that they open: by itself after a while, or since somebody goes on there.</summary>
+/// <summary>Scenes in which something happens after they have opened, either by itself after a while or because the test uses them.</summary>
 internal static class UsedScenes
 {
     public static readonly Dictionary<string, Action<Driver>> all = new()
@@ -17,13 +17,13 @@ internal static class UsedScenes
         ["rewards/flying/names"] = driver => driver.Run(1),
         ["screens/main-offers"] = driver => driver.Run(5),
         ["screens/hero"] = ChooseNextHero,
-        ["screens/maps"] = _ => WindowSystem.Current!.OnWindowActive(), // from a window above
+        ["screens/maps"] = _ => WindowSystem.Current!.OnWindowActive(), // as when returning from a window above it
         ["screens/quests/four"] = _ => DoubleGift(),
         ["screens/quests/full"] = _ => TakeRewards(),
         ["screens/roulette"] = _ => StopWheel(),
     };
 
-    /// <summary>Goes on to another hero in frames like those of the program, which does in several of them what takes long.</summary>
+    /// <summary>Changes to another hero. The frames are like those of the real game, which spreads long tasks over several of them.</summary>
     private static void ChooseNextHero(Driver driver)
     {
         const float frame = 1 / 60f;

@@ -5,7 +5,7 @@ namespace Maps.Tests;
 
 public class BeatenPlayersTests
 {
-    /// <summary>Computer players of every kind give up. The last village is full of those who would still hold out for minutes.</summary>
+    /// <summary>Bots of all levels give up, even though the garrison of their last village could hold out for minutes.</summary>
     [Theory]
     [InlineData("maps/two-fords", AIComplexity.Easy)]
     [InlineData("maps/two-fords", AIComplexity.Normal)]

@@ -6,7 +6,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Maps.Tests;
 
-/// <summary>All cards and talents of the game, in decks that nobody would choose, so that matches of tests cast every skill there is.</summary>
+/// <summary>All cards and talents of the game, in decks that no player would choose, so that the matches of the tests cast every skill.</summary>
 public static class Decks
 {
     private const string Plus = " + ";
@@ -23,7 +23,7 @@ public static class Decks
         }
     }
 
-    /// <summary>Chooses the hero of a talent, with these cards.</summary>
+    /// <summary>Chooses the hero with the deck's talent, and the deck's cards.</summary>
     public static Matching.HeroChoice Choose(string deck)
     {
         var names = deck.Split(Plus);
@@ -38,11 +38,11 @@ public static class Decks
         };
     }
 
-    /// <summary>The skills that nobody has cast. Some keep others from casting theirs, and some are often in vain.</summary>
+    /// <summary>The skills that haven't been cast yet. Some skills prevent others from being cast, and some often have no effect.</summary>
     public static IEnumerable<string> FindUnused(Battle battle)
         => battle.players.players.SelectMany(player => player.heroInfo!.skills!).OfType<SlotSkillInfo>().Select(FindCard)
             .Except(battle.skills.history.all.Select(used => FindCard(battle.skills.GetItem(used.item).skillInfo!)));
 
-    /// <summary>The name of a card, whatever its level: players can have it at different ones, and a talent grows during a match.</summary>
+    /// <summary>The name of a card without its level, since players can have it at different levels, and a talent grows during a match.</summary>
     private static string FindCard(SlotSkillInfo skill) => skill.name.Split('.')[0];
 }

@@ -9,8 +9,8 @@ public class EveryEffectTests
     public static TheoryData<string> skills => [.. SkillParts.all.Keys];
 
     /// <summary>
-    /// Without any of its effects a skill leads to another battle, and so it does without anything that levels, artifacts or heroes' trees change
-    /// about it: none comes in vain, or keeps another one off.
+    /// Without any one of its effects, a skill must lead to a different battle. The same applies to each change by levels, artifacts or heroes' skill
+    /// trees. So none of them is useless, and none cancels another one.
     /// </summary>
     [Theory]
     [MemberData(nameof(skills))]

@@ -8,7 +8,7 @@ namespace Maps.Tests;
 
 public class EverySkillTests
 {
-    /// <summary>In these matches everybody casts all that there is, again and again.</summary>
+    /// <summary>In these matches, all players cast all their skills again and again.</summary>
     [Theory]
     [MemberData(nameof(Decks.all), MemberType = typeof(Decks))]
     public void EverySkillLeadsToTheSameMatchForEverybody(string deck)
@@ -27,7 +27,7 @@ public class EverySkillTests
     }
 }
 
-/// <summary>Lets one skill after the other happen to somebody, as a part of the match: the same on every machine.</summary>
+/// <summary>Makes all players cast one skill after the other. As a part of the match, this happens in the same way on every computer.</summary>
 internal sealed class RestlessHeroes(Battle battle) : ModuleBase(battle)
 {
     private const int TicksBetweenCasts = 23;
@@ -42,7 +42,7 @@ internal sealed class RestlessHeroes(Battle battle) : ModuleBase(battle)
             if (battle.skills.FindItemBySlotIndex(player, turn % (SkillsModule.TalentSlot + 1)) is { } skill) Cast(player, skill, turn);
     }
 
-    /// <summary>Casts a skill where it can hit somebody, each time somebody else.</summary>
+    /// <summary>Casts a skill at a place where it has a target, each time at a different one.</summary>
     private void Cast(Player player, VL2.Database.EnergySkills.SkillItem skill, int turn)
     {
         targets.Clear();

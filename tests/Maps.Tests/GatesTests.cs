@@ -2,7 +2,7 @@ namespace Maps.Tests;
 
 public class GatesTests
 {
-    /// <summary>Whoever can come to a building by way of a third can go there at once.</summary>
+    /// <summary>If units can reach a building by way of a third one, they must also be able to go there directly.</summary>
     [Fact]
     public void WhicheverGatesAreOpenAnOrderGoesWhereverOpenRoadsLead()
     {
@@ -18,6 +18,6 @@ public class GatesTests
                         if (from != to && from.garrison.HasWayTo(by) && by.garrison.HasWayTo(to))
                             Assert.True(from.garrison.HasWayTo(to), $"Gates {open:b4}: from {from.index} to {to.index} only by way of {by.index}");
         }
-        Assert.All(points, from => Assert.All(points, to => Assert.True(from == to || from.garrison.HasWayTo(to)))); // now all are open
+        Assert.All(points, from => Assert.All(points, to => Assert.True(from == to || from.garrison.HasWayTo(to)))); // now all gates are open
     }
 }

@@ -2,7 +2,7 @@ namespace Maps.Tests;
 
 public class GrownTalentTests
 {
-    /// <summary>Nobody can harm legends, and each of them still draws a bow as before.</summary>
+    /// <summary>With enough beaten enemies, the talent also makes soldiers invulnerable. They must still get their bows.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(450, true)]

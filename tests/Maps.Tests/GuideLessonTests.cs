@@ -10,10 +10,10 @@ using VL2.Managers.Multiplayer;
 
 namespace Maps.Tests;
 
-/// <summary>Whoever writes a lesson begins with what the guide shows.</summary>
+/// <summary>Tests the example in the guide, since people who write a lesson begin with it.</summary>
 public class GuideLessonTests
 {
-    /// <summary>How long the lesson may take, which waits for twelve seconds in all.</summary>
+    /// <summary>The maximum length of the lesson, which waits for twelve seconds in all.</summary>
     private const int MostTicks = 600;
 
     [Fact]

@@ -6,14 +6,14 @@ using VL2.Managers;
 
 namespace Maps.Tests;
 
-/// <summary>Whoever hears late of what others do comes to the same match as they.</summary>
+/// <summary>Tests that a player who receives the others' commands late gets the same match as they do.</summary>
 public class LateCommandsTests
 {
     /// <summary>
-    /// Computer players against a person, on all maps at the same time: matches share nothing. Orders come late to another machine,
-    /// which knows the match only by what the server says of it. Each map has its own weather, and all there
-    /// is of a summer's day, on which grass burns, or of a winter's day. On these days all heroes come and cast what they can. No two have
-    /// grown alike. Only where somebody learns to play computer players sleep.
+    /// Runs matches between bots and a player on all maps in parallel, which is possible because matches share no data. Another computer receives the
+    /// commands late, and knows only what the server says about the match. Each map has its own weather. Two more runs have everything that a
+    /// summer's day (with burning grass) or a winter's day can bring; in these, all heroes take part and cast whatever they can. All players have
+    /// different upgrades. Only in lessons are bots inactive.
     /// </summary>
     [Theory]
     [InlineData(null)]
@@ -36,7 +36,7 @@ public class LateCommandsTests
         }
     }
 
-    /// <summary>Maps teach only where everything is as easy as can be.</summary>
+    /// <summary>Maps have lessons only at the lowest difficulty.</summary>
     [Fact]
     public void LateCommandsLeadToTheSameLesson()
     {
@@ -53,7 +53,7 @@ public class LateCommandsTests
         }
     }
 
-    /// <summary>Names what a test of a summer's day has not seen.</summary>
+    /// <summary>Names what should have happened in a test of a summer's day, but hasn't; null if nothing is missing.</summary>
     private static string? FindMissing(Battle battle)
     {
         var (players, grass) = (battle.players.players, battle.currentState.grass);

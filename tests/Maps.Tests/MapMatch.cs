@@ -12,22 +12,22 @@ using VL2.ServerApi;
 
 namespace Maps.Tests;
 
-/// <summary>Makes matches on the maps of the game, for tests that play many of them at the same time.</summary>
+/// <summary>Creates matches on the game's maps, for tests that run many of them in parallel.</summary>
 internal static class MapMatch
 {
     private const int HeroesCount = 8;
 
     private static readonly Lock records = new();
 
-    /// <summary>The records as a machine has them where nobody has signed in.</summary>
+    /// <summary>The records of a computer on which no player has signed in.</summary>
     private static readonly Lazy<MatchRecords> recordsElsewhere = new(MatchRecords.Load);
 
-    /// <summary>Loads the records once, whichever test comes first.</summary>
+    /// <summary>Loads the records once, whichever test runs first.</summary>
     static MapMatch() => DatabaseManager.LoadIfNeeded();
 
     public static IEnumerable<string> FindMaps(Func<MapHeader, bool> filter) => DatabaseManager.GetFiltered(filter).Select(map => map.name);
 
-    /// <summary>Makes a match. Only matches run at the same time, not the search for records.</summary>
+    /// <summary>Creates a match. Matches can run in parallel, but only one test at a time may search the records.</summary>
     public static Battle Create(
         string name, BattleHost host, bool isMultiplayer, MapSeason? storms = null, string? deck = null, bool isElsewhere = false,
         bool areEqual = false, AIComplexity complexity = AIComplexity.Expert)
@@ -50,7 +50,7 @@ internal static class MapMatch
         }
     }
 
-    /// <summary>Dresses everybody. What they wear is only seen, and decides nothing.</summary>
+    /// <summary>Gives all players skins, which are only visible and have no effect on the match.</summary>
     private static Matching.Result Dress(Matching.Result match)
     {
         foreach (var player in match.connectedPlayers)
@@ -69,7 +69,7 @@ internal static class MapMatch
         return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
     }
 
-    /// <summary>Lets the frames of the land move within the first seconds, which wait for minutes otherwise.</summary>
+    /// <summary>Makes the frames of the map move within the first seconds instead of after some minutes.</summary>
     private static void Hurry(MapEnvironmentModule.BattleRoyal royal)
     {
         (royal.startPositions, royal.points) = (Hurry(royal.startPositions), Hurry(royal.points));
@@ -88,8 +88,7 @@ internal static class MapMatch
     }
 
     /// <summary>
-    /// Lets fire break out in the middle of the land, since lightning sets grass on fire only by chance, and lets everybody cast skills all the
-    /// time.
+    /// Starts a fire in the middle of the map, since lightning sets grass on fire only by chance, and lets all players cast skills all the time.
     /// </summary>
     private sealed class Trouble(Battle battle) : ModuleBase(battle)
     {

@@ -6,13 +6,16 @@ namespace Maps.Tests;
 
 public class OwnTreeTests
 {
-    /// <summary>Five minutes, in which computer players do most of what there is to do in a battle.</summary>
+    /// <summary>Five minutes, in which bots do most of the things that are possible in a battle.</summary>
     private const int Looks = 600, TicksPerLook = 15;
 
-    /// <summary>They seldom turn villages into towers, and never save up all the energy they can have. So they are told to.</summary>
+    /// <summary>
+    /// When bots are told to turn villages into towers, and get as much energy as possible. They seldom do the one, and never the other by
+    /// themselves.
+    /// </summary>
     private const int LookOfOrders = 550;
 
-    /// <summary>People pay for each skill of their own tree. Only one is about chests.</summary>
+    /// <summary>Players pay for each skill of their skill tree, so each must change their battles, except the one that is about chests.</summary>
     [Fact]
     public void WhateverSomebodyLearnsChangesTheirBattles()
     {
@@ -21,7 +24,7 @@ public class OwnTreeTests
         Assert.Equal([PassiveSkill.Chest_Gold], skills.Where(skill => usual.SequenceEqual(Play(skill))));
     }
 
-    /// <returns>What is seen again and again: buildings, armies and energy.</returns>
+    /// <returns>The state at regular intervals: buildings, armies and energy.</returns>
     private static IEnumerable<(ulong, float)> Play(PassiveSkill? learned)
     {
         var clock = new ManualClock();

@@ -6,7 +6,9 @@ namespace Maps.Tests;
 
 public class SeizedBuildingTests
 {
-    /// <summary>Nobody leaves a seized building. So cards that wait for soldiers can't be aimed at it, and all others do what they say.</summary>
+    /// <summary>
+    /// No units leave a seized building. Cards that wait for soldiers therefore can't be aimed at it, and all others work there as usual.
+    /// </summary>
     [Theory]
     [InlineData("hedge", true)]
     [InlineData("weathercock", true)]

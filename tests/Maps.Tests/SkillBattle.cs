@@ -4,7 +4,7 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace Maps.Tests;
 
-/// <summary>A small battle in which somebody casts a skill. It is played only as far as somebody looks.</summary>
+/// <summary>A small battle in which a skill is cast. It's only played as far as a comparison needs.</summary>
 internal abstract class SkillBattle
 {
     private const int Looks = 120, TicksPerLook = 6;
@@ -12,13 +12,13 @@ internal abstract class SkillBattle
     protected readonly Battle battle = new(SkillPlot.CreateMatch());
     private readonly List<ulong> seen = [];
 
-    /// <summary>Looks at both battles again and again.</summary>
+    /// <summary>Compares both battles at regular intervals.</summary>
     public bool IsSameAs(SkillBattle other) => Enumerable.Range(0, Looks).All(look => See(look) == other.See(look));
 
     /// <summary>Does what is due before a tick.</summary>
     protected abstract void Act(int tick);
 
-    /// <returns>A hash of all that skills change, of where they lie, and of when they are ready again.</returns>
+    /// <returns>A hash of everything that skills can change, including positions and cooldowns.</returns>
     private ulong See(int look)
     {
         while (seen.Count <= look)
@@ -35,7 +35,7 @@ internal abstract class SkillBattle
     }
 }
 
-/// <summary>Casts a skill as players are shown what it does.</summary>
+/// <summary>Casts a skill in the same way as the demonstration that players can watch.</summary>
 internal sealed class SkillShow : SkillBattle
 {
     private readonly SkillPlot plot;

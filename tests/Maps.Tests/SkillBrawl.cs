@@ -10,26 +10,26 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace Maps.Tests;
 
 /// <summary>
-/// Casts a skill again and again while armies march, builders build and an enemy casts something, too, all as chance has it. In between everybody
-/// rests, so that what needs time or silence has both.
+/// Casts a skill again and again while armies march, buildings are upgraded and an enemy also casts skills, all at random. Between these times there
+/// are pauses, for skills that need time or quiet.
 /// </summary>
 internal sealed class SkillBrawl : SkillBattle
 {
-    /// <summary>In ticks.</summary>
+    /// <summary>Durations in ticks.</summary>
     private const int Season = 180, Round = 60, Pause = 20;
 
     private readonly SkillData skill;
     private readonly System.Random chance;
     private readonly SkillItem[] others;
 
-    /// <param name="number">Another brawl for each. In every other one most buildings belong to the caster.</param>
+    /// <param name="number">Each number gives a different battle. With even numbers, the caster owns most buildings.</param>
     public SkillBrawl(SkillData skill, int number)
     {
         (this.skill, chance) = (skill, new(number));
-        foreach (var place in battle.map.points.list) place.position *= 0.6f; // some skills reach several buildings near each other
+        foreach (var place in battle.map.points.list) place.position *= 0.6f; // some skills affect several buildings that are close to each other
         battle.map.environment.grass = [[new(-300, -60), new(300, -60), new(300, 60), new(-300, 60)]];
         battle.Load();
-        battle.skills.AddCustomSkill(caster, skill, slotIndex: 0); // some help from the beginning
+        battle.skills.AddCustomSkill(caster, skill, slotIndex: 0); // some skills have an effect from the start of the match
         others = [GiveEnemy("skills/right-of-way", slot: 0), GiveEnemy("skills/chains", SkillsModule.TalentSlot)];
         battle.Start();
         var (most, few) = number % 2 == 0 ? (caster, enemy) : (enemy, caster);
@@ -64,7 +64,7 @@ internal sealed class SkillBrawl : SkillBattle
 
     private PointInfo ChoosePoint() => points[chance.Next(points.Count)];
 
-    /// <summary>Sends many to the same building, and those from there to another.</summary>
+    /// <summary>Sends many units to the same building, and those in it to another one.</summary>
     private void GiveOrders()
     {
         others[chance.Next(2)].ActivateElement(0, ChoosePoint().position, isActivatedByPlayer: true, force: true, checkCooldown: false);
@@ -77,7 +77,7 @@ internal sealed class SkillBrawl : SkillBattle
         site.upgrade.UpgradeTo(site.owner.buildings.GetBuildingInfo(site.type, site.level + 1), site.owner);
     }
 
-    /// <summary>A building, the middle between two, or where most enemies or friends march.</summary>
+    /// <summary>A building, the middle between two buildings, or the place with the most friendly or enemy units on their way.</summary>
     private Vector2 ChoosePlace()
     {
         var (place, other) = (ChoosePoint().position, ChoosePoint().position);

@@ -6,8 +6,8 @@ using VL2.Database.Managers;
 
 namespace Maps.Tests;
 
-/// <summary>A skill as somebody can have it.</summary>
-/// <param name="rests">The same skill without each of its effects, or of the things that it has learned.</param>
+/// <summary>A skill in a form that players can have.</summary>
+/// <param name="rests">The same skill without one of its effects, or without one of the changes that it has received.</param>
 internal sealed record SkillParts(string name, SkillData whole, (string part, SkillData skill)[] rests)
 {
     public static readonly Dictionary<string, SkillParts> all = FindAll().Where(skill => skill.rests.Length > 0).ToDictionary(skill => skill.name);
@@ -26,7 +26,9 @@ internal sealed record SkillParts(string name, SkillData whole, (string part, Sk
         ];
     }
 
-    /// <param name="isLast">Later levels don't raise the same numbers any further.</param>
+    /// <param name="isLast">
+    /// Whether this is the card's last level. Changed numbers are only tested there, since each level raises the same ones.
+    /// </param>
     private static SkillParts Of(SlotSkillInfo card, bool isLast)
     {
         var whole = card.GetSkillData(SlotSkillInfo.NoSkin)!;
@@ -38,7 +40,7 @@ internal sealed record SkillParts(string name, SkillData whole, (string part, Sk
         ]);
     }
 
-    /// <summary>What artifacts and heroes' trees change has to help a card at its first level as well as at its last.</summary>
+    /// <summary>Changes by artifacts and heroes' skill trees must have an effect on a card's first level as well as on its last one.</summary>
     private static IEnumerable<SkillParts> Of(string name, CustomRule[] rules)
     {
         foreach (var rule in rules.OfType<ModSkill>())
@@ -61,8 +63,8 @@ internal sealed record SkillParts(string name, SkillData whole, (string part, Sk
         }
     }
 
-    /// <param name="changes">What is left out, one part after the other.</param>
-    /// <param name="all">These changes, and whatever else the card has learned.</param>
+    /// <param name="changes">The changes to leave out, one part after the other.</param>
+    /// <param name="all">These changes, and all others that the card has received.</param>
     private static IEnumerable<(string, SkillData)> LeaveOut(SkillDataModificatorBase[] changes, SlotSkillInfo card, SkillDataModificatorBase[] all)
     {
         var bare = new SlotSkillInfo { skillDescription = card.skillDescription, replaceModificators = card.replaceModificators };
@@ -72,7 +74,9 @@ internal sealed record SkillParts(string name, SkillData whole, (string part, Sk
                 bare.GetSkillData(SlotSkillInfo.NoSkin, [.. parts.Where(other => other.part != part).Select(other => other.change)])!);
     }
 
-    /// <summary>The single effects and upgrades of a change, but for what is only seen. A skill puts each new effect before all others.</summary>
+    /// <summary>
+    /// Splits a change into its effects and upgrades, except those that are only visible. A skill puts each new effect before all others.
+    /// </summary>
     private static IEnumerable<(object part, SkillDataModificatorBase change)> Split(SkillDataModificatorBase change)
     {
         if (change is SkillNews news)

@@ -9,22 +9,22 @@ using VL2.Matches.Replays;
 
 namespace Maps.Tests;
 
-/// <summary>Whole matches on every map on which people meet.</summary>
+/// <summary>Plays whole matches on all maps where players can meet.</summary>
 public class VictoryTests
 {
-    /// <summary>Twenty minutes: hardly any match needs half of that, but equals can hold out long against each other.</summary>
+    /// <summary>Twenty minutes. Hardly any match takes half as long, but equal opponents can hold out against each other for a long time.</summary>
     private const int MostTicks = 36_000;
 
-    /// <summary>Forty seconds: nobody waits longer from one order to the next.</summary>
+    /// <summary>Forty seconds, the longest time between two commands of a bot.</summary>
     private const int LongestRest = 1200;
 
-    /// <summary>How many seconds a building has to stay out of the fog: what is lost sooner is no gain.</summary>
+    /// <summary>How many seconds a building must stay out of the fog to be worth capturing.</summary>
     private const float UntilFog = 30;
 
-    /// <summary>Three minutes: with some cards nobody needs to build for that.</summary>
+    /// <summary>Three minutes. With some cards, a bot can win sooner than that without building anything.</summary>
     private const int ShortMatch = 5400;
 
-    /// <summary>All maps but those of campaigns, whose lessons, walls and scripts lead to other ends.</summary>
+    /// <summary>All maps except those of campaigns, whose lessons, walls and scripts lead to other results.</summary>
     public static TheoryData<string> maps => [.. MapMatch.FindMaps(map => map.isForFreePlay)];
 
     [Theory]
@@ -48,9 +48,8 @@ public class VictoryTests
     }
 
     /// <summary>
-    /// The best computer players build as well as fight, though those who win early may have had no time for it, and never rest for long. Sudden
-    /// death can end in several who share the victory. The files of the recorded match alone lead to the same end again, however far they have come
-    /// before.
+    /// The best bots must build as well as fight, except in short matches, and never wait for long. Sudden death can end with several winners.
+    /// Replayed from its files alone, the match must end in the same state, whatever upgrades its players had.
     /// </summary>
     [Theory]
     [MemberData(nameof(maps))]
@@ -96,7 +95,7 @@ public class VictoryTests
         return read;
     }
 
-    /// <summary>Sends everybody to a weak building nearby that no fog takes soon, as soon as they are enough.</summary>
+    /// <summary>As soon as there are enough units, sends all of them to a weak building nearby that stays out of the fog for a while.</summary>
     private static void Attack(Player player)
     {
         var points = player.battle.gameplay.points;

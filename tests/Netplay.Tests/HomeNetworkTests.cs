@@ -13,7 +13,7 @@ public sealed class HomeNetworkTests
     public void SomeAddressesAreAtHomeForEverybody(bool isAtHome, params string[] addresses)
         => Assert.All(addresses, address => Assert.Equal(isAtHome, HomeNetwork.IsPrivate(IPAddress.Parse(address))));
 
-    /// <summary>A printer can have an address of the internet, and friends can have a network of their own with any.</summary>
+    /// <summary>A printer can have a public address, and friends can have a network of their own with any addresses.</summary>
     [Fact]
     public void WhoeverIsInANetworkOfThisMachineIsAtHome()
     {

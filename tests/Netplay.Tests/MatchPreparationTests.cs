@@ -105,7 +105,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal((MessageName.Leave, true), (server.heard[^1].func, server.manager.IsConnected()));
     }
 
-    /// <summary>A lost line is opened once more, also when nobody has noticed yet that it is lost.</summary>
+    /// <summary>A lost connection is opened again, even if the loss hasn't been noticed yet.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -124,7 +124,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(1, Count(MessageName.Match));
     }
 
-    /// <summary>Whoever has come with a friend chooses anew, rather than to find strangers or computer players at their side.</summary>
+    /// <summary>Players whose friend is missing can choose again, instead of getting strangers or bots as allies.</summary>
     [Theory]
     [InlineData(4, true)]
     [InlineData(1, false)]
@@ -158,7 +158,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(State.Matching, preparation.state);
     }
 
-    /// <summary>The others search once, however often it is said that somebody is lost.</summary>
+    /// <summary>The other players search again only once, however often the server reports the loss.</summary>
     [Fact]
     public void WhenSomebodyIsLostWhileLoadingTheOthersSearchOnce()
     {
@@ -200,7 +200,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Reach(State.Loading);
     }
 
-    /// <summary>Whoever has never come in hears instead that there is no way.</summary>
+    /// <summary>Players who had never been connected are told that the server can't be reached.</summary>
     [Theory]
     [InlineData(State.Matching, State.Left)]
     [InlineData(State.Found, State.Matching)]
@@ -234,7 +234,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(expected, preparation.state);
     }
 
-    /// <summary>Whose game was killed knows nothing of the match any more: all commands come before the first tick is played.</summary>
+    /// <summary>After a crash, the game no longer knows the match, so it receives all commands before it plays the first tick.</summary>
     [Theory]
     [InlineData("", State.Started)]
     [InlineData("This match is over", State.Left)]
@@ -248,7 +248,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(0,
             JSON.Deserialize<ReconnectTO>(Assert.Single(server.heard, message => message.func == MessageName.MatchReconnect).msg)!.lastTick);
         if (error == "") server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now - 3300 });
-        Tell(isHere: Me); // a match that has begun needs nobody else
+        Tell(isHere: Me); // a match that has begun doesn't wait for other players
         back.Update(0);
         Assert.Equal(State.WaitingForOthers, back.state);
         server.Say(MessageName.onSyncComplete, new SyncComplete { error = error });
@@ -259,7 +259,9 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(100, back.battle.tick);
     }
 
-    /// <summary>A poor line fails more than once. Only a server that is gone, or a place that nobody keeps any more, ends the way back.</summary>
+    /// <summary>
+    /// A poor connection can fail more than once. The attempts end only if the server has stopped, or if the player's place is no longer kept.
+    /// </summary>
     [Theory]
     [InlineData(false, 2, State.Started, null)]
     [InlineData(false, 300, State.Left, Reason.LineLost)]
@@ -283,7 +285,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal((expected, reason), (back.state, back.reason));
     }
 
-    /// <summary>People can agree on a match in a room: when somebody is missing, they are back there.</summary>
+    /// <summary>Players can agree on a match in a room. If one of them is missing, the others return to that room.</summary>
     [Fact]
     public void WhoPlaysWithCertainPeopleMeetsNobodyElse()
     {
@@ -332,7 +334,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         return battle;
     }
 
-    /// <summary>Lets the server lead the client to a state.</summary>
+    /// <summary>Makes the server bring the client into a state.</summary>
     private void Reach(State wanted)
     {
         Run(0.1f);

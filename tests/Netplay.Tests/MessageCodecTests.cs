@@ -42,7 +42,7 @@ public sealed class MessageCodecTests
         Assert.Throws<InvalidDataException>(() => MessageCodec.TryRead(ref source, out _) || MessageCodec.TryRead(ref source, out _));
     }
 
-    /// <summary>Characters that take two bytes fit only half as often.</summary>
+    /// <summary>Only half as many characters fit if each takes two bytes.</summary>
     [Theory]
     [InlineData('a', 32_763)]
     [InlineData('ë', 16_381)]

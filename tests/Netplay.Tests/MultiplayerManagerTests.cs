@@ -33,10 +33,10 @@ public sealed class MultiplayerManagerTests
         Assert.Empty(matches[0].connectedPlayers);
     }
 
-    /// <summary>The ticket is said at that host, and another program may listen there.</summary>
+    /// <summary>The client sends the ticket to this host, and another program could be listening there.</summary>
     [Theory]
     [InlineData("there", "0123456789abcdef0123456789abcdef", "there")]
-    [InlineData(null, "0123456789abcdef0123456789abcdef", "here")] // an older server means itself
+    [InlineData(null, "0123456789abcdef0123456789abcdef", "here")] // an older server means its own host
     [InlineData("there", "0123456789ABCDEF0123456789ABCDEF")]
     [InlineData("there", "0123456789abcdef0123456789abcde")]
     [InlineData("there", "0123456789abcdef0123456789abcdef0")]
@@ -79,7 +79,7 @@ public sealed class MultiplayerManagerTests
         Assert.Equal(["a", "b"], heard);
     }
 
-    /// <summary>The last windows of a match may still be open when the player looks for another.</summary>
+    /// <summary>The last windows of a match can still be open when the player looks for another one.</summary>
     [Fact]
     public void AMatchIsCutOffAsSoonAsThePlayerLooksForAnother()
     {
@@ -134,7 +134,7 @@ public sealed class MultiplayerManagerTests
         Assert.Equal((1, false), (losses, manager.IsConnected()));
     }
 
-    /// <summary>To load a match can take long, and meanwhile nobody looks at what has come.</summary>
+    /// <summary>Loading a match can take a long time, and messages aren't read meanwhile.</summary>
     [Fact]
     public void AServerThatWasNotHeardIsNotLost()
     {

@@ -10,8 +10,8 @@ public sealed class RoomTests
     private readonly TalkingServer server = new();
 
     /// <summary>
-    /// Whoever watches has time to leave before the next match. But friends can give up at once and begin anew, and a host who watches has to be
-    /// ready for that: then they want to see it.
+    /// Spectators normally have time to leave before the next match. But players can give up at once and start another match, and a host who is
+    /// watching has to be ready for that. In this case, they want to see it.
     /// </summary>
     [Fact]
     public void WhoeverWatchesSeesAMatchRightAfterTheLastOneOnlyIfTheyAreReadyForIt()

@@ -13,7 +13,7 @@ public sealed class ServerLinkTests : IBattleProfile
     private readonly TalkingServer server = new();
     private ServerLink link = null!;
 
-    /// <summary>A client that looks only now and then hears of the beginning of a match and of the first commands at once.</summary>
+    /// <summary>A client that checks for messages only now and then receives the start of a match together with the first commands.</summary>
     [Fact]
     public void CommandsThatComeTogetherWithTheBeginningArePlayed()
     {
@@ -31,7 +31,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(2, link.spectators);
     }
 
-    /// <summary>The way back leads somewhere as long as the player doesn't count as defeated.</summary>
+    /// <summary>The client tries to reconnect until the player counts as defeated.</summary>
     [Fact]
     public void TheWayBackIsLookedForAsLongAsItLeadsAnywhere()
     {
@@ -44,7 +44,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(BattleSession.Farewell.Unreachable, battle.session.farewell);
     }
 
-    /// <summary>No line is closed by a machine that has lost its power. Other servers don't know its matches.</summary>
+    /// <summary>A computer that has lost power doesn't close its connections. Other servers don't know its matches.</summary>
     [Fact]
     public void WhoseServerFallsSilentHearsFromAnotherWhatHasBecomeOfTheMatch()
     {
@@ -59,7 +59,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(BattleSession.Farewell.ServerLost, battle.session.farewell);
     }
 
-    /// <summary>Where nobody listens a server has gone, but it may open its door anew in a moment.</summary>
+    /// <summary>If the connection is refused, the server has stopped, but it may start again in a moment.</summary>
     [Fact]
     public void AServerTakesItsMatchesAlong()
     {
@@ -78,7 +78,7 @@ public sealed class ServerLinkTests : IBattleProfile
         }
     }
 
-    /// <summary>A server that has begun anew knows neither the match nor who comes.</summary>
+    /// <summary>A restarted server knows neither the match nor the player.</summary>
     [Theory]
     [InlineData("the server is silent", BattleSession.Farewell.Closed)]
     [InlineData(IMatchLine.NobodyListens, BattleSession.Farewell.Restarted)]
@@ -97,7 +97,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(expected, battle.session.farewell);
     }
 
-    /// <summary>A client asks also when the match stands still already.</summary>
+    /// <summary>The client asks for this even if the match has already stopped.</summary>
     [Fact]
     public void WhoseLineIsLostAtTheEndStillAsksWhatItHasBrought()
     {
@@ -112,7 +112,9 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Single(server.heard, message => message.func == MessageName.BattleResults);
     }
 
-    /// <summary>Somebody can read for long how it has ended. The line is theirs for everything else then, as soon as the match gives up.</summary>
+    /// <summary>
+    /// Players can look at the results for a long time. As soon as the match gives up its connection, they can use it for everything else.
+    /// </summary>
     [Theory]
     [InlineData(MessageName.onDisconnect, IMatchLine.NobodyListens, 3000, 3)]
     [InlineData(MessageName.onDisconnect, "the server is silent", 80_000, 2)]

@@ -3,15 +3,15 @@ using VL2.ServerApi;
 
 namespace Netplay.Tests;
 
-/// <summary>A client, and a server in the same process that says only what a test lets it say.</summary>
+/// <summary>A client with a server in the same process, which sends only what a test tells it to send.</summary>
 internal sealed class TalkingServer
 {
-    /// <summary>The time that both clocks show.</summary>
+    /// <summary>The time of both clocks.</summary>
     public long now = 100_000;
     public readonly List<Message> heard = [];
     public readonly MultiplayerManager manager;
 
-    /// <summary>The match of the client on this line.</summary>
+    /// <summary>The client's match on this connection.</summary>
     public readonly MatchClient match;
 
     public TalkingServer()
@@ -21,13 +21,13 @@ internal sealed class TalkingServer
         Connect();
     }
 
-    /// <summary>Whether the server is silent. Otherwise it tells the time.</summary>
+    /// <summary>Whether the server sends nothing at all. Otherwise, it answers questions about the time.</summary>
     public bool isSilent { get; set; }
 
-    /// <summary>Whether the server lets nobody in any more.</summary>
+    /// <summary>Whether the server refuses new connections.</summary>
     public bool isGone { get; set; }
 
-    /// <summary>Where the line shall lead, as others say.</summary>
+    /// <summary>The server to connect to, according to other servers.</summary>
     public MatchAddress? way { get; set; }
 
     public LocalClient client { get; private set; } = null!;

@@ -5,7 +5,7 @@ namespace Netplay.Tests;
 
 public sealed class TcpConnectorTests : IDisposable
 {
-    /// <summary>How long a test waits: no machine takes so long, however busy it is.</summary>
+    /// <summary>How long a test waits. No computer takes that long, however busy it is.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
 
     private readonly TestServer server = new();
@@ -76,7 +76,7 @@ public sealed class TcpConnectorTests : IDisposable
         Assert.False(line.TryReceive(out _, out _));
     }
 
-    /// <summary>A server that never stops talking would otherwise fill the memory.</summary>
+    /// <summary>Otherwise, a server that never stops sending would fill the memory.</summary>
     [Fact]
     public async Task WhoSpeaksFasterThanAnybodyHearsHasToWait()
     {
@@ -91,7 +91,7 @@ public sealed class TcpConnectorTests : IDisposable
         await speaking.WaitAsync(patience);
     }
 
-    /// <summary>A server can make the game say ever more, and that would fill the memory as well.</summary>
+    /// <summary>A server can make the game send more and more, which would fill the memory as well.</summary>
     [Fact]
     public void WhoNeverListensIsLost()
     {

@@ -5,7 +5,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Netplay.Tests;
 
-/// <summary>The other end of real lines, without any rules.</summary>
+/// <summary>The other end of real connections, without the rules of a real server.</summary>
 internal sealed class TestServer : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);

@@ -19,7 +19,7 @@ public sealed class TimeSyncTests
         Assert.Equal(649, client.GetServerTime());
     }
 
-    /// <summary>The way there and back can take different times, and the more so the longer it takes.</summary>
+    /// <summary>The two directions can take different times. The longer the answer takes, the larger the possible difference.</summary>
     [Fact]
     public void TheTenFastestAnswersCountAndOfThemTheNewest()
     {
@@ -44,7 +44,7 @@ public sealed class TimeSyncTests
         Assert.Equal(before + 10, client.GetServerTime());
     }
 
-    /// <summary>While a machine sleeps, its clock stands still, and all that was known before is wrong.</summary>
+    /// <summary>While a computer sleeps, its clock stops, so all earlier measurements are wrong.</summary>
     [Fact]
     public void AfterASleepTheNextAnswerTellsTheTime()
     {
@@ -53,7 +53,9 @@ public sealed class TimeSyncTests
         Assert.Equal(34_000, client.core.clientToServerDelta);
     }
 
-    /// <summary>Somebody can come back to a server that stands still. Its first answer says little about the time, and the next one all.</summary>
+    /// <summary>
+    /// A player can return to a server that doesn't respond at first. Its first answer says little about the time, but the next one is enough.
+    /// </summary>
     [Fact]
     public void AnAnswerThatHasWaitedIsForgottenWithTheNextOne()
     {
@@ -63,7 +65,7 @@ public sealed class TimeSyncTests
         Assert.Equal(50_000, client.core.clientToServerDelta);
     }
 
-    /// <summary>Another server, or the same one after its machine was started anew, counts from its own beginning.</summary>
+    /// <summary>Another server, or the same one after a restart of its computer, begins to count again.</summary>
     [Fact]
     public void AYoungerServerIsFollowedAtOnce()
     {
@@ -83,7 +85,7 @@ public sealed class TimeSyncTests
         client.AskAnew();
         for (; now < 8000; now += 100) client.Update(null);
         Assert.Equal([1000, 2100, 3200, 6000], asked);
-        client.Update(8); // the others wait to hear that somebody is back
+        client.Update(8); // the others are waiting to hear that this player is back
         Assert.Equal(8000, asked[^1]);
     }
 }

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Netplay.Tests;
 
-/// <summary>Everybody must build the same match from what they read.</summary>
+/// <summary>Tests that all players can build the same match from the records they receive.</summary>
 public sealed class TravellingRecordsTests
 {
     [Theory]
@@ -26,7 +26,8 @@ public sealed class TravellingRecordsTests
     }
 
     /// <summary>
-    /// No match has more than eight people. Here each brings along eight of all that can be several, and some room is left all the same.
+    /// A match has at most eight players. Here, each of them has eight of everything that can occur several times, and there must still be some room
+    /// left.
     /// </summary>
     [Fact]
     public void AMatchOfEightFitsIntoAMessage()
@@ -42,7 +43,7 @@ public sealed class TravellingRecordsTests
         Assert.Contains("\"mode\":\"FFA\",\"winMode\":\"Conquest\"", text);
     }
 
-    /// <summary>Gives a member anything but what it has by itself.</summary>
+    /// <summary>Creates a value for a member that differs from its default.</summary>
     private static object? Fill(Type type, int items)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Protocol.Tests;
 
 /// <summary>
-/// Game and server share the coder, so a common mistake would go unnoticed between them: all texts here are written by hand.
+/// The game and the server share this code, so a mistake in it would go unnoticed between them. Therefore, all texts here are written by hand.
 /// </summary>
 public sealed class JSONTests
 {
@@ -134,7 +134,7 @@ public sealed class JSONTests
     }
 
     /// <summary>
-    /// A server can send holes in lists, texts without end and values that no game knows, and a long text may not be cut within a character.
+    /// A server can send lists with gaps, endless texts, and values that no game knows. Long texts are cut, but never in the middle of a character.
     /// </summary>
     [Fact]
     public void WhoeverHearsAServerNeedNotBeWary()
@@ -149,7 +149,7 @@ public sealed class JSONTests
         Assert.Equal(name, JSON.DeserializeWarily<ThingTO>($$"""{"data":"{{name}}"}""")!.data);
     }
 
-    /// <summary>A few characters could become more records than there is memory, or one that has no end.</summary>
+    /// <summary>Otherwise, a few characters could become more records than fit into memory, or an endless one.</summary>
     [Fact]
     public void ARecordWithinItselfIsNone()
     {

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Protocol.Tests;
 
-/// <summary>What some records make of a text as soon as they are read.</summary>
+/// <summary>Tests for records that convert some of their data as soon as they are read.</summary>
 public sealed class RecordTests
 {
     [Theory]
@@ -17,7 +17,7 @@ public sealed class RecordTests
     [InlineData(25, 1, 25)]
     [InlineData(25, 2, 75)]
     [InlineData(75, 3, 300)]
-    [InlineData(25, 20_000, int.MaxValue)] // there is no higher price, and it mustn't become a low one
+    [InlineData(25, 20_000, int.MaxValue)] // this is the highest price, and it mustn't wrap around to a low one
     public void EachOfSeveralCostsMore(int next, int count, int expected) => Assert.Equal(expected, RisingPrice.Sum(next, rise: 25, count));
 
     [Theory]
@@ -26,7 +26,7 @@ public sealed class RecordTests
     [InlineData(10_000_000, 215, int.MaxValue)]
     public void EachOneCostsMoreThanTheLast(int first, int bought, int expected) => Assert.Equal(expected, RisingPrice.Next(first, bought));
 
-    /// <summary>Balances end there, too.</summary>
+    /// <summary>This is also the maximum of a balance.</summary>
     [Theory]
     [InlineData(GiftType.Currency)]
     [InlineData(GiftType.ChallengePoint)]
@@ -57,9 +57,9 @@ public sealed class RecordTests
             GiftTable.Make(GiftType.Hero, 5, 1), GiftTable.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, 20),
         ];
         Assert.Equal(JSON.Serialize(expected), JSON.Serialize(drop.slots));
-        Assert.Equal(JSON.Serialize(drop), JSON.Serialize(JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(drop)))); // nothing comes twice
+        Assert.Equal(JSON.Serialize(drop), JSON.Serialize(JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(drop)))); // nothing is added twice
         Assert.Equal("""{"newsId":0,"chestId":0,"slots":[{"src":0,"type":5,"currency":{"clientId":0,"count":0,"subtype":0},"soul":{"heroId":2,"count":3}}]}""",
-            JSON.Serialize(new DropItemResponseTO { slots = [GiftTable.Make(GiftType.Soul, 2, 3)] })); // without all that it doesn't bring
+            JSON.Serialize(new DropItemResponseTO { slots = [GiftTable.Make(GiftType.Soul, 2, 3)] })); // without everything that it doesn't contain
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Kx.Tests.Content;
 
 public class ObjectReaderTests
 {
-    /// <summary>Classes with the same name live in different folders, here in different classes.</summary>
+    /// <summary>Usually, classes with the same name are in different folders. Here, they are in different classes.</summary>
     [Theory]
     [InlineData(typeof(Toys.Ball), typeof(Toys.Ball), null)]
     [InlineData(typeof(Toy), null,
@@ -18,7 +18,7 @@ public class ObjectReaderTests
         Assert.Equal(fault, source.fault);
     }
 
-    /// <summary>In records "like" names another one whose members they share, but other objects can have such a field.</summary>
+    /// <summary>In records, "like" names another record to take members from, but other objects can have a field with this name.</summary>
     [Fact]
     public void AFieldCalledLikeIsReadWhereAnObjectHasOne()
     {
@@ -27,7 +27,7 @@ public class ObjectReaderTests
         Assert.Equal(("ball", null), (copy.like, source.fault));
     }
 
-    /// <summary>Somebody who wants no cards at all writes so, and nobody who goes through the list expects that there is none.</summary>
+    /// <summary>People who want no cards at all can write null, but code that goes through the list doesn't expect null.</summary>
     [Fact]
     public void NullEmptiesWhatCanBeEmptyAndLeavesTheRestAsUsual()
     {

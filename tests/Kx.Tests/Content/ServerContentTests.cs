@@ -6,7 +6,7 @@ using KX.Engine;
 
 namespace Kx.Tests.Content;
 
-/// <summary>The changes of a game that a server sends. It can send anything.</summary>
+/// <summary>Tests for the changes to a game that a server sends. A server can send anything.</summary>
 public sealed class ServerContentTests
 {
     [Theory]
@@ -15,8 +15,8 @@ public sealed class ServerContentTests
     [InlineData("/data/en.json", 10, false)]
     [InlineData("data/en.dll", 10, false)]
     [InlineData("pictures/../en.png", 10, false)]
-    [InlineData("pictures/hero.svg", 10, false)] // a drawing can ask for anything
-    [InlineData("texts/en.json", ServerContent.Longest + 1, false)] // it takes a thousandth of that on its way
+    [InlineData("pictures/hero.svg", 10, false)] // a drawing can refer to anything
+    [InlineData("texts/en.json", ServerContent.Longest + 1, false)] // compressed, it's only a thousandth of that
     public void OnlyDataOfAFairSizeIsTaken(string name, int length, bool isFine)
     {
         var pack = Pack((name, length));
@@ -33,7 +33,7 @@ public sealed class ServerContentTests
         Assert.Throws<InvalidDataException>(() => ServerContent.Read(Pack([.. many]), ""));
     }
 
-    /// <summary>Otherwise one that gets another key could be reworded by any server.</summary>
+    /// <summary>Otherwise, any server could change a fixed text whose key has been renamed.</summary>
     [Fact]
     public void EachFixedTextIsOneOfTheGame()
     {
@@ -41,7 +41,7 @@ public sealed class ServerContentTests
         Assert.Subset(DataFile.Parse(File.ReadAllBytes(file), file).members.Select(line => line.name).ToHashSet(), FixedTexts.ways.ToHashSet());
     }
 
-    /// <summary>A change leaves the usual file alone, since the same program may go on with that.</summary>
+    /// <summary>A change doesn't modify the usual file, since the program may use that again later.</summary>
     [Fact]
     public void AChangedFileIsAnother()
     {

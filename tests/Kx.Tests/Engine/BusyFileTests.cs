@@ -37,7 +37,7 @@ public sealed class BusyFileTests : IDisposable
 
     private PreferenceStore Open() => new(new DiskFiles(Path.Combine(folder, "CacheDataV2")));
 
-    /// <summary>Opens a file for a moment so that nobody else can.</summary>
+    /// <summary>Locks a file for a moment, so that nothing else can open it.</summary>
     private void Hold(string name)
     {
         var file = new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.None);

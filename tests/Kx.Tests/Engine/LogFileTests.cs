@@ -66,7 +66,7 @@ public sealed class LogFileTests : IDisposable
         Assert.Contains(remains, line);
     }
 
-    /// <summary>A disk without room. What it doesn't take it is asked to take again when it is closed.</summary>
+    /// <summary>A disk without free space. When the file is closed, it tries again to write what couldn't be written before.</summary>
     private sealed class FullDisk : MemoryStream
     {
         public override void Flush()

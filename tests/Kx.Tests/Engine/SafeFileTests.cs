@@ -13,7 +13,7 @@ public sealed class SafeFileTests : IDisposable
     [Fact]
     public void TheFormerFileStaysUntilThereIsRoomForTheNewOne()
     {
-        if (!OperatingSystem.IsLinux()) return; // only there is a disk that is always full
+        if (!OperatingSystem.IsLinux()) return; // only Linux has a disk that is always full
         SafeFile.Write(file, [1, 2]);
         File.CreateSymbolicLink(file + ".new", "/dev/full");
         Assert.ThrowsAny<IOException>(() => SafeFile.Write(file, [3]));
@@ -26,7 +26,7 @@ public sealed class SafeFileTests : IDisposable
     [Fact]
     public void WhatOthersMayNotReadStaysSo()
     {
-        if (OperatingSystem.IsWindows()) return; // there the folder decides
+        if (OperatingSystem.IsWindows()) return; // there, the folder decides who may read its files
         SafeFile.Write(file, [1]);
         File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         SafeFile.Write(file, [2]);
@@ -39,7 +39,7 @@ public sealed class SafeFileTests : IDisposable
         File.WriteAllBytes(file, new byte[100_000]);
         Assert.Equal(100_000, SafeFile.Read(file, 100_000).Length);
         Assert.Throws<InvalidDataException>(() => SafeFile.Read(file, 99_999));
-        if (!OperatingSystem.IsLinux()) return; // only there is such a file
+        if (!OperatingSystem.IsLinux()) return; // only Linux has such a file
         File.CreateSymbolicLink(file + ".png", "/dev/zero");
         Assert.Throws<InvalidDataException>(() => SafeFile.Read(file + ".png", 100_000));
     }

@@ -16,7 +16,7 @@ public sealed class EventsActionTests : IDisposable
         events.Register('a', Other);
         events.Register('b', EndOther);
         events.Call("news", 'a', 'b', 'c');
-        Assert.Equal(["EndOther news"], heard); // each once, and nobody after their end
+        Assert.Equal(["EndOther news"], heard); // each listener is called once, and none after its removal
         events.Call("more", 'a');
         Assert.Equal(["EndOther news", "EndOther more", "Late more"], heard);
 
@@ -45,7 +45,7 @@ public sealed class EventsActionTests : IDisposable
     public void WhoeverForgetsAListenerIsFound()
     {
         var events = new EventsAction<char, string>();
-        events.Register('a', heard.Add); // before anybody looks
+        events.Register('a', heard.Add); // before the table is enabled
         CallbackTable.enabled = true;
         events.Register('a', heard.Add);
         events.Register('b', heard.Add);

@@ -19,10 +19,10 @@ public class SimpleFsmTests
         machine.SetStateEnterHandler('B', _ =>
         {
             heard.Add("enter B");
-            machine.SetTrigger(1, ""); // means nothing in B
+            machine.SetTrigger(1, ""); // has no effect in state B
             machine.SetTrigger(2, "");
         });
-        machine.SetTrigger(2, ""); // nor this in A
+        machine.SetTrigger(2, ""); // has no effect in state A
         machine.SetTrigger(1, "now");
         Assert.Equal(["leave A for B", "enter B", "go now", "enter C"], heard);
     }

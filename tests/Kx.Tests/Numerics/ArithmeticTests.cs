@@ -19,7 +19,7 @@ public class ArithmeticTests
     [Theory, MemberData(nameof(Functions))]
     public void IsExactToTheLastPlaceForFloatsOfEverySize(string name, Func<float, float> function, Func<double, double> exact)
     {
-        const uint step = 9973; // through all 2^32 floats, special values included
+        const uint step = 9973; // covers the whole range of the 2^32 floats, including special values
         for (long bits = 0; bits <= uint.MaxValue; bits += step)
         {
             var x = BitConverter.UInt32BitsToSingle((uint)bits);
@@ -43,7 +43,7 @@ public class ArithmeticTests
             }
     }
 
-    /// <summary>A match is computed on every player's machine: these bits may never change.</summary>
+    /// <summary>A match is calculated on each player's computer, so these bits must never change.</summary>
     [Fact]
     public void GivesTheSameBitsOnEveryMachine()
     {

@@ -31,7 +31,7 @@ public sealed class CrashTests
         Assert.True(before > 100 && after > 100, $"Only one side was tried: {before} and {after}");
     }
 
-    /// <summary>Starts anew. The first attempts may be cut off, too.</summary>
+    /// <summary>Restarts the game. The first attempts may crash, too.</summary>
     private PreferenceStore Restart()
     {
         for (var attempt = random.Next(3); attempt > 0; attempt--)

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace KX.Tests.Preferences;
 
-/// <summary>Files as no crash of the game leaves them behind, but a failing disk, another program or a curious player.</summary>
+/// <summary>Tests for files damaged in ways that no crash of the game could cause, but a failing disk, another program or a curious player.</summary>
 public sealed class DamagedFilesTests
 {
     private const string First = "S2V5\nI\n1\n";

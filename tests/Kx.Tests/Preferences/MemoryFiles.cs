@@ -1,18 +1,20 @@
 namespace KX.Tests.Preferences;
 
-/// <summary>A disk in memory. It can crash after so many bytes and operations: then it keeps what it has, and does no more.</summary>
+/// <summary>
+/// A disk in memory. It can crash after a certain number of bytes and operations. Then it keeps what it has, and does nothing more.
+/// </summary>
 internal sealed class MemoryFiles : IFileLayer
 {
-    private const int CostOfOperation = 20; // so that crashes between operations are as likely as those within
+    private const int CostOfOperation = 20; // so that crashes between operations are as likely as during them
 
     private readonly Dictionary<string, byte[]> files = [];
 
     public int budget { get; set; } = int.MaxValue;
 
-    /// <summary>Whether the next write fails, while everything else goes on.</summary>
+    /// <summary>Whether the next write fails, while everything else works.</summary>
     public bool failsOnce { get; set; }
 
-    /// <summary>The file that belongs to another user.</summary>
+    /// <summary>A file that belongs to another user; null if there is none.</summary>
     public string? locked { get; set; }
 
     public bool hasCrashed => budget <= 0;

@@ -42,7 +42,7 @@ public sealed class CoroutinesTests : IDisposable
 
     public static TheoryData<float, int, int> Waits => new()
     {
-        // Pace of the game, then frames of a tenth of a second until 0.25 seconds have passed in game time and in real time.
+        // The pace of the game, and how many frames of 0.1 seconds it takes until 0.25 seconds have passed in game time and in real time.
         { 1, 3, 3 },
         { 0.5f, 5, 3 },
         { 2, 2, 3 },

@@ -56,7 +56,7 @@ public sealed class WaitingTests : IDisposable
         Assert.False(waiting.keepWaiting);
     }
 
-    /// <summary>Each number stands for one of those who report.</summary>
+    /// <summary>Each number stands for one of the items that report.</summary>
     [Theory]
     [InlineData(new int[0], "end")]
     [InlineData(new[] { 0, 1, 2 }, "end")]

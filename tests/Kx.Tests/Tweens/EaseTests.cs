@@ -9,7 +9,7 @@ public class EaseTests
     {
         foreach (var type in Enum.GetValues<Ease.Type>())
         {
-            // the elastic ones that begin slowly are already swinging, by a thousandth of the way
+            // elastic curves with a slow start are already swinging there, by a thousandth of the distance
             var tolerance = type is Ease.Type.InElastic or Ease.Type.InOutElastic ? 0.001f : 1e-5f;
             Assert.Equal(0, Ease.GetByType(type)(0), tolerance);
             Assert.Equal(1, Ease.GetByType(type)(1), 1e-5f);
@@ -29,6 +29,6 @@ public class EaseTests
     [InlineData(Ease.Type.InOutElastic, 0.25f, 0.011969f)]
     [InlineData(Ease.Type.InOutBack, 0.25f, -0.099682f)]
     [InlineData(Ease.Type.OutBounce, 0.5f, 0.765625f)]
-    [InlineData(Ease.Type.InOutBounce, 0.25f, 0.3828125f)] // as files mean it
+    [InlineData(Ease.Type.InOutBounce, 0.25f, 0.3828125f)] // files have its name and OutInBounce swapped
     public void EachFollowsItsCurve(Ease.Type type, float time, float expected) => Assert.Equal(expected, Ease.GetByType(type)(time), 1e-5f);
 }

@@ -45,7 +45,7 @@ public sealed class TweenerTests : IDisposable
         Assert.Equal(4, heard.Count);
     }
 
-    /// <summary>Windows come and go by tweens: nobody could leave one any more.</summary>
+    /// <summary>Windows open and close by tweens. Otherwise, players could no longer leave any window.</summary>
     [Fact]
     public void AFaultHoldsUpTheOthersForOneFrameOnly()
     {
@@ -63,7 +63,7 @@ public sealed class TweenerTests : IDisposable
         var values = new List<float>();
         Tweener.addTween(thing, 1, 0, 10).addTarget(1, 0).delay(1).repeat().onUpdate(values.Add);
         Step(0.5f, 7);
-        Assert.Equal([5, 10, 10, 5, 0, 0, 5], values); // the end of a leg is told even if a step leads past it
+        Assert.Equal([5, 10, 10, 5, 0, 0, 5], values); // the end of a section is reported even if a step goes beyond it
         thing.Destroy();
         Step(0.5f);
         Assert.Equal(7, values.Count);

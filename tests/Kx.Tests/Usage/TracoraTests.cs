@@ -47,7 +47,7 @@ public sealed class TracoraTests : IDisposable
         }
     }
 
-    /// <summary>Some people never start the game again, and their last steps are what an owner wants to know.</summary>
+    /// <summary>Some players never start the game again, and the server's owner wants to know their last steps.</summary>
     [Fact]
     public void TheLastLinesAreSentBeforeTheGameEnds()
     {
