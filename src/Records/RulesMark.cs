@@ -1,6 +1,8 @@
 using System.Reflection;
 using System.Security.Cryptography;
+using System.Text;
 using KX.Content;
+using KX.Content.Data;
 using KX.Engine;
 
 namespace VL2.Database;
@@ -32,8 +34,8 @@ public static class RulesMark
         var folder = ContentFolder.Of("data");
         var files = new RecordFiles(folder, []);
         foreach (var name in files.names.Where(name => IsReadByMatches(files.GetComplete(name)["class"]?.text)))
-            hash.AppendData(File.ReadAllBytes(Path.Combine(folder, $"{name}.json")));
-        hash.AppendData(File.ReadAllBytes(NumberTable.file));
+            hash.AppendData(Encoding.UTF8.GetBytes(DataLayout.WriteLine(files.GetComplete(name)))); // without comments, which don't count
+        hash.AppendData(Encoding.UTF8.GetBytes(DataLayout.WriteLine(DataFile.Parse(File.ReadAllBytes(NumberTable.file), NumberTable.file))));
         return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 8));
     }
 
