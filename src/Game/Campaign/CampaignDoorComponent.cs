@@ -74,7 +74,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
     {
         var memory = SocialUtils.player.binDataRaw;
         var key = $"Campaign.Entered.{campaign.groupId}";
-        var isNew = next != null && !campaign.canPlayForFree && new CampaignSeason(campaign).stars == 0 && memory.Get(key) == 0;
+        var isNew = next != null && !campaign.canPlayForFree && new CampaignSeason(campaign).medals == 0 && memory.Get(key) == 0;
         if (isNew)
         {
             memory.Set(key, 1);
@@ -93,7 +93,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         var season = new CampaignSeason(campaign);
         if (next != null) map.SetText(next.map.GetTitle());
         else if (season.isOpen) TellTrouble();
-        else if (season.starsToOpen > season.starsBefore) map.SetText("Campaign|StarsMissing", season.starsToOpen - season.starsBefore);
+        else if (season.medalsToOpen > season.medalsBefore) map.SetText("Campaign|MedalsMissing", season.medalsToOpen - season.medalsBefore);
         else map.SetValue(""); // the server hasn't sent the requirements yet
         var seen = next?.map ?? campaign.maps[season.isOpen ? campaign.lastIndex : 0].mapInfo!;
         if (seen == shown) return; // avoids painting the same picture again after each change of the profile

@@ -43,7 +43,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static IEnumerable<CampaignMapInfo> GetCampaignMapInfoGroups()
         => DatabaseManager.GetFiltered<CampaignMapInfo>(group => group.enabled).OrderBy(group => group.groupId);
 
-    /// <summary>Returns a map's stars, which are the highest difficulty at which the player has won it; <c>Any</c> if they haven't.</summary>
+    /// <summary>Returns a map's medals, which are the highest difficulty at which the player has won it; <c>Any</c> if they haven't.</summary>
     public static AIComplexity GetMaxCompletedComplexity(CampaignMapInfo group, int index)
         => progress.GetMaxCompletedComplexity(group.maps[index].mapInfo!.mapId);
 

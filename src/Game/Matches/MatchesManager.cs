@@ -48,7 +48,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         if (!isVictory) return (match, null);
         if (!battle.setup.isCampaign) return (match, Count(battle, match));
         CountVictory();
-        return (match, null); // the campaign shows its own stars
+        return (match, null); // the campaign shows its own medals
     }
 
     public override void OnCreate() => Application.FileDropped += GivenMap.Take;

@@ -28,7 +28,7 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>The number of the map.</summary>
     public int game;
 
-    /// <summary>The difficulty, which is also how many stars a victory brings.</summary>
+    /// <summary>The difficulty, which is also how many medals a victory brings.</summary>
     public int stars;
 
     // The place of the troublemakers, and how often the player had beaten them before; 0 if the battle was for the map itself.
@@ -65,7 +65,7 @@ public sealed class CampaignGameTO : ModelTO
 /// <summary>What a battle of a campaign has brought.</summary>
 public sealed class CampaignResponseTO : ModelTO
 {
-    // For new stars, in addition to the rewards of a match.
+    // For new medals, in addition to the rewards of a match.
     public int gold;
     public int gems;
     public BattleDropTO? drop;

@@ -5,10 +5,10 @@ public sealed class CampaignSeasonDataTO : ModelTO
 {
     public SeasonTO[]? seasons;
 
-    /// <summary>What each victory brings, with or without a new star.</summary>
+    /// <summary>What each victory brings, with or without a new medal.</summary>
     public int goldOfVictory;
 
-    /// <summary>What each star of a map brings, from the first to the last.</summary>
+    /// <summary>What each medal of a map brings, from the first to the last.</summary>
     public StarTO[]? stars;
 
     public sealed class StarTO : ModelTO
@@ -28,13 +28,13 @@ public sealed class CampaignSeasonDataTO : ModelTO
         /// <summary>Sells all paid rewards; null if there are none.</summary>
         public ProductTO? treasure;
 
-        /// <summary>The stars that can be won there.</summary>
+        /// <summary>The medals that can be won there.</summary>
         public int stars;
 
         /// <summary>Opens the campaign early for players who don't want to wait; null if everybody can play it.</summary>
         public ProductTO? gate;
 
-        /// <summary>How many stars of earlier campaigns open this one.</summary>
+        /// <summary>How many medals of earlier campaigns open this one.</summary>
         public int starsToOpen;
     }
 

@@ -62,7 +62,7 @@ public sealed class BattleDropTO : ModelTO
         /// <summary>The same people have let each other win too often today.</summary>
         Gift,
 
-        /// <summary>The player has fought too many battles of campaigns today that won no new star.</summary>
+        /// <summary>The player has fought too many battles of campaigns today that won no new medal.</summary>
         Repeat,
     }
 

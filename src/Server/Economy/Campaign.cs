@@ -6,10 +6,10 @@ namespace Server.Economy;
 /// <summary>The rewards of campaigns, in addition to those of all matches.</summary>
 public sealed class Campaign
 {
-    /// <summary>The reward of each star of a map, and so of each difficulty.</summary>
-    public required Star[] stars;
+    /// <summary>The reward of each medal of a map, and so of each difficulty.</summary>
+    public required Medal[] stars;
 
-    /// <summary>The chests that the stars of each campaign open.</summary>
+    /// <summary>The chests that the medals of each campaign open.</summary>
     public required Chest[] chests;
 
     /// <summary>What the last chest of some campaigns contains in addition.</summary>
@@ -31,7 +31,7 @@ public sealed class Campaign
         => step == chests.Length - 1 && Array.Find(souvenirs, own => own.campaign == campaign) is { } souvenir
             ? [.. chests[step].reward, souvenir.skin] : chests[step].reward;
 
-    public sealed class Star
+    public sealed class Medal
     {
         [Limits(0, 100_000_000)] public required int gold;
         [Limits(0, 100_000_000)] public int gems;
@@ -69,7 +69,7 @@ public sealed class Campaign
         public required Trophy trophy;
     }
 
-    /// <summary>The gate of a campaign. It opens for this many stars of the campaigns before, or for its price.</summary>
+    /// <summary>The gate of a campaign. It opens for this many medals of the campaigns before, or for its price.</summary>
     public sealed class Gate
     {
         /// <summary>The number of the campaign.</summary>

@@ -21,7 +21,7 @@ public sealed class Matches
     /// <summary>How many matches a day between the same people count if they look as if somebody had lost on purpose.</summary>
     public required int giftsADay;
 
-    /// <summary>How many campaign battles a day bring a reward without winning a new star. Some are over in half a minute.</summary>
+    /// <summary>How many campaign battles a day bring a reward without winning a new medal. Some are over in half a minute.</summary>
     public required int repeatsADay;
     public required Result win;
 

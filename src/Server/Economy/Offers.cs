@@ -80,7 +80,7 @@ public sealed class Offers
         /// <summary>Several pieces were merged into a better one.</summary>
         BetterGear,
 
-        /// <summary>Enough stars have opened the next campaign.</summary>
+        /// <summary>Enough medals have opened the next campaign.</summary>
         NewLand,
 
         /// <summary>The last days of an event, for players who have reached half of its road, but not the end.</summary>

@@ -253,14 +253,14 @@ public sealed class Person
         parts.Renew(version);
     }
 
-    /// <summary>Counts the stars of all campaigns, which the statistics of single matches don't contain.</summary>
+    /// <summary>Counts the medals of all campaigns, which the statistics of single matches don't contain.</summary>
     /// <returns>Whether the number has changed.</returns>
-    public bool CountStars()
+    public bool CountMedals()
     {
-        var stars = campaign.stars.Values.Sum();
-        if (stars == Count([PlayerStatistic.Key.CampaignStars])) return false;
+        var medals = campaign.stars.Values.Sum();
+        if (medals == Count([PlayerStatistic.Key.CampaignStars])) return false;
         if (counts.Length < PlayerStatistic.KeysCount) Array.Resize(ref counts, PlayerStatistic.KeysCount);
-        counts[(int)PlayerStatistic.Key.CampaignStars] = stars;
+        counts[(int)PlayerStatistic.Key.CampaignStars] = medals;
         return true;
     }
 

@@ -33,7 +33,7 @@ internal sealed class Fights(Player player, Random chance)
     }
 
     /// <summary>Plays a battle of the campaign. Half of these are won at random.</summary>
-    public void Conquer(int map, int stars) => Fight(new FoughtBattle { number = ++matches, map = map, difficulty = stars });
+    public void Conquer(int map, int medals) => Fight(new FoughtBattle { number = ++matches, map = map, difficulty = medals });
 
     /// <inheritdoc cref="Conquer"/>
     public void Fight(Skirmish skirmish) => Fight(new FoughtBattle

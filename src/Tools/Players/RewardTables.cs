@@ -45,17 +45,17 @@ internal sealed class RewardTables(Player player)
     public CargoTO[] OfCampaign(int number)
     {
         var (land, progress) = (campaigns.Value.seasons!.First(land => land.id == number), person.campaign);
-        var stars = Conquest.GetAll(player.BeginTurn()).First(conquest => conquest.number == number).stars;
+        var medals = Conquest.GetAll(player.BeginTurn()).First(conquest => conquest.number == number).medals;
         return Show([.. Find(land.rewards!, progress.opened.GetValueOrDefault(number, [])),
             .. progress.treasures.TryGetValue(number, out var taken) ? Find(land.paidRewards!, taken) : []]);
 
         IEnumerable<CargoTO> Find(CampaignSeasonDataTO.RewardTO[] rewards, HashSet<int> taken)
-            => rewards.Where((reward, step) => stars >= reward.stars && !taken.Contains(step)).SelectMany(reward => reward.things);
+            => rewards.Where((reward, step) => medals >= reward.stars && !taken.Contains(step)).SelectMany(reward => reward.things);
     }
 
     /// <summary>What the treasure of a campaign gives at once.</summary>
     public CargoTO[] OfTreasure(Conquest conquest) => Show(campaigns.Value.seasons!.First(land => land.id == conquest.number).paidRewards!
-        .Where(reward => conquest.stars >= reward.stars).SelectMany(reward => reward.things));
+        .Where(reward => conquest.medals >= reward.stars).SelectMany(reward => reward.things));
 
     public CargoTO[] OfTier(int tier)
         => Show(trees.Value.generalSkillTree!.graphs!.Where(graph => graph.tier == tier).SelectMany(graph => graph.rewards));

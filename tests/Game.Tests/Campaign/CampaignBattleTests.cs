@@ -35,7 +35,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
 
     [Fact]
-    public void AVictoryBringsStarsAndOpensTheLandAroundIt()
+    public void AVictoryBringsMedalsAndOpensTheLandAroundIt()
     {
         var next = valley.zones.GetNeighbours(0)[0];
         Assert.False(CampaignManager.IsOpened(valley, next));

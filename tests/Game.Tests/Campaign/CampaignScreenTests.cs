@@ -172,7 +172,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>The player returns from a battle to the same window.</summary>
     [Fact]
-    public void ALandCallsAsSoonAsStarsHaveOpenedIt()
+    public void ALandCallsAsSoonAsMedalsHaveOpenedIt()
     {
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(3);
@@ -198,7 +198,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void HomeSaysHowManyStarsTheNextLandStillWantsAndOpensItWithAFlourish()
+    public void HomeSaysHowManyMedalsTheNextLandStillWantsAndOpensItWithAFlourish()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WinAll(stars: 1);
@@ -233,7 +233,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void StarsOpenChestsOnce()
+    public void MedalsOpenChestsOnce()
     {
         Change(person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));

@@ -28,7 +28,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     private readonly Pictures pictures;
     private readonly MapHeader map;
     private readonly MapPictureComponent picture = new() { active = false };
-    private readonly StarsComponent stars = new();
+    private readonly StarsComponent medals = new();
     private readonly Carried smoke = new(BuildingEffects.smoke with { rate = 1.6f, loop = true, maximum = 16 });
 
     /// <summary>The player's colour in the battle on this map.</summary>
@@ -50,7 +50,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         way = WinModeInfo.Find(map.usualMode, map) is { isExpected: false } special ? special : null;
         SetText(map.GetTitle());
         Insert(0, picture.Size(pictureSize.x, pictureSize.y).Align(Align.Center).Margin((0, Frame)));
-        Add(stars.Align(Align.Center));
+        Add(medals.Align(Align.Center));
     }
 
     /// <summary>The map's index in the campaign.</summary>
@@ -80,23 +80,23 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         icon.active = !isNext;
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
-        stars.active = isComplete;
-        if (victory == this.victory) return; // or stars that are still landing would appear at once
+        medals.active = isComplete;
+        if (victory == this.victory) return; // or medals that are still landing would appear at once
         this.victory = victory;
-        stars.SetVictory(victory);
+        medals.SetVictory(victory);
         if (isComplete) Heat(pictures.Get(icon.picture));
     }
 
-    /// <summary>Plays the animation for a first victory or one over stronger opponents: the house appears, followed by its stars.</summary>
+    /// <summary>Plays the animation for a first victory or one over stronger opponents: the house appears, followed by its medals.</summary>
     public void Celebrate(AIComplexity before, AIComplexity victory)
     {
         SetInfo(false, victory);
         icon.motion.Appear();
-        stars.Land(before, victory);
+        medals.Land(before, victory);
     }
 
-    /// <summary>Shows the player's best time beside the stars.</summary>
-    public void ShowTime(bool isShown) => stars.SetTime(isShown ? SocialUtils.player.binData.campaign.GetBestTime(map.mapId) : 0);
+    /// <summary>Shows the player's best time beside the medals.</summary>
+    public void ShowTime(bool isShown) => medals.SetTime(isShown ? SocialUtils.player.binData.campaign.GetBestTime(map.mapId) : 0);
 
     /// <summary>Lets smoke rise from the house's chimney.</summary>
     public void Blow(float wind)

@@ -10,26 +10,26 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>A star for each strength of opponents. Those that weren't beaten on the map are hollow.</summary>
+/// <summary>A medal for each strength of opponents. Those that weren't beaten on the map are hollow.</summary>
 internal sealed class StarsComponent : WindowComponent
 {
-    private const float StarSize = 22, FirstStar = 0.5f, StarsApart = 0.28f;
+    private const float MedalSize = 22, FirstMedal = 0.5f, MedalsApart = 0.28f;
 
     private static readonly PictureId won = "icon/medal", hollow = "icon/medal-hollow";
 
-    private readonly ImageComponent[] stars = Array.ConvertAll(MapPointsModule.complexityTypes, _ => new ImageComponent { picture = hollow });
+    private readonly ImageComponent[] medals = Array.ConvertAll(MapPointsModule.complexityTypes, _ => new ImageComponent { picture = hollow });
     private readonly TextComponent time = new() { role = TextRole.Badge, valueFormat = ValueFormat.Seconds, active = false };
 
     public StarsComponent()
     {
         (layout, padding) = (LineLayout.Row(0), (8, 2));
-        foreach (var star in stars) Add(star.Size(StarSize, StarSize).Align(Align.Center));
+        foreach (var medal in medals) Add(medal.Size(MedalSize, MedalSize).Align(Align.Center));
         Add(time.Margin((Theme.smallGap, 0, 0, 0)).Align(Align.Center));
     }
 
     public void SetVictory(AIComplexity victory)
     {
-        for (var i = 0; i < stars.Length; i++) stars[i].picture = i < (int)victory ? won : hollow;
+        for (var i = 0; i < medals.Length; i++) medals[i].picture = i < (int)victory ? won : hollow;
     }
 
     /// <param name="seconds">The best time in seconds; 0 to hide it.</param>
@@ -39,19 +39,19 @@ internal sealed class StarsComponent : WindowComponent
         time.SetValue(seconds);
     }
 
-    /// <summary>Lets new stars appear one after the other, each with a higher note.</summary>
+    /// <summary>Lets new medals appear one after the other, each with a higher note.</summary>
     public void Land(AIComplexity before, AIComplexity victory)
     {
         for (var i = (int)before; i < (int)victory; i++)
         {
-            var (star, note) = (stars[i], i + 1);
-            star.picture = hollow;
+            var (medal, note) = (medals[i], i + 1);
+            medal.picture = hollow;
             Coroutines.RunWaitSeconds(() =>
             {
-                star.picture = won;
-                star.motion.Hop();
+                medal.picture = won;
+                medal.motion.Hop();
                 Sound.Play($"gain/{note}");
-            }, FirstStar + StarsApart * (i - (int)before), this);
+            }, FirstMedal + MedalsApart * (i - (int)before), this);
         }
     }
 

@@ -11,7 +11,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>The choice of the opponents' strength, with a star for each.</summary>
+/// <summary>The choice of the opponents' strength, with a medal for each.</summary>
 internal sealed class ComplexityChooserComponent : WindowComponent
 {
     private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2 };
@@ -53,7 +53,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         row.active = buttons.Count(button => button.interactable) > 1;
     }
 
-    /// <summary>Shows a single strength without stars to win.</summary>
+    /// <summary>Shows a single strength without medals to win.</summary>
     public void SetOnly(AIComplexity complexity)
     {
         SetInfo(Only(complexity), AIComplexity.Expert);
@@ -77,21 +77,21 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     private static AIComplexitySupport Only(AIComplexity complexity) => (AIComplexitySupport)(1 << (int)complexity - 1);
 }
 
-/// <summary>The button for a strength, with its number of stars. They are hollow if the player hasn't beaten it.</summary>
+/// <summary>The button for a strength, with its number of medals. They are hollow if the player hasn't beaten it.</summary>
 internal sealed class ComplexityChooserButtonComponent : ButtonComponent
 {
-    private const float StarSize = 28;
+    private const float MedalSize = 28;
 
     private static readonly Color hollow = Color.black.WithAlpha(0.3f);
 
-    private readonly ImageComponent[] stars;
+    private readonly ImageComponent[] medals;
 
     public ComplexityChooserButtonComponent(AIComplexity complexity)
     {
         this.complexity = complexity;
         (layout, padding) = (LineLayout.Row(-7, Align.Center), padding with { left = 4, right = 4 });
-        stars = [.. Enumerable.Range(0, (int)complexity)
-            .Select(_ => Add(new ImageComponent { picture = "icon/medal" }.Size(StarSize, StarSize).Align(Align.Center)))];
+        medals = [.. Enumerable.Range(0, (int)complexity)
+            .Select(_ => Add(new ImageComponent { picture = "icon/medal" }.Size(MedalSize, MedalSize).Align(Align.Center)))];
     }
 
     public AIComplexity complexity { get; }
@@ -101,7 +101,7 @@ internal sealed class ComplexityChooserButtonComponent : ButtonComponent
     public void SetInfo(bool isAvailable, bool isWon)
     {
         SetEnabledState(isAvailable);
-        foreach (var star in stars) star.color = isWon ? Color.white : hollow;
+        foreach (var medal in medals) medal.color = isWon ? Color.white : hollow;
     }
 
     public void SetChosen(bool isChosen) => SetColor(isChosen ? Theme.good : null);

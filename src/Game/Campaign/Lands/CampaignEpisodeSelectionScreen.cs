@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>All lands with their stars, and all films that were shown on the way.</summary>
+/// <summary>All lands with their medals, and all films that were shown on the way.</summary>
 public sealed class CampaignEpisodeSelectionScreen : Container
 {
     private const float LandWidth = 300, FilmWidth = 140;
@@ -23,7 +23,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     private Pictures pictures = null!;
     private Action<CampaignMapInfo> go = null!;
     private ListComponent lands = null!, films = null!;
-    private TextComponent stars = null!;
+    private TextComponent medals = null!;
 
     /// <param name="go">Called with the land that the player chooses.</param>
     public void OnParametersPass(Pictures pictures, Action<CampaignMapInfo> go) => (this.pictures, this.go) = (pictures, go);
@@ -36,7 +36,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     {
         base.OnInit();
         var seasons = Array.ConvertAll(campaigns, campaign => new CampaignSeason(campaign));
-        stars.SetValue(seasons.Sum(season => season.stars), TextComponent.Share, goal: seasons.Sum(season => season.mostStars));
+        medals.SetValue(seasons.Sum(season => season.medals), TextComponent.Share, goal: seasons.Sum(season => season.mostMedals));
         lands.Fill<CampaignItemComponent>(campaigns.Length, (item, index) =>
         {
             item.SetInfo(pictures, campaigns[index]);
@@ -67,5 +67,5 @@ public sealed class CampaignEpisodeSelectionScreen : Container
                     template = () => new VideoItemComponent(), layout = new GridLayout(FilmWidth, Theme.gap, movies.Length),
                 })
             .Back(new BackButtonComponent())
-            .Corner(ui.Image("icon/medal").Align(Align.Center)).Corner(stars = ui.Text(default, TextRole.Number).Align(Align.Center));
+            .Corner(ui.Image("icon/medal").Align(Align.Center)).Corner(medals = ui.Text(default, TextRole.Number).Align(Align.Center));
 }

@@ -10,16 +10,16 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>A land with its picture, its name, and the player's share of its stars. If there are none yet, its best reward is shown.</summary>
+/// <summary>A land with its picture, its name, and the player's share of its medals. If there are none yet, its best reward is shown.</summary>
 internal sealed class CampaignItemComponent : ButtonComponent
 {
-    private const float LeastHeight = 150, StarSize = 30;
+    private const float LeastHeight = 150, MedalSize = 30;
 
     private readonly LandPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly CampaignMainRewardComponent reward = new();
     private readonly ImageComponent sign = new();
-    private readonly TextComponent stars = new() { role = TextRole.Strong };
+    private readonly TextComponent medals = new() { role = TextRole.Strong };
 
     public CampaignItemComponent()
     {
@@ -27,9 +27,9 @@ internal sealed class CampaignItemComponent : ButtonComponent
         Add(picture.MinHeight(LeastHeight).Grow().Align(Align.Stretch));
         var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Stretch));
         line.Add(title.Grow().Align(Align.Center));
-        line.Add(reward.Size(StarSize, StarSize).Align(Align.Center));
-        line.Add(sign.Size(StarSize, StarSize).Align(Align.Center));
-        line.Add(stars.Align(Align.Center));
+        line.Add(reward.Size(MedalSize, MedalSize).Align(Align.Center));
+        line.Add(sign.Size(MedalSize, MedalSize).Align(Align.Center));
+        line.Add(medals.Align(Align.Center));
     }
 
     public override string description => $"button \"{title.text}\"";
@@ -40,9 +40,9 @@ internal sealed class CampaignItemComponent : ButtonComponent
         picture.SetLand(pictures, campaign);
         title.SetText(campaign.title);
         reward.SetInfo(season);
-        reward.active = season.stars == 0 && !reward.picture.isEmpty;
-        sign.picture = !season.isOpen ? "icon/lock" : season.stars < season.mostStars ? "icon/medal" : "icon/check";
-        stars.SetValue(season.isOpen ? $"{season.stars}/{season.mostStars}" : $"{season.starsBefore}/{season.starsToOpen}");
+        reward.active = season.medals == 0 && !reward.picture.isEmpty;
+        sign.picture = !season.isOpen ? "icon/lock" : season.medals < season.mostMedals ? "icon/medal" : "icon/check";
+        medals.SetValue(season.isOpen ? $"{season.medals}/{season.mostMedals}" : $"{season.medalsBefore}/{season.medalsToOpen}");
         SetCount(season.readyChests);
     }
 }

@@ -6,9 +6,9 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Campaign;
 
 /// <summary>The end of a campaign battle.</summary>
-/// <param name="stars">The stars that the player had on this map before.</param>
+/// <param name="medals">The medals that the player had on this map before.</param>
 /// <param name="isHelped">Whether friends have helped the player.</param>
-public sealed record CampaignEnd(CampaignBattle battle, AIComplexity stars, bool isHelped)
+public sealed record CampaignEnd(CampaignBattle battle, AIComplexity medals, bool isHelped)
 {
     /// <summary>
     /// Returns the data about the end of a campaign battle; null for other matches. Call this before the server and the profile know of the end.

@@ -106,7 +106,7 @@ internal static class CampaignReport
         };
     }
 
-    /// <summary>Combines all rewards of the battles. Those for new stars are shown together with the rest.</summary>
+    /// <summary>Combines all rewards of the battles. Those for new medals are shown together with the rest.</summary>
     private static BattleDropTO Join(CampaignResponseTO? answer)
     {
         if (answer?.drop is not { } drop) return new();

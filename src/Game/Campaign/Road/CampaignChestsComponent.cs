@@ -24,7 +24,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
         this.campaign = campaign;
         active = campaign.showChests;
         SetIcon("icon/medal");
-        purpose = () => ("Campaign|Road", "Campaign|StarsText");
+        purpose = () => ("Campaign|Road", "Campaign|MedalsText");
         Add(chest.Size(ChestSize, ChestSize).Align(Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
@@ -39,7 +39,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
     private void Refresh()
     {
         var season = new CampaignSeason(campaign);
-        SetValue($"{season.stars}/{season.goal}");
+        SetValue($"{season.medals}/{season.goal}");
         SetCount(season.readyChests);
         chest.picture = season.shownChest?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
     }

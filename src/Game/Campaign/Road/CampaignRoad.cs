@@ -5,7 +5,7 @@ using static VL2.ServerApi.CampaignSeasonDataTO;
 
 namespace VL2.Campaign;
 
-/// <summary>Opens the window with a campaign's rewards for stars: its chests, and the treasure below them.</summary>
+/// <summary>Opens the window with a campaign's rewards for medals: its chests, and the treasure below them.</summary>
 internal static class CampaignRoad
 {
     public static void Show(CampaignMapInfo campaign)
@@ -15,7 +15,7 @@ internal static class CampaignRoad
     private static CommonTrophyRoadScreen.Road Describe(CampaignSeason season)
     {
         var treasure = season.knowsTreasure ? season.treasure : [];
-        return new(season.stars, season.goal, [.. season.chests.Select(GetStep)], season.TakeAll)
+        return new(season.medals, season.goal, [.. season.chests.Select(GetStep)], season.TakeAll)
         {
             offer = season.canBuyTreasure ? GetOffer(season) : null,
         };
@@ -30,7 +30,7 @@ internal static class CampaignRoad
 
     private static RoadOffer GetOffer(CampaignSeason season)
     {
-        var atOnce = season.treasure.Count(part => season.stars >= part.stars);
+        var atOnce = season.treasure.Count(part => season.medals >= part.stars);
         return new("Campaign|Treasure", [CraftManager.MakeCargo(GiftType.CampaignEpisode, season.id, 1)], atOnce, season.treasurePrice,
             season.BuyTreasure)
         { sign = "icon/treasure", words = "Campaign|TreasureText", oldPrice = season.treasureOldPrice };

@@ -10,7 +10,7 @@ using static VL2.ServerApi.CampaignSeasonDataTO;
 
 namespace VL2.Campaign;
 
-/// <summary>The rewards for the stars of a campaign, and the player's progress.</summary>
+/// <summary>The rewards for the medals of a campaign, and the player's progress.</summary>
 public sealed class CampaignSeason(CampaignMapInfo campaign)
 {
     private readonly SeasonTO data = ServerTables.instance.campaigns.data.seasons?.FirstOrDefault(season => season.id == campaign.groupId) ?? new();
@@ -20,14 +20,14 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public LocalizationKey title => campaign.title;
 
-    public int stars { get; } = Count(campaign);
+    public int medals { get; } = Count(campaign);
 
-    public int mostStars => campaign.mostStars;
+    public int mostMedals => campaign.mostMedals;
 
     public RewardTO[] chests => Show(data.rewards);
 
-    /// <summary>The number of stars for the next chest, or for the end of the track.</summary>
-    public int goal => nextChest?.stars ?? mostStars;
+    /// <summary>The number of medals for the next chest, or for the end of the track.</summary>
+    public int goal => nextChest?.stars ?? mostMedals;
 
     /// <summary>The additional rewards for players who have bought the treasure. They are hidden from new players.</summary>
     public RewardTO[] treasure => hasTreasure || !SocialUtils.player.isNewcomer ? Show(data.paidRewards) : [];
@@ -35,7 +35,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     public bool hasTreasure => own?.hasPaid == true;
 
     /// <summary>Whether the treasure is shown to the player, which is the case after the first chest of the campaign.</summary>
-    public bool knowsTreasure => treasure.Length > 0 && (hasTreasure || stars >= treasure[0].stars);
+    public bool knowsTreasure => treasure.Length > 0 && (hasTreasure || medals >= treasure[0].stars);
 
     public bool canBuyTreasure => knowsTreasure && !hasTreasure;
 
@@ -49,36 +49,36 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public int readyChests => ownRewards.Count(IsReady);
 
-    /// <summary>The next chest that requires more stars; null if the player has reached all.</summary>
-    public RewardTO? nextChest => chests.FirstOrDefault(chest => stars < chest.stars);
+    /// <summary>The next chest that requires more medals; null if the player has reached all.</summary>
+    public RewardTO? nextChest => chests.FirstOrDefault(chest => medals < chest.stars);
 
     /// <summary>A chest that can be opened, or else the next one; null if all were opened.</summary>
     public RewardTO? shownChest => ownRewards.LastOrDefault(IsReady) ?? nextChest;
 
-    /// <summary>The player's stars in all campaigns before this one.</summary>
-    public int starsBefore => CampaignManager.GetCampaignMapInfoGroups().TakeWhile(other => other != campaign).Sum(Count);
+    /// <summary>The player's medals in all campaigns before this one.</summary>
+    public int medalsBefore => CampaignManager.GetCampaignMapInfoGroups().TakeWhile(other => other != campaign).Sum(Count);
 
-    public int starsToOpen => data.starsToOpen;
+    public int medalsToOpen => data.starsToOpen;
 
-    /// <summary>The price to unlock the campaign without enough stars.</summary>
+    /// <summary>The price to unlock the campaign without enough medals.</summary>
     public CostTO[] price => data.gate?.price ?? [];
 
     /// <summary>
     /// Whether the campaign is unlocked. Before the server has sent the requirements, only the campaigns that are free for everybody are.
     /// </summary>
     public bool isOpen
-        => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && starsBefore >= starsToOpen);
+        => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && medalsBefore >= medalsToOpen);
 
-    /// <summary>Returns the gold and gems for a victory, if the player already has the stars for <c>before</c>.</summary>
+    /// <summary>Returns the gold and gems for a victory, if the player already has the medals for <c>before</c>.</summary>
     public static CostTO[] GetPrize(AIComplexity before, AIComplexity victory)
     {
         var data = ServerTables.instance.campaigns.data;
-        var stars = (data.stars ?? []).Take((int)victory).Skip((int)before).ToArray();
-        return new CostResources(gold: data.goldOfVictory + stars.Sum(star => star.gold), gems: stars.Sum(star => star.gems)).ToCostArray();
+        var medals = (data.stars ?? []).Take((int)victory).Skip((int)before).ToArray();
+        return new CostResources(gold: data.goldOfVictory + medals.Sum(medal => medal.gold), gems: medals.Sum(medal => medal.gems)).ToCostArray();
     }
 
     /// <summary>
-    /// Whether the player has taken a reward. The server lists those that are left, but doesn't know of stars yet that were won without it.
+    /// Whether the player has taken a reward. The server lists those that are left, but doesn't know of medals yet that were won without it.
     /// </summary>
     public bool IsTaken(RewardTO reward)
         => own != null && own.stars >= reward.stars && !(own.rewards ?? []).Concat(own.paidRewards ?? []).Any(left => left.id == reward.id);
@@ -90,7 +90,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public void TakeAll(WindowComponent source) => Take(CampaignChestTO.All, source);
 
-    /// <summary>Buys the treasure. Rewards for stars that the player already has are given at once.</summary>
+    /// <summary>Buys the treasure. Rewards for medals that the player already has are given at once.</summary>
     public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, sold!.id);
 
     /// <param name="onEnd">Called with whether the campaign is unlocked now.</param>
@@ -118,7 +118,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         drops = data => data.drops,
     }.Start();
 
-    private bool IsReady(RewardTO reward) => reward.cargo != null && stars >= reward.stars && !IsTaken(reward);
+    private bool IsReady(RewardTO reward) => reward.cargo != null && medals >= reward.stars && !IsTaken(reward);
 
     private static int Count(CampaignMapInfo campaign)
         => Enumerable.Range(0, campaign.maps.Length).Sum(index => (int)CampaignManager.GetMaxCompletedComplexity(campaign, index));

@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>Shows the best reward of a locked campaign, and how to unlock it: with stars, or for its price.</summary>
+/// <summary>Shows the best reward of a locked campaign, and how to unlock it: with medals, or for its price.</summary>
 internal sealed class PurchaseCampaignButtonComponent : PanelComponent
 {
     private const float Width = 640, RewardSize = 72;
@@ -38,7 +38,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
         reward.active = season.mainReward is { things: not [] };
         if (reward.active) reward.SetInfo(season.mainReward!.things);
         idea.SetText(campaign.GetDescription());
-        text.SetText("Campaign|Gate", season.starsToOpen, season.starsBefore);
+        text.SetText("Campaign|Gate", season.medalsToOpen, season.medalsBefore);
         button.active = season.price.Length > 0;
         button.SetInfo(season.price);
         (button.goods, button.what) = ([], campaign.GetTitle());

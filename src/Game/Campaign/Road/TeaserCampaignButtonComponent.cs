@@ -42,7 +42,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 
     /// <summary>Returns how to unlock the land, or its description.</summary>
     private LocalizationKey Describe() => new CampaignSeason(other) is { isOpen: false } season
-        ? Localization.Get("Campaign|Gate", season.starsToOpen, season.starsBefore) : other.GetDescription();
+        ? Localization.Get("Campaign|Gate", season.medalsToOpen, season.medalsBefore) : other.GetDescription();
 
     /// <summary>
     /// Updates the button. The number on it counts the chests to open in the next campaign, and the campaign itself if it has no victories yet.
@@ -52,7 +52,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
         var season = new CampaignSeason(other);
         if (!SocialUtils.player.isNewcomer) reward.SetInfo(season);
         SetIcon(season.isOpen ? "icon/map" : "icon/lock");
-        SetCount(season.readyChests + (season is { isOpen: true, stars: 0 } ? 1 : 0));
+        SetCount(season.readyChests + (season is { isOpen: true, medals: 0 } ? 1 : 0));
         kind = NextMap.Find(campaign) == null && NextMap.Find(other) != null ? ButtonKind.Next : ButtonKind.Quiet;
     }
 }

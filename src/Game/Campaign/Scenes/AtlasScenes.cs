@@ -16,7 +16,7 @@ namespace VL2.Campaign.Scenes;
 /// <summary>The campaign's land at several stages of a player's progress.</summary>
 internal static class AtlasScenes
 {
-    private static readonly int[] chestStars = [4, 8, 16, 25, 32, 38, 44, 48];
+    private static readonly int[] chestMedals = [4, 8, 16, 25, 32, 38, 44, 48];
 
     private static readonly CampaignSeasonDataTO server = new()
     {
@@ -26,7 +26,7 @@ internal static class AtlasScenes
         [
             new()
             {
-                id = 1, stars = 48, rewards = [.. chestStars.Select(Chest)], paidRewards = [.. chestStars.Select(PartOfTreasure)],
+                id = 1, stars = 48, rewards = [.. chestMedals.Select(Chest)], paidRewards = [.. chestMedals.Select(PartOfTreasure)],
                 treasure = new() { price = [new() { currency = new(Currency.Gems, 60) }] },
             },
             new()
@@ -76,7 +76,7 @@ internal static class AtlasScenes
         SocialUtils.player.binData.campaign.SetData(new()
         {
             items = [.. lands.SelectMany(campaign => campaign.maps[..campaign.lastIndex])
-                .Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
+                .Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetMedals(index), mapIds = [map.mapInfo!.mapId] })],
         });
         for (var i = 0; i < lands[1].lastIndex; i++) SeenVictories.Set(lands[1], i, CampaignManager.GetMaxCompletedComplexity(lands[1], i));
         WindowSystem.Current!.Get<TeaserCampaignButtonComponent>()!.OnClick();
@@ -146,16 +146,16 @@ internal static class AtlasScenes
         return land;
     }
 
-    private static CampaignSeasonDataTO.RewardTO Chest(int stars, int index) => new()
+    private static CampaignSeasonDataTO.RewardTO Chest(int medals, int index) => new()
     {
-        id = index + 1, stars = stars,
-        things = stars == chestStars[^1] ? [CraftManager.MakeCargo(GiftType.SkinHero, 3, 2), CraftManager.MakeCargo(GiftType.Chest, 14, 1)]
+        id = index + 1, stars = medals,
+        things = medals == chestMedals[^1] ? [CraftManager.MakeCargo(GiftType.SkinHero, 3, 2), CraftManager.MakeCargo(GiftType.Chest, 14, 1)]
             : [CraftManager.MakeCargo(GiftType.Chest, 10 + index % 4, 1)],
     };
 
-    private static CampaignSeasonDataTO.RewardTO PartOfTreasure(int stars, int index) => new()
+    private static CampaignSeasonDataTO.RewardTO PartOfTreasure(int medals, int index) => new()
     {
-        id = index + 101, stars = stars, cargo = (index % 4) switch
+        id = index + 101, stars = medals, cargo = (index % 4) switch
         {
             0 => CraftManager.MakeCargo(GiftType.Soul, 3, 20 + index * 5),
             1 => CraftManager.MakeCargo(GiftType.Card, 23, 1),
@@ -164,7 +164,7 @@ internal static class AtlasScenes
         },
     };
 
-    private static int GetStars(int index) => 1 + index * 5 % 4;
+    private static int GetMedals(int index) => 1 + index * 5 % 4;
 
     private static ClientDataTO.CampaignTO.RewardTO[] GetLeft(IEnumerable<CampaignSeasonDataTO.RewardTO> rewards)
         => [.. rewards.Select(reward => new ClientDataTO.CampaignTO.RewardTO { id = reward.id })];
@@ -180,13 +180,13 @@ internal static class AtlasScenes
             [
                 new()
                 {
-                    id = campaign.groupId, stars = Enumerable.Range(0, won).Sum(GetStars), hasPaid = hasTreasure,
+                    id = campaign.groupId, stars = Enumerable.Range(0, won).Sum(GetMedals), hasPaid = hasTreasure,
                     rewards = GetLeft(server.seasons![0].rewards!.Skip(won / 4)),
                     paidRewards = GetLeft(server.seasons[0].paidRewards!.Skip(hasTreasure ? 2 : 0)),
                 },
             ],
             items = [.. campaign.maps.Take(won)
-                .Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
+                .Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetMedals(index), mapIds = [map.mapInfo!.mapId] })],
         });
         for (var i = 0; i < campaign.maps.Length; i++)
             SeenVictories.Set(campaign, i, i < seen ? CampaignManager.GetMaxCompletedComplexity(campaign, i) : AIComplexity.Any);

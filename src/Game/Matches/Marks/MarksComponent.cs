@@ -7,14 +7,14 @@ using VL2.Managers;
 
 namespace VL2.Matches;
 
-/// <summary>Shows the strongest opponents that the player has beaten on a map as stars, like in campaigns, and the best time.</summary>
+/// <summary>Shows the strongest opponents that the player has beaten on a map as medals, like in campaigns, and the best time.</summary>
 public sealed class MarksComponent : WindowComponent
 {
     private const float ClockSize = 20;
 
     private readonly Group clock = new() { layout = LineLayout.Row(4) };
     private readonly TextComponent time = new() { role = TextRole.Small, valueFormat = ValueFormat.Seconds };
-    private readonly StarsComponent stars = new();
+    private readonly StarsComponent medals = new();
     private MapHeader? map;
     private AIComplexity? strength;
 
@@ -24,7 +24,7 @@ public sealed class MarksComponent : WindowComponent
         Add(clock.Align(Align.Center).Margin((0, 0, 6, 0)));
         clock.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Align.Center));
         clock.Add(time);
-        Add(stars.Align(Align.Center));
+        Add(medals.Align(Align.Center));
     }
 
     /// <param name="strength">The strength of the opponents whose best time is shown; null for the strongest that were beaten.</param>
@@ -45,7 +45,7 @@ public sealed class MarksComponent : WindowComponent
     {
         if (map == null) return;
         var won = MatchesManager.instance.wonMaps;
-        stars.SetVictory(won.GetStrongest(map.mapId) ?? AIComplexity.Any);
+        medals.SetVictory(won.GetStrongest(map.mapId) ?? AIComplexity.Any);
         var best = (strength ?? won.GetStrongest(map.mapId)) is { } shown ? won.GetBestTime(map.mapId, shown) : null;
         clock.active = best != null;
         time.SetValue(best ?? 0);

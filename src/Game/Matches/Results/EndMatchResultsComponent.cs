@@ -138,7 +138,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     public void Tell(CampaignEnd campaign)
     {
         if (campaign.battle.skirmish == null)
-            Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? WidthOfGains : 0));
+            Begin().AddGain(new MedalsGainComponent(campaign.medals, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? WidthOfGains : 0));
     }
 
     /// <summary>Shows that the server doesn't know of the victory yet. Once it does, the text changes, and the missing rewards arrive.</summary>

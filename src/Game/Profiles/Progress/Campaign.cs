@@ -8,7 +8,7 @@ using static VL2.ServerApi.ClientDataTO.CampaignTO;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The player's progress in the campaign: the maps they have won, and the rewards of the chapters. A map's stars correspond to the strongest
+/// The player's progress in the campaign: the maps they have won, and the rewards of the chapters. A map's medals correspond to the strongest
 /// opponents that the player has beaten there.
 /// </summary>
 /// <param name="getOwner">Returns the player's id on the server.</param>

@@ -67,7 +67,7 @@ internal sealed class CampaignReferee(GameServer server)
             return Skirmish.Find(campaigns, game.skirmish, game.victories, person.id) is { } skirmish ? new(skirmish) : null;
         if (campaigns.FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0) is not { } campaign) return null;
         var index = campaign.FindIndex(game.game);
-        return game.stars > 0 && game.stars <= campaign.maps[index].mostStars ? new(campaign, index, (AIComplexity)game.stars) : null;
+        return game.stars > 0 && game.stars <= campaign.maps[index].mostMedals ? new(campaign, index, (AIComplexity)game.stars) : null;
     }
 
     /// <summary>The player's orders. A text that can't be read counts as no orders.</summary>

@@ -31,8 +31,8 @@ internal sealed class LineRule : EconomyRule
             "The last levels of the forge would make artifacts for nothing", nameof(Gear.Forge.levelPercentOff));
         Expect(gear.grid.open + gear.grid.levels.Length * gear.grid.cellsPerLevel >= HeroInventoryGrid.Columns * HeroInventoryGrid.Rows, gear.grid,
             "Some cells of a bag never open");
-        var stars = records.Get<CampaignMapInfo>().SelectMany(land => land.maps).Max(map => map.mostStars);
-        Expect(campaign.stars.Length >= stars, campaign, $"A map has {stars} stars, and each brings something", nameof(Campaign.stars));
+        var medals = records.Get<CampaignMapInfo>().SelectMany(land => land.maps).Max(map => map.mostMedals);
+        Expect(campaign.stars.Length >= medals, campaign, $"A map has {medals} medals, and each brings something", nameof(Campaign.stars));
         foreach (var treasure in campaign.treasures)
             Expect(treasure.rewards.Length <= campaign.chests.Length, treasure, "Something lies beside chests that aren't there",
                 nameof(treasure.rewards));

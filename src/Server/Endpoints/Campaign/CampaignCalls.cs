@@ -6,7 +6,7 @@ using static VL2.ServerApi.CampaignSeasonDataTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The campaigns, their battles, and the chests that their stars open.</summary>
+/// <summary>The campaigns, their battles, and the chests that their medals open.</summary>
 public static class CampaignCalls
 {
     public static CampaignSeasonDataTO GetSeasons(GameServer server)
@@ -14,7 +14,7 @@ public static class CampaignCalls
         {
             seasons = [.. Conquest.GetAll(server).Select(campaign => Show(server, campaign))],
             goldOfVictory = server.economy.matches.win.gold,
-            stars = [.. server.economy.campaign.stars.Select(star => new StarTO { gold = star.gold, gems = star.gems })],
+            stars = [.. server.economy.campaign.stars.Select(medal => new StarTO { gold = medal.gold, gems = medal.gems })],
         };
 
     /// <summary>Settles a battle that has just ended.</summary>
@@ -32,7 +32,7 @@ public static class CampaignCalls
     {
         if (Conquest.GetAll(turn).FirstOrDefault(conquest => conquest.number == request.seasonId) is not { } conquest)
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such campaign");
-        var road = new StarRoad(turn, conquest);
+        var road = new MedalRoad(turn, conquest);
         if (request.id != CampaignChestTO.All) return new() { drops = [road.Take(request.id)] };
         var loot = new Loot(turn);
         road.TakeAll(loot);
@@ -47,7 +47,7 @@ public static class CampaignCalls
         return new()
         {
             id = number,
-            stars = campaign.mostStars,
+            stars = campaign.mostMedals,
             gate = gate == null ? null : new() { id = CampaignShelf.GetId(number), price = gate.price.Show() },
             starsToOpen = gate?.stars ?? 0,
             rewards = Show(economy.campaign.chests.Select((_, step) => economy.campaign.GetChest(number, step)), isTreasure: false),
@@ -60,7 +60,7 @@ public static class CampaignCalls
             .. from reward in rewards.Index()
                select new RewardTO
                {
-                   id = StarRoad.GetNumber(reward.Index, isTreasure),
+                   id = MedalRoad.GetNumber(reward.Index, isTreasure),
                    stars = economy.campaign.chests[reward.Index].stars,
                    things = Cargoes.PutLastFirst(Cargoes.Of(reward.Item)),
                },

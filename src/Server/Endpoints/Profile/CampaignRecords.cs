@@ -27,7 +27,7 @@ internal static class CampaignRecords
         return new()
         {
             id = conquest.number,
-            stars = conquest.stars,
+            stars = conquest.medals,
             hasPaid = progress.treasures.ContainsKey(conquest.number),
             rewards = FindLeft(turn.economy.campaign.chests.Length, progress.opened, isTreasure: false),
             paidRewards = FindLeft(conquest.treasure?.rewards.Length ?? 0, progress.treasures, isTreasure: true),
@@ -36,7 +36,7 @@ internal static class CampaignRecords
         CampaignTO.RewardTO[] FindLeft(int count, Dictionary<int, HashSet<int>> taken, bool isTreasure) =>
         [
             .. from step in Enumerable.Range(0, count).Except(taken.GetValueOrDefault(conquest.number, []))
-               select new CampaignTO.RewardTO { id = StarRoad.GetNumber(step, isTreasure) },
+               select new CampaignTO.RewardTO { id = MedalRoad.GetNumber(step, isTreasure) },
         ];
     }
 }

@@ -71,7 +71,7 @@ internal static class CampaignSettling
         var isRepeat = battle is not { won: true, skirmish: 0 } || battle.difficulty <= turn.person.campaign.stars.GetValueOrDefault(battle.map);
         var answer = new CampaignResponseTO { drop = turn.Settle(battle.ToMatch(turn), isRepeat) };
         turn.person.campaign.Note(battle);
-        if (!isRepeat) AddStars(turn, battle, answer);
+        if (!isRepeat) AddMedals(turn, battle, answer);
         return answer;
     }
 
@@ -103,24 +103,24 @@ internal static class CampaignSettling
         return [.. victories.TakeWhile(game => (rest -= long.Max(ShortestVictory, CampaignReferee.GetLength(game))) >= 0)];
     }
 
-    /// <summary>A battle that can't be replayed. It brings its new stars or the next troublemaker, but no statistics.</summary>
+    /// <summary>A battle that can't be replayed. It brings its new medals or the next troublemaker, but no statistics.</summary>
     private static FoughtBattle Believe(CampaignGameTO game) => new()
     {
         number = game.id, map = game.game, difficulty = game.stars, skirmish = game.skirmish, victories = game.victories, hero = game.heroId,
         won = true,
     };
 
-    private static void AddStars(Turn turn, FoughtBattle battle, CampaignResponseTO answer)
+    private static void AddMedals(Turn turn, FoughtBattle battle, CampaignResponseTO answer)
     {
-        var stars = turn.person.campaign.stars;
-        var before = stars.GetValueOrDefault(battle.map);
+        var medals = turn.person.campaign.stars;
+        var before = medals.GetValueOrDefault(battle.map);
         var lands = CountOpenLands(turn);
-        stars[battle.map] = battle.difficulty;
-        turn.person.CountStars();
+        medals[battle.map] = battle.difficulty;
+        turn.person.CountMedals();
         if (CountOpenLands(turn) > lands) turn.Offer(Economy.Offers.Occasion.NewLand);
         var rewards = turn.economy.campaign.stars[before..battle.difficulty];
-        answer.gold = rewards.Sum(star => star.gold);
-        answer.gems = rewards.Sum(star => star.gems);
+        answer.gold = rewards.Sum(medal => medal.gold);
+        answer.gems = rewards.Sum(medal => medal.gems);
         turn.Grant([new Gold { count = answer.gold }, new Gems { count = answer.gems }]);
         turn.Honour();
     }

@@ -15,17 +15,17 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     /// <summary>The numbers of the places with troublemakers.</summary>
     public IEnumerable<int> skirmishes => campaign.skirmishes.Select(place => place.number);
 
-    /// <summary>The stars that the player has won there.</summary>
-    public int stars => campaign.maps.Sum(GetStars);
+    /// <summary>The medals that the player has won there.</summary>
+    public int medals => campaign.maps.Sum(GetMedals);
 
-    /// <summary>The gate to this campaign, with a price and stars; null if it is open to everybody.</summary>
+    /// <summary>The gate to this campaign, with a price and medals; null if it is open to everybody.</summary>
     public Economy.Campaign.Gate? gate => Array.Find(turn.economy.campaign.gates, gate => gate.campaign == number);
 
     /// <summary>The additional rewards beside the campaign's chests; null if there are none.</summary>
     public Economy.Campaign.Treasure? treasure => Array.Find(turn.economy.campaign.treasures, treasure => treasure.campaign == number);
 
     public bool isOpen => gate == null || progress.bought.Contains(number)
-        || GetAll(turn).TakeWhile(other => other.number != number).Sum(other => other.stars) >= gate.stars;
+        || GetAll(turn).TakeWhile(other => other.number != number).Sum(other => other.medals) >= gate.stars;
 
     /// <summary>All campaigns, in their order.</summary>
     public static IEnumerable<Conquest> GetAll(Turn turn) => GetAll(turn.server).Select(campaign => new Conquest(turn, campaign));
@@ -41,14 +41,15 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     /// <summary>
     /// Whether all of its maps are won at this difficulty, or at a higher one. Some maps don't have the highest, and hidden maps don't count.
     /// </summary>
-    public bool IsWon(int difficulty) => Array.TrueForAll(campaign.maps, map => map.isHidden || GetStars(map) >= int.Min(difficulty, map.mostStars));
+    public bool IsWon(int difficulty)
+        => Array.TrueForAll(campaign.maps, map => map.isHidden || GetMedals(map) >= int.Min(difficulty, map.mostMedals));
 
     /// <summary>Whether the player can fight there at this difficulty.</summary>
     public bool CanFight(int mapId, int difficulty)
     {
         var index = FindIndex(mapId);
-        return index >= 0 && difficulty > 0 && difficulty <= campaign.maps[index].mostStars
-            && isOpen && campaign.zones.IsOpened(index, other => GetStars(campaign.maps[other]) > 0);
+        return index >= 0 && difficulty > 0 && difficulty <= campaign.maps[index].mostMedals
+            && isOpen && campaign.zones.IsOpened(index, other => GetMedals(campaign.maps[other]) > 0);
     }
 
     /// <summary>
@@ -59,10 +60,10 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
         if (!isOpen || !skirmishes.Contains(skirmish)) return false;
         if (victories < 0 || victories > progress.skirmishes.GetValueOrDefault(skirmish)) return false;
         var place = Array.Find(campaign.skirmishes, place => place.number == skirmish);
-        return GetStars(campaign.maps[campaign.zones.FindOwner(place.position)]) > 0;
+        return GetMedals(campaign.maps[campaign.zones.FindOwner(place.position)]) > 0;
     }
 
     private int FindIndex(int mapId) => campaign.FindIndex(mapId);
 
-    private int GetStars(CampaignMap map) => progress.stars.GetValueOrDefault(map.mapInfo?.mapId ?? 0);
+    private int GetMedals(CampaignMap map) => progress.stars.GetValueOrDefault(map.mapInfo?.mapId ?? 0);
 }

@@ -73,7 +73,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     }
 
     /// <summary>
-    /// Counts campaign battles without a new star. They need no other players, so a program could fight them all at once, for all the hours in which
+    /// Counts campaign battles without a new medal. They need no other players, so a program could fight them all at once, for all the hours in which
     /// nobody has played. That is why only some of them bring a reward.
     /// </summary>
     /// <returns>Whether this is one too many today.</returns>

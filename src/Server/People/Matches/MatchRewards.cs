@@ -21,7 +21,7 @@ public static class MatchRewards
     }
 
     /// <inheritdoc cref="Settle(GameServer, long, HistoryItem)"/>
-    /// <param name="isRepeat">Whether it is a campaign battle that wins no new star.</param>
+    /// <param name="isRepeat">Whether it is a campaign battle that wins no new medal.</param>
     public static BattleDropTO Settle(this Turn turn, HistoryItem match, bool isRepeat = false)
     {
         var (person, own) = (turn.person, match.players!.First(player => player.userInfo!.userId == turn.person.id));

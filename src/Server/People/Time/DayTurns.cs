@@ -23,7 +23,7 @@ internal static class DayTurns
         turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
         turn.person.hasChanged |= turn.person.campaign.NoteContent(turn.server.rulebook.contentMark, turn.person.clock);
         turn.person.hasChanged |= turn.person.campaign.CorrectTime(turn.person.joined, turn.person.clock.system);
-        turn.person.hasChanged |= turn.person.CountStars(); // for players who have won them before they were counted
+        turn.person.hasChanged |= turn.person.CountMedals(); // for players who have won them before they were counted
         turn.OpenLetters();
     }
 

@@ -34,7 +34,7 @@ public sealed class Today
     /// <summary>How many matches the person has given up early.</summary>
     public int givenUpEarly;
 
-    /// <summary>How many battles of campaigns the person has fought without a new star.</summary>
+    /// <summary>How many battles of campaigns the person has fought without a new medal.</summary>
     public int repeats;
 
     /// <summary>Uses one of the free aids. Throws if there is none left today.</summary>

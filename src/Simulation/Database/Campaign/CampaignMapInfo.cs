@@ -12,10 +12,10 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     public int groupId;
     public bool enabled = true;
 
-    /// <summary>Whether the campaign is open to everybody. Others are bought, or earned with stars.</summary>
+    /// <summary>Whether the campaign is open to everybody. Others are bought, or earned with medals.</summary>
     public bool canPlayForFree;
 
-    /// <summary>Whether the stars of this campaign bring rewards.</summary>
+    /// <summary>Whether the medals of this campaign bring rewards.</summary>
     public bool showChests = true;
 
     /// <summary>The scenery of the land.</summary>
@@ -53,8 +53,8 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>The map with which the story of the land ends. Hidden maps don't count.</summary>
     public int lastIndex => Array.FindLastIndex(maps, map => !map.isHidden);
 
-    /// <summary>The number of all stars that can be won in the campaign.</summary>
-    public int mostStars => maps.Sum(map => map.mostStars);
+    /// <summary>The number of all medals that can be won in the campaign.</summary>
+    public int mostMedals => maps.Sum(map => map.mostMedals);
 
     public int FindIndex(int mapId) => Array.FindIndex(maps, map => map.mapInfo?.mapId == mapId);
 }
@@ -74,8 +74,8 @@ public struct CampaignMap
     /// <summary>Special rules for all players when the map is played in this campaign.</summary>
     public CustomRulesInfo? rules;
 
-    /// <summary>All stars of the map, one for each difficulty.</summary>
-    public readonly int mostStars => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
+    /// <summary>All medals of the map, one for each difficulty.</summary>
+    public readonly int mostMedals => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
 }
 
 /// <summary>The levels of a computer player's hero and cards. A value that isn't given counts as 1.</summary>

@@ -32,8 +32,8 @@ internal sealed class RoadRule : EconomyRule
         foreach (var league in ratings.leagues.Skip(1))
             Expect(ratings.road.Any(step => step.rating == league), ratings, $"The league from {league} on begins without a reward",
                 nameof(Ratings.road));
-        var stars = DatabaseManager.GetFiltered<CampaignMapInfo>(campaign => campaign.enabled).Min(campaign => campaign.mostStars);
-        Expect(economy.campaign.chests[^1].stars <= stars, economy.campaign.chests[^1], $"A campaign has only {stars} stars");
+        var medals = DatabaseManager.GetFiltered<CampaignMapInfo>(campaign => campaign.enabled).Min(campaign => campaign.mostMedals);
+        Expect(economy.campaign.chests[^1].stars <= medals, economy.campaign.chests[^1], $"A campaign has only {medals} medals");
     }
 
     /// <summary>Whether the steps rise from 0, where every player starts.</summary>

@@ -12,7 +12,7 @@ internal sealed class BuyTreasures : Habit
         var campaign = player.economy.campaign;
         foreach (var conquest in Conquest.GetAll(player.BeginTurn()).ToArray())
             if (conquest.treasure is { } treasure && !player.person.campaign.treasures.ContainsKey(conquest.number)
-                && conquest.stars >= campaign.chests[campaign.chests.Length / 2].stars
+                && conquest.medals >= campaign.chests[campaign.chests.Length / 2].stars
                 && player.GetBalance(Currency.Gems) >= treasure.price.CountOf<Gems>())
                 player.Buy(Calls.Shop.Buy, new BuyFairTO { id = TreasureShelf.GetId(conquest.number), count = 1 },
                     player.rewards.OfTreasure(conquest));

@@ -5,13 +5,13 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Uses one battle per session for the campaign while there are stars to win: first against the weakest opponents everywhere, then the next
+/// Uses one battle per session for the campaign while there are medals to win: first against the weakest opponents everywhere, then the next
 /// difficulty.
 /// </summary>
 internal sealed class PlayCampaign : Habit
 {
-    /// <summary>The next battle that can bring a star; null if all are won.</summary>
-    public static (int map, int stars)? FindNext(Player player)
+    /// <summary>The next battle that can bring a medal; null if all are won.</summary>
+    public static (int map, int medals)? FindNext(Player player)
     {
         var conquests = Conquest.GetAll(player.BeginTurn()).ToArray();
         var battles = from difficulty in MapPointsModule.complexityTypes
@@ -24,7 +24,7 @@ internal sealed class PlayCampaign : Habit
 
     public override void Follow(Player player)
     {
-        if (FindNext(player) is var (map, stars)) player.fights.Conquer(map, stars);
+        if (FindNext(player) is var (map, medals)) player.fights.Conquer(map, medals);
         if (!player.isEvening) return;
         foreach (var conquest in Conquest.GetAll(player.BeginTurn()).ToArray())
             player.Take(player.rewards.OfCampaign(conquest.number), Calls.Rewards.OpenCampaignChest,

@@ -18,7 +18,7 @@ public sealed class CampaignTests
     private SeasonTO season => life.profile.data!.campaign!.seasons![0];
 
     [Fact]
-    public void AVictoryBringsWhatAMatchBringsAndEachStarOnce()
+    public void AVictoryBringsWhatAMatchBringsAndEachMedalOnce()
     {
         var gold = life[Currency.Gold];
         var answer = Fight(0, 3);
@@ -37,7 +37,7 @@ public sealed class CampaignTests
     }
 
     [Fact]
-    public void StarsOpenEachChestOnce()
+    public void MedalsOpenEachChestOnce()
     {
         var chest = new CampaignChestTO { seasonId = 1, id = 1 };
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenCampaignChest, chest));
@@ -88,7 +88,7 @@ public sealed class CampaignTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheNextCampaignOpensWithStarsOrForGold(bool isBought)
+    public void TheNextCampaignOpensWithMedalsOrForGold(bool isBought)
     {
         var gate = life.economy.campaign.gates[0];
         Assert.False(IsOpen());
@@ -111,7 +111,7 @@ public sealed class CampaignTests
 
     /// <summary>Otherwise a program that wins the same battle twice a minute would earn more in a night than others in months.</summary>
     [Fact]
-    public void WithoutANewStarOnlySomeBattlesADayBringAnything()
+    public void WithoutANewMedalOnlySomeBattlesADayBringAnything()
     {
         Fight(0, stars: 1);
         var repeats = Enumerable.Range(0, life.economy.matches.repeatsADay + 1).Select(i => Fight(0, stars: 1, won: i % 2 == 0).drop!).ToArray();

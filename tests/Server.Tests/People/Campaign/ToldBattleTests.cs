@@ -52,7 +52,7 @@ public sealed class ToldBattleTests
     [InlineData("others lose their buildings")]
     [InlineData("other luck")]
     [InlineData("damaged")]
-    public void AnInventedVictoryBringsNoStar(string trick)
+    public void AnInventedVictoryBringsNoMedal(string trick)
     {
         var game = Win(0);
         if (trick == "other luck") game.id = numbers.Last();
@@ -139,13 +139,13 @@ public sealed class ToldBattleTests
     }
 
     /// <summary>
-    /// Older battles can't be replayed after an update, so a modified game could otherwise claim all stars at any time. New players may have started
+    /// Older battles can't be replayed after an update, so a modified game could otherwise claim all medals at any time. New players may have started
     /// with an older version of the game than the server's.
     /// </summary>
     [Theory]
     [InlineData(null)]
     [InlineData("old")]
-    public void AfterAnUpdateAllOlderVictoriesAreBelievedOnceForTheirStars(string? lastRules)
+    public void AfterAnUpdateAllOlderVictoriesAreBelievedOnceForTheirMedals(string? lastRules)
     {
         var old = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "old" };
         Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, Refuse(old)); // an older game keeps its victories
@@ -243,7 +243,7 @@ public sealed class ToldBattleTests
     }
 
     [Fact]
-    public void TroublemakersComeAgainAndBringNoStar()
+    public void TroublemakersComeAgainAndBringNoMedal()
     {
         var place = valley.skirmishes[0];
         var first = Win(new CampaignMatch(new Skirmish(valley, place, 0, life.player.id)));

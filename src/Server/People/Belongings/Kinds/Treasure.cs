@@ -7,7 +7,7 @@ public sealed class Treasure() : Unique(GiftType.CampaignEpisode)
     {
         base.Give(loot, hero);
         if (Conquest.GetAll(loot.turn).FirstOrDefault(conquest => conquest.number == id) is { } conquest)
-            new StarRoad(loot.turn, conquest).TakeTreasure(loot);
+            new MedalRoad(loot.turn, conquest).TakeTreasure(loot);
     }
 
     private protected override bool Has(Turn turn) => turn.person.campaign.treasures.ContainsKey(id);

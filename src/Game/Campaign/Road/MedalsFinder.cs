@@ -5,13 +5,13 @@ using VL2.UI;
 
 namespace VL2.Campaign;
 
-/// <summary>Suggests rewards for campaign stars as a source of missing things.</summary>
-internal sealed class StarsFinder : ResourceFinder
+/// <summary>Suggests rewards for campaign medals as a source of missing things.</summary>
+internal sealed class MedalsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
         => from land in CampaignManager.GetCampaignMapInfoGroups()
            let season = new CampaignSeason(land)
-           from source in FindAmong(season.GetReady(), missing, "Finder|Stars", season.TakeAll)
+           from source in FindAmong(season.GetReady(), missing, "Finder|Medals", season.TakeAll)
            select source;
 
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)

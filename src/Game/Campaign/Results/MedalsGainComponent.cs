@@ -11,21 +11,21 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>The stars of a map. New ones land in their places one after the other.</summary>
-internal sealed class StarsGainComponent : WindowComponent, ICountedUp
+/// <summary>The medals of a map. New ones land in their places one after the other.</summary>
+internal sealed class MedalsGainComponent : WindowComponent, ICountedUp
 {
-    private const float StarSize = 48, Pause = 0.25f;
-    private const string Star = "icon/medal";
+    private const float MedalSize = 48, Pause = 0.25f;
+    private const string Medal = "icon/medal";
 
     private static readonly Color missing = Color.black.WithAlpha(0.16f);
 
-    /// <summary>The places where new stars land.</summary>
+    /// <summary>The places where new medals land.</summary>
     private readonly List<Group> places = [];
 
-    public StarsGainComponent(AIComplexity before, AIComplexity now)
+    public MedalsGainComponent(AIComplexity before, AIComplexity now)
     {
         layout = LineLayout.Column(0, Align.Center);
-        purpose = () => ("Campaign|Stars", "Campaign|StarsText");
+        purpose = () => ("Campaign|Medals", "Campaign|MedalsText");
         var row = Add(new Group { layout = LineLayout.Row(0) }.Align(Align.Center));
         foreach (var difficulty in MapPointsModule.complexityTypes)
         {
@@ -33,27 +33,27 @@ internal sealed class StarsGainComponent : WindowComponent, ICountedUp
             if (difficulty > before && difficulty <= now) places.Add(place);
         }
         var title = Add(new TextComponent { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
-        title.SetText(places.Count switch { 0 => "Campaign|Stars", 1 => "Campaign|NewStar", _ => "Campaign|NewStars" });
+        title.SetText(places.Count switch { 0 => "Campaign|Medals", 1 => "Campaign|NewMedal", _ => "Campaign|NewMedals" });
         this.Align(Align.Center);
     }
 
     public void CountUp(bool isCounting)
     {
         foreach (var (index, place) in places.Index())
-            if (place.Children.Count == 1) place.AddPart(new LandingStarComponent(isCounting ? index * Pause : 0) { picture = Star });
+            if (place.Children.Count == 1) place.AddPart(new LandingMedalComponent(isCounting ? index * Pause : 0) { picture = Medal });
     }
 
     private static Group AddPlace(Group row, bool isWon)
     {
-        var place = row.Add(new Group().Size(StarSize, StarSize));
-        place.Add(new ImageComponent { picture = Star, color = isWon ? Color.white : missing });
+        var place = row.Add(new Group().Size(MedalSize, MedalSize));
+        place.Add(new ImageComponent { picture = Medal, color = isWon ? Color.white : missing });
         return place;
     }
 }
 
-/// <summary>A new star that falls into its place from above, with a chime.</summary>
-/// <param name="delay">Seconds until the star comes.</param>
-internal sealed class LandingStarComponent(float delay) : ImageComponent
+/// <summary>A new medal that falls into its place from above, with a chime.</summary>
+/// <param name="delay">Seconds until the medal comes.</param>
+internal sealed class LandingMedalComponent(float delay) : ImageComponent
 {
     private const float FallTime = 0.35f, FirstScale = 3.2f;
 

@@ -3,8 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What the stars of a campaign open: chests for everybody, and beside each a part of the treasure for those who have paid for it.</summary>
-internal sealed class StarRoad(Turn turn, Conquest conquest)
+/// <summary>
+/// The rewards for the medals of a campaign: chests for everybody, and beside each a part of the treasure for players who have bought it.
+/// </summary>
+internal sealed class MedalRoad(Turn turn, Conquest conquest)
 {
     /// <summary>Chests have numbers below this one, and the rewards beside them numbers above it.</summary>
     private const int Beside = 100;
@@ -45,5 +47,5 @@ internal sealed class StarRoad(Turn turn, Conquest conquest)
 
     private Reward GetChest(int step) => turn.economy.campaign.GetChest(conquest.number, step);
 
-    private bool IsReached(int step) => conquest.stars >= chests[step].stars;
+    private bool IsReached(int step) => conquest.medals >= chests[step].stars;
 }
