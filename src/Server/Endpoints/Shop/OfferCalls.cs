@@ -23,6 +23,7 @@ public static class OfferCalls
 
     private static OfferTO Show(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
+        var next = turn.FindNextStep(offer, line);
         var (choices, most) = (OfferShelf.GetChoices(turn, offer, line, step), line.steps[step].choices);
         var hasClock = (offer.isSeen || line.hours == 0) && offer.until < long.MaxValue;
         var opensByItself = !offer.isSeen && turn.MayShowOffer();
@@ -35,8 +36,8 @@ public static class OfferCalls
             activated = offer.isSeen,
             weight = -Array.IndexOf(turn.economy.offers.all, line),
             isFree = line.steps[step].price.All(part => part.count == 0),
-            purchasable = step == offer.bought && choices.Count(choice => choice.IsForSale(turn)) >= most,
-            purchaseCount = step < offer.bought ? 1 : 0,
+            purchasable = step == next && choices.Count(choice => choice.IsForSale(turn)) >= most,
+            purchaseCount = step < next ? 1 : 0,
             maxPurchaseCount = 1,
             groupId = line.steps.Length > 1 ? offer.id : 0,
             sequenceIndex = step,

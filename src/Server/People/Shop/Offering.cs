@@ -20,12 +20,13 @@ internal static class Offering
     public static IEnumerable<(OpenOffer offer, Offer line)> GetOffers(this Turn turn)
         => from offer in turn.person.offers.open
            let line = Array.Find(turn.economy.offers.all, line => line.number == offer.number)
-           where line != null && offer.until > turn.now && offer.bought < line.steps.Length
+           where line != null && offer.until > turn.now && turn.FindNextStep(offer, line) < line.steps.Length
            select (offer, line);
 
-    /// <summary>The first step from there on that is of use to the player.</summary>
-    public static int FindStep(this Turn turn, Offer line, int step)
+    /// <summary>The next step to buy. Steps that are of no use to the player yet are skipped; after the last one it is the number of steps.</summary>
+    public static int FindNextStep(this Turn turn, OpenOffer offer, Offer line)
     {
+        var step = offer.bought;
         while (line.steps.ElementAtOrDefault(step)?.feature is { } feature && !turn.person.HasOpened(turn.economy, feature)) step++;
         return step;
     }
@@ -147,6 +148,6 @@ public sealed class OpenOffer
     /// <summary>Whether the player has looked at it, which starts its time limit.</summary>
     public bool isSeen;
 
-    /// <summary>How many of its steps were bought.</summary>
+    /// <summary>How many of its steps were bought, or skipped before the last one that was.</summary>
     public int bought;
 }

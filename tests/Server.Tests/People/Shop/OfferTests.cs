@@ -81,6 +81,24 @@ public sealed class OfferTests
         Assert.Equal(steps.Length, FindAll(Occasion.Weekend).Length);
     }
 
+    /// <summary>Saved offers can stand at the gear: of players who reached it before it could be skipped.</summary>
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 3)]
+    public void AnOfferThatStandsAtTheGearGoesOnForPlayersWithoutABag(bool hasBag, int next)
+    {
+        if (hasBag) life.economy.start.Find(FeatureId.Gear)!.matches = 0;
+        life.PassDays(5); // a Saturday
+        life.Change(person =>
+        {
+            person.balance = new() { [Currency.Gold] = 1000, [Currency.Gems] = 1000 };
+            person.offers.open.Find(offer => offer.number == Line(Occasion.Weekend).number)!.bought = 2;
+        });
+        Assert.Equal(next, Assert.Single(FindAll(Occasion.Weekend), step => step.purchasable).sequenceIndex);
+        Buy(FindAll(Occasion.Weekend)[next]);
+        Assert.Equal(!hasBag, Find(Occasion.Weekend) == null);
+    }
+
     [Fact]
     public void OnlyOneCanBeChosen()
     {

@@ -14,7 +14,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
     public static OpenOffer? FindOffer(Turn turn, int id) => turn.person.offers.open.Find(offer => offer.id == (id - Start) / 100);
 
     public override IEnumerable<Product> GetProducts(Turn turn)
-        => turn.GetOffers().SelectMany(entry => GetProducts(turn, entry.offer, entry.line, entry.offer.bought));
+        => turn.GetOffers().SelectMany(entry => GetProducts(turn, entry.offer, entry.line, turn.FindNextStep(entry.offer, entry.line)));
 
     /// <summary>Offers are shown with the steps before and after the next one.</summary>
     public override IEnumerable<Product> GetShown(Turn turn)
@@ -39,14 +39,14 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
     /// </param>
     public static Product[] FindOthers(Turn turn, Product chosen, long[] wanted)
     {
-        if (turn.GetOffers().FirstOrDefault(entry => GetId(entry.offer, entry.offer.bought) == chosen.offer) is not (var offer, { } line)) return [];
-        var others = GetChoices(turn, offer, line, offer.bought).Where(product => product.id != chosen.id);
-        return [.. others.OrderBy(product => !wanted.Contains(product.id)).Take(line.steps[offer.bought].choices - 1)];
+        if (GetSteps(turn).FirstOrDefault(entry => GetId(entry.offer, entry.step) == chosen.offer) is not (var offer, { } line, var step)) return [];
+        var others = GetChoices(turn, offer, line, step).Where(product => product.id != chosen.id);
+        return [.. others.OrderBy(product => !wanted.Contains(product.id)).Take(line.steps[step].choices - 1)];
     }
 
     private static IEnumerable<Product> GetProducts(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
-        var rules = line.steps[step];
+        var (rules, next) = (line.steps[step], turn.FindNextStep(offer, line));
         var choices = rules.rewards.Select(reward => (reward, rules.price));
         if (rules.together is { } forAll) choices = choices.Append(([.. rules.rewards.SelectMany(reward => reward)], forAll));
         return from choice in choices.Index()
@@ -58,13 +58,13 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
                    reward = reward,
                    oldPrice = rules.roadSteps > 0 ? null : UsualPrice.Of(turn.economy, choice.Item.reward, choice.Item.price, offer.hero),
                    levels = rules.roadSteps == 0 ? 0 : turn.FindPart<RoadPart>(offer.feast)?.seenRoad.CountNext(rules.roadSteps) ?? 0,
-                   isGone = step < offer.bought || (rules.roadSteps > 0 && !reward.Any(some => some is EventPoints)),
+                   isGone = step < next || (rules.roadSteps > 0 && !reward.Any(some => some is EventPoints)),
                }
                select rules.choices == 1 ? product.WithPoints(turn, rules.roadPercent) : product;
 
         Action<Loot> Deliver(Reward reward) => loot =>
         {
-            offer.bought = turn.FindStep(line, step + 1); // set, not counted up, since several choices of a step can be delivered
+            offer.bought = step + 1; // set, not counted up, since several choices of a step can be delivered
             loot.Add(reward, turn.person.FindHero(offer.hero));
         };
     }
