@@ -202,6 +202,16 @@ public sealed class ConversationTests : IDisposable
         }
     }
 
+    /// <summary>Otherwise the chat would seem to begin after the lines of the muted player.</summary>
+    [Fact]
+    public void WhoeverMutesSomebodyStillReadsWhatWasSaidBeforeThem()
+    {
+        server.chat.Add(new() { room = ChatRoomName.Common, senderId = cid.id, mark = 1, msg = "Good morning!" });
+        for (var i = 1; i <= 300; i++) server.chat.Add(new() { room = ChatRoomName.Common, senderId = ann.id, mark = i, msg = "Buy!" });
+        bob.player.Do(Calls.Friends.Mute, new MuteTO { id = ann.id, isMuted = true });
+        Assert.Equal("Good morning!", bob.Read(ChatRoomName.Common));
+    }
+
     [Theory]
     [InlineData("  Hello \n\t you \0 ", "Hello you")]
     [InlineData("\u202eolleh\u200b", "olleh")] // characters that reverse the text are removed

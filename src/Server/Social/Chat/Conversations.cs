@@ -141,10 +141,24 @@ internal sealed class Conversations : IHearing
         if (conversation == common && wish.before == 0) // requests for earlier lines can arrive after the player has closed it
             if (wish.historyCount > 0) common.Open(speaker.person);
             else common.Close(speaker.person);
-        var last = conversation.ReadLast(int.Clamp(wish.historyCount, 0, MostRead), wish.before > 0 ? wish.before : long.MaxValue)
-            .Where(line => !IsMuted(line.senderId, speaker.person)).Select(Sign);
+        var last = ReadHeard(conversation, speaker.person, wish.before > 0 ? wish.before : long.MaxValue)
+            .Take(int.Clamp(wish.historyCount, 0, MostRead)).Select(Sign);
         speaker.client.Send(new(MessageName.OnHistory,
             JSON.Serialize(new ChatHistory { room = conversation.name, list = [.. TakeFitting(last).Reverse()] })));
+    }
+
+    /// <summary>
+    /// The last lines that a player may read, the newest first. Lines of muted players are skipped, however many there are: clients take an empty
+    /// answer for the beginning of the chat.
+    /// </summary>
+    private IEnumerable<ChatMsg> ReadHeard(Conversation conversation, long person, long before)
+    {
+        while (conversation.ReadLast(MostRead, before) is { Length: > 0 } lines)
+        {
+            foreach (var line in lines)
+                if (!IsMuted(line.senderId, person)) yield return line;
+            before = lines[^1].number;
+        }
     }
 
     private void TellFriends(Speaker speaker)
