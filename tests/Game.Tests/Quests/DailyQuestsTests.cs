@@ -167,6 +167,16 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(lists.Sum(list => list.Length) + ofWeek.Length, FindCards().Length);
     }
 
+    /// <summary>The page would be empty. The others tell when there will be new quests.</summary>
+    [Fact]
+    public void WhoeverHasDoneAllQuestsSeesNoPageForThem()
+    {
+        Play(person => person.quests.daily.Concat(person.season.quests).ToList().ForEach(quest => quest.taken = true));
+        Open();
+        Assert.Contains("This season", driver.Dump());
+        Assert.DoesNotContain("button \"All\"", driver.Dump());
+    }
+
     /// <summary>For newcomers, progress in deeds and in the daily and weekly roads is collected without notices.</summary>
     [Fact]
     public void NewcomersTakeOnlyWhatTheySeeAndAllElseWhenFeastsOpen()

@@ -27,7 +27,8 @@ internal sealed class AllQuestsComponent : QuestSheetComponent
         }
     }
 
-    public override bool isOpen => QuestsManager.matchesToOpen == 0 && SocialUtils.player.Knows(FeatureId.Season);
+    public override bool isOpen
+        => QuestsManager.matchesToOpen == 0 && SocialUtils.player.Knows(FeatureId.Season) && all.Exists(tasks => tasks.Count > 0);
 
     public override IEnumerable<RoadComponent.Reward> FindReady() => [];
 
