@@ -22,26 +22,27 @@ public static class ChestsManager
     /// <summary>Shows all drops together, with one summary at the end. During a match this waits until the main menu.</summary>
     /// <param name="source">The component from which the resources fly.</param>
     /// <param name="callback">Called once, when the player has seen everything, or immediately if there is nothing to show.</param>
-    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null)
+    /// <param name="flies">Whether resources fly to their counters. That isn't needed where they stay listed.</param>
+    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool flies = true)
     {
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
         else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
-            PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback));
-        else if (chests.Length > 0 || Array.Exists(entries, entry => !entry.isPassing)) Reveal(chests, entries, source, callback);
+            PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, flies: flies));
+        else if (chests.Length > 0 || Array.Exists(entries, entry => !entry.isPassing)) Reveal(chests, entries, callback, flies);
         else
         {
             source?.motion.Hop();
-            Fly(entries, source);
+            if (flies) Fly(entries, source);
             callback?.Invoke();
         }
     }
 
     /// <summary>Opens one of the player's unopened chests.</summary>
     /// <param name="index">0 is the newest.</param>
-    /// <param name="onEnd">Receives the contents of the chest, or null if it couldn't be opened.</param>
-    public static void UseCargo(int index, WindowComponent source, Action<Gain[]?>? onEnd = null)
+    /// <param name="list">Lists the contents of the chest, which then don't fly to their counters. Receives null if it couldn't be opened.</param>
+    public static void UseCargo(int index, WindowComponent source, Action<Gain[]?>? list = null)
     {
         Gain[]? found = null; // read before the chest is shown, because afterwards its cards no longer count as new
         new Claim<OpenCargoResponseTO>(source)
@@ -52,7 +53,8 @@ public static class ChestsManager
                 if (data.drop is { } drop) found = [.. Gain.Of(drop)];
                 return [data.drop];
             },
-        }.Start(_ => onEnd?.Invoke(found));
+            flies = list == null,
+        }.Start(_ => list?.Invoke(found));
     }
 
     /// <summary>Opens all unopened chests, and claims all other rewards that the player hasn't taken.</summary>
@@ -62,7 +64,7 @@ public static class ChestsManager
         drops = data => data.drops,
     }.Start(onEnd);
 
-    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, WindowComponent? source, Action? callback)
+    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback, bool flies)
     {
         if (WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass(chests, entries), _ => End()) == null) End();
 
@@ -74,15 +76,13 @@ public static class ChestsManager
             foreach (var entry in entries.Where(entry => entry.kind == GiftType.Trophy))
                 ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
             var plain = entries.Where(entry => entry.isPlain).ToLookup(entry => entry.resource.info.effect is ResourceType.Gold or ResourceType.Gems);
-            if (!ListsContents(source))
-                Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // from the summary, which is in the middle of the screen
+            if (flies) Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // from the summary, which is in the middle of the screen
             callback?.Invoke();
         }
     }
 
     private static void Fly(IEnumerable<DropEntry> entries, WindowComponent? source)
     {
-        if (ListsContents(source)) return; // the component lists everything itself and marks what is new
         DropEntry[] flying = [.. entries];
         CraftManager.ShowEffect(flying.Select(entry => entry.cargo), source);
         var lesson = flying.Select(entry => GainLesson.Of(entry.resource)).FirstOrDefault(lesson => lesson is { isNew: true });
@@ -90,7 +90,4 @@ public static class ChestsManager
         lesson.Remember();
         NotificationsManager.AddNew(new NotificationPicture(lesson.picture, lesson.text));
     }
-
-    /// <summary>Whether the component lists the contents of chests permanently, as the end window of a match does.</summary>
-    private static bool ListsContents(WindowComponent? source) => source?.FindUp<GainsComponent>() != null;
 }

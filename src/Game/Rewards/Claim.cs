@@ -20,6 +20,9 @@ public record Claim<T>(WindowComponent? source)
     /// </summary>
     public Func<T, IEnumerable<DropItemResponseTO?>?>? drops { get; init; }
 
+    /// <summary>Whether resources fly to their counters. That isn't needed where they stay listed.</summary>
+    public bool flies { get; init; } = true;
+
     /// <summary>An animation that precedes the reward, such as a turning wheel. It must invoke the callback when it ends.</summary>
     public Action<T, Action>? perform { get; init; }
 
@@ -72,7 +75,7 @@ public record Claim<T>(WindowComponent? source)
         void Reveal()
         {
             var loot = answer.data is { } won ? drops?.Invoke(won)?.OfType<DropItemResponseTO>() : null;
-            ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd(true));
+            ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd(true), flies);
         }
     }
 
