@@ -49,7 +49,7 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
 public sealed class NotificationQuest(QuestTO quest) : NotificationBase
 {
     /// <summary>Low enough to fit above the text that explains the end of a match.</summary>
-    private readonly QuestProgressComponent progress = new QuestProgressComponent().Lower();
+    private readonly LowQuestRowComponent progress = new();
 
     /// <summary>Seconds to count up and read the quest.</summary>
     public override float timeToRead => 2.6f;

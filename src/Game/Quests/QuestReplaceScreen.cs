@@ -22,7 +22,7 @@ public sealed class QuestReplaceScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<QuestProgressComponent>()!.SetInfo(quest);
+        Get<QuestRowComponent>()!.SetInfo(quest);
         keep.SetCallback(() => Hide());
         var (cost, left) = (QuestsManager.GetService().replaceCost, QuestsManager.GetService().freeReplaces);
         free.active = left > 0;
@@ -38,7 +38,7 @@ public sealed class QuestReplaceScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Text("Quests|OtherTitle", TextRole.Heading), ui.Panel(new QuestProgressComponent()), ui.Text("Quests|OtherText"),
+        ui.Popup(Width, ui.Text("Quests|OtherTitle", TextRole.Heading), ui.Panel(new QuestRowComponent()), ui.Text("Quests|OtherText"),
             free = ui.Text("Quests|FreeLeft", TextRole.Strong),
             ui.Centered(keep = ui.Button("Quests|Keep"), new CostButtonComponent().Align(Align.Center)));
         ui.Module(new BackgroundCloseable());

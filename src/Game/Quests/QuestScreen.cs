@@ -28,7 +28,7 @@ internal sealed class QuestScreen : Container
         var (name, howTo) = QuestText.Tell(task.quest);
         title.SetText(name);
         way.SetText(howTo);
-        Get<QuestProgressComponent>()!.SetInfo(task.quest);
+        Get<QuestRowComponent>()!.SetInfo(task.quest);
         rewards.Fill<RewardItemComponent>(task.rewards.Length, (item, index) => item.SetInfo(task.rewards[index]));
         next.SetCallback(() => Hide());
         another.active = task.change != null;
@@ -42,7 +42,7 @@ internal sealed class QuestScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, title = ui.Text(default, TextRole.Heading), ui.Panel(new QuestProgressComponent()), way = ui.Text(),
+        ui.Popup(Width, title = ui.Text(default, TextRole.Heading), ui.Panel(new QuestRowComponent()), way = ui.Text(),
             rewards.Align(Align.Center),
             ui.Centered(another = ui.Button("Quests|Change"), next = ui.NextButton("Common|Ok")));
         ui.Module(new BackgroundCloseable());

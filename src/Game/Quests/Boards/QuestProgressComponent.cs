@@ -13,56 +13,28 @@ namespace VL2.Quests;
 /// <summary>
 /// Shows a quest with its progress. It starts with the progress that the player has seen before, and then counts up to the current one.
 /// </summary>
-public sealed class QuestProgressComponent : WindowComponent, ICountedUp
+public abstract class QuestProgressComponent : WindowComponent, ICountedUp
 {
-    private const float PictureSize = 56, LowPictureSize = 48, CardPictureSize = 76, LargePictureSize = 150, FireflySize = 28;
+    private const float FireflySize = 28, BarHeight = 16;
 
-    private const float WordsHeight = 50, LineHeight = 30, BarHeight = 16, CallHeight = 32;
+    protected readonly ImageComponent picture = new();
+    protected readonly TextComponent words = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    protected readonly ProgressComponent bar = new();
 
     /// <summary>Marks a quest that requires premium.</summary>
     private readonly ImageComponent firefly = new() { picture = "villager/firefly" };
 
-    private readonly ImageComponent picture = new();
-    private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
-    private readonly ProgressComponent bar = new();
-    private readonly TextComponent call = new() { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private QuestTO quest = new();
     private bool isCounting;
 
-    /// <param name="isCard">Whether the picture is above the text instead of beside it.</param>
-    public QuestProgressComponent(bool isCard = false)
+    protected QuestProgressComponent(float pictureSize)
     {
-        layout = new LineLayout(isCard, Theme.smallGap);
-        var size = isCard ? CardPictureSize : PictureSize;
-        Add(picture.Size(size, size).Align(Align.Center)).Add(firefly.Size(FireflySize, FireflySize).Align(Align.End, Align.Start));
-        var column = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(isCard ? Align.Stretch : Align.Center));
-        column.Add(words.Height(WordsHeight)).textAlign = isCard ? TextAlign.Center : TextAlign.Left;
-        var way = column.Add(new Group().Height(isCard ? CallHeight : BarHeight));
-        way.Add(bar.MinHeight(BarHeight).Height(BarHeight).Align(Align.Stretch, Align.Center));
-        way.Add(call);
+        Add(picture.Size(pictureSize, pictureSize).Align(Align.Center)).Add(firefly.Size(FireflySize, FireflySize).Align(Align.End, Align.Start));
+        bar.MinHeight(BarHeight).Height(BarHeight);
     }
 
-    /// <summary>Reduces the height to the minimum, with a single line of text.</summary>
-    public QuestProgressComponent Lower()
+    public void SetInfo(QuestTO quest)
     {
-        picture.Size(LowPictureSize, LowPictureSize);
-        words.Height(LineHeight).maxLines = 1;
-        return this;
-    }
-
-    /// <summary>Enlarges the picture of a card if there is enough room.</summary>
-    internal void Enlarge(bool isLarge)
-    {
-        var size = isLarge ? LargePictureSize : CardPictureSize;
-        picture.Size(size, size);
-    }
-
-    /// <param name="invitation">A text instead of the progress bar, if the reward can be taken here.</param>
-    public void SetInfo(QuestTO quest, LocalizationKey invitation = default)
-    {
-        call.SetText(invitation);
-        call.active = !invitation.IsNone();
-        bar.active = !call.active;
         picture.picture = QuestText.FindPicture(quest);
         picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
         picture.purpose = () => QuestText.Tell(quest);
@@ -75,7 +47,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     public void CountUp(bool isCounting)
     {
         var isNews = QuestsManager.GetService().MarkAsSeen(quest);
-        if (!isCounting || call.active) Show(quest.progress); // a hidden bar would start to count only after the reward is taken
+        if (!isCounting || !bar.active) Show(quest.progress); // a hidden bar would start to count only after the reward is taken
         else if (isNews)
         {
             this.isCounting = true;
@@ -106,5 +78,58 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         if (!quest.IsReady()) return;
         picture.motion.Hop();
         Sound.Play("reward");
+    }
+}
+
+/// <summary>The picture stands beside two lines of text, with the bar below them.</summary>
+public class QuestRowComponent : QuestProgressComponent
+{
+    public QuestRowComponent() : this(pictureSize: 56, wordsHeight: 50) { }
+
+    protected QuestRowComponent(float pictureSize, float wordsHeight) : base(pictureSize)
+    {
+        layout = LineLayout.Row(Theme.smallGap);
+        var column = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
+        column.Add(words.Height(wordsHeight));
+        column.Add(bar);
+    }
+}
+
+/// <summary>A row with a single line of text, for places where it has to be low.</summary>
+public sealed class LowQuestRowComponent : QuestRowComponent
+{
+    public LowQuestRowComponent() : base(pictureSize: 48, wordsHeight: 30) => words.maxLines = 1;
+}
+
+/// <summary>The picture stands above the text. An invitation can replace the bar, if the reward can be taken here.</summary>
+internal sealed class QuestColumnComponent : QuestProgressComponent
+{
+    private const float PictureSize = 76, LargePictureSize = 150, WordsHeight = 50, LastHeight = 32;
+
+    private readonly TextComponent invitation = new() { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+
+    public QuestColumnComponent() : base(PictureSize)
+    {
+        layout = LineLayout.Column(Theme.smallGap);
+        var column = Add(new Group { layout = LineLayout.Column(2) }.Grow());
+        column.Add(words.Height(WordsHeight)).textAlign = TextAlign.Center;
+        var last = column.Add(new Group().Height(LastHeight));
+        last.Add(bar.Align(Align.Stretch, Align.Center));
+        last.Add(invitation);
+    }
+
+    /// <summary>Enlarges the picture if there is enough room.</summary>
+    public void Enlarge(bool isLarge)
+    {
+        var size = isLarge ? LargePictureSize : PictureSize;
+        picture.Size(size, size);
+    }
+
+    /// <param name="text">Replaces the bar; nothing to show the bar again.</param>
+    public void Invite(LocalizationKey text)
+    {
+        invitation.SetText(text);
+        invitation.active = !text.IsNone();
+        bar.active = !invitation.active;
     }
 }

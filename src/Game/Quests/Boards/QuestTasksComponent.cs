@@ -59,7 +59,7 @@ internal sealed class QuestTasksComponent : ListComponent
         layout = isFlat ? LineLayout.Column(Theme.smallGap) : new GridLayout(Narrowest, Theme.smallGap, columns);
         Fill<QuestTaskItemComponent>(order.Count, (card, index) =>
         {
-            if (!isFlat) card.Enlarge(hasRoom);
+            card.Enlarge(hasRoom);
             card.SetInfo(tasks[order[index]]);
         });
         active = order.Count > 0;
@@ -80,6 +80,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     private static readonly Color precious = Color.Lerp(Theme.parchment, Theme.accent, 0.3f);
 
     private readonly QuestProgressComponent progress;
+    private readonly QuestColumnComponent? column;
     private readonly ListComponent rewards = new() { layout = LineLayout.Row(4, Align.Center) };
     private readonly ListComponent steps = new()
     {
@@ -87,16 +88,14 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         layout = LineLayout.Row(0, Align.Center),
         purpose = () => ("Quests|DeedSteps", "Quests|DeedStepsText"),
     };
-    private readonly bool isFlat;
     private int id;
 
     /// <param name="isFlat">Whether everything is in one row.</param>
     public QuestTaskItemComponent(bool isFlat)
     {
-        this.isFlat = isFlat;
         var edge = isFlat ? 2 : 10;
         (layout, padding) = (new LineLayout(isColumn: !isFlat, Theme.smallGap), (12, edge, 12, edge + ButtonSurface.Lip));
-        Add(progress = new(isCard: !isFlat)).Grow();
+        Add(progress = isFlat ? new QuestRowComponent() : column = new()).Grow();
         Add(steps.Align(Align.Center));
         // The rewards can't be selected with keys or gamepads, since the card has the same function.
         rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize);
@@ -105,7 +104,8 @@ public sealed class QuestTaskItemComponent : ButtonComponent
 
     public bool isReady { get; private set; }
 
-    internal void Enlarge(bool isLarge) => progress.Enlarge(isLarge);
+    /// <summary>Enlarges the picture, unless everything is in one row.</summary>
+    internal void Enlarge(bool isLarge) => column?.Enlarge(isLarge);
 
     internal void SetInfo(QuestTask task)
     {
@@ -113,7 +113,8 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         if (id != 0 && id != quest.id) motion.Appear(); // a new quest has replaced the previous one
         id = quest.id;
         isReady = quest.IsReady();
-        progress.SetInfo(quest, isReady && !isFlat ? "Quests|Take" : default);
+        progress.SetInfo(quest);
+        column?.Invite(isReady ? "Quests|Take" : default);
         progress.CountUp(isCounting: true);
         steps.Fill<ImageComponent>(task.steps, (dot, step) => dot.look = step < task.stepsDone ? Look.Normal : Look.Grey);
         steps.active = task.steps > 0;
