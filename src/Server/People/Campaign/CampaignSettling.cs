@@ -14,9 +14,6 @@ internal static class CampaignSettling
     /// <summary>The minimum duration of a battle in milliseconds, even if the player leaves at once.</summary>
     private const long ShortestBattle = 1000;
 
-    /// <summary>The assumed duration of a battle that can't be replayed, in milliseconds. Nobody knows the real one.</summary>
-    private const long OlderBattle = 3 * 60_000;
-
     /// <summary>The minimum duration of a victory, in milliseconds.</summary>
     private const long ShortestVictory = 60_000;
 
@@ -36,7 +33,7 @@ internal static class CampaignSettling
         CampaignGameTO[] older = progress.CanHaveOlder(rules) ? FindOlder(progress, games, rules) : [];
         CampaignGameTO[] news
             = [.. games.Where(game => game.exact == rules && progress.CanHave(game.id)).DistinctBy(game => game.id).Take(CampaignGamesTO.Most)];
-        CheckTime(turn, older.Length * OlderBattle + news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
+        CheckTime(turn, news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
         var judged = await Task.WhenAll(news.Select(game => turn.server.referee.Judge(person, game, address)));
         foreach (var battle in older.Select(Believe).Concat(judged)) Add(battle);
         foreach (var game in older.Concat(news)) progress.numbers.UseUp(game.id);
@@ -89,14 +86,16 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// Victories from before an update: the best one on each map, and all against troublemakers. Nothing proves them, so there can't be more than can
-    /// have waited. Owners change their records more often: then only as many count as the player can have won while offline.
+    /// New victories from before an update: the best one on each map, and all against troublemakers. Nothing proves them, so they only count in the
+    /// first call after the update, which has no room for more than can have waited. They need no time since the last battle, because many are older
+    /// than the player's account. Owners change their records more often: then only as many count as the player can have won while offline.
     /// </summary>
     private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules)
     {
         var victories = from game in games
                         where game.exact != rules && game.win
-                        where game.skirmish > 0 || game.stars > progress.stars.GetValueOrDefault(game.game)
+                        where game.skirmish > 0 ? game.victories >= progress.skirmishes.GetValueOrDefault(game.skirmish)
+                            : game.stars > progress.stars.GetValueOrDefault(game.game)
                         group game by game.skirmish > 0 ? (game.skirmish, game.victories) : (game.game, 0) into alike
                         select alike.MaxBy(game => game.stars);
         var rest = progress.HasOnlyOtherRecords(rules) ? progress.silence : long.MaxValue;

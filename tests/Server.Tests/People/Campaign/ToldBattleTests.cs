@@ -140,38 +140,46 @@ public sealed class ToldBattleTests
 
     /// <summary>
     /// Older battles can't be replayed after an update, so a modified game could otherwise claim all medals at any time. New players may have started
-    /// with an older version of the game than the server's.
+    /// with an older version of the game than the server's, and long before they had an account.
     /// </summary>
     [Theory]
     [InlineData(null)]
     [InlineData("old")]
-    public void AfterAnUpdateAllOlderVictoriesAreBelievedOnceForTheirMedals(string? lastRules)
+    public void AfterAnUpdateAllOlderVictoriesAreBelievedAtOnceButOnlyOnce(string? lastRules)
     {
         var old = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "old" };
         Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, Refuse(old)); // an older game keeps its victories
-        life.Change(person => (person.campaign.rules, person.campaign.lastBattle) = (lastRules ?? person.campaign.rules, life.now - 20 * 60_000));
-        CampaignGameTO[] claims = [old, .. valley.maps[1..12].Select((map, i) =>
-            new CampaignGameTO { id = 2 + i, game = map.mapInfo!.mapId, stars = 1, win = true })];
-        var request = new CampaignGamesTO { items = claims, exact = RulesMark.Current };
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Campaign.TellAll, request));
-        var answer = TellAll(claims);
+        life.Change(person => person.campaign.rules = lastRules);
+        CampaignGameTO[] claims =
+        [
+            old,
+            .. valley.maps[1..12].Select((map, i) => new CampaignGameTO { id = 2 + i, game = map.mapInfo!.mapId, stars = 1, win = true }),
+            .. Enumerable.Range(0, 19).Select(i => WinOlder(id: 20 + i, victories: i)),
+        ];
+        Assert.Equal(ErrorCode.BAD_REQUEST, life.player.Fail(Calls.Campaign.TellAll, Report(claims))); // nobody can have won so many
+        var answer = life.player.Call(Calls.Campaign.TellAll, Report(claims[..^1]));
         Assert.Equal((60 + 11 * 10, 3 + 11, 50), (answer.gold, stars, answer.drop!.experience));
+        Assert.Equal(18, campaign.skirmishes![0].victories);
         Assert.Equal(1, life.profile.stat!.seasons!.Sum(_ => 1));
         old.stars = 4;
-        Assert.Equal((0, 14), (TellAll(old).gold, stars));
+        Assert.Null(TellAll(old, claims[^1]).drop);
+        Assert.Equal((14, 18), (stars, campaign.skirmishes[0].victories));
     }
 
+    /// <summary>The server's answer may have been lost just before the update, so the game reports the victory again.</summary>
     [Fact]
-    public void OlderVictoriesAgainstTroublemakersCountToo()
+    public void AnOlderVictoryAgainstTroublemakersCountsOnlyIfItIsNew()
     {
         var place = valley.skirmishes[0];
-        var map = valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId;
-        life.Change(person => (person.campaign.rules, person.campaign.stars[map]) = ("old", 1));
-        TellAll([.. Enumerable.Range(0, 3).Select(victories => new CampaignGameTO
+        life.Change(person =>
         {
-            id = 1 + victories, game = map, stars = 1, skirmish = place.number, victories = victories, win = true, exact = "old",
-        })]);
-        Assert.Equal((place.number, 3), (campaign.skirmishes![0].id, campaign.skirmishes[0].victories));
+            person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1;
+            (person.campaign.rules, person.campaign.skirmishes[place.number]) = ("old", 1);
+        });
+        Assert.Null(TellAll(WinOlder(id: 1, victories: 0)).drop);
+        life.Change(person => person.campaign.rules = "old");
+        Assert.NotNull(TellAll(WinOlder(id: 2, victories: 1)).drop);
+        Assert.Equal(2, campaign.skirmishes![0].victories);
     }
 
     [Fact]
@@ -284,8 +292,17 @@ public sealed class ToldBattleTests
     private CampaignResponseTO TellAll(params CampaignGameTO[] games)
     {
         life.now += 30 * 60_000;
-        return life.player.Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games, exact = RulesMark.Current });
+        return life.player.Call(Calls.Campaign.TellAll, Report(games));
     }
+
+    private static CampaignGamesTO Report(CampaignGameTO[] games) => new() { items = games, exact = RulesMark.Current };
+
+    /// <summary>A victory against the first troublemakers, from before an update.</summary>
+    private CampaignGameTO WinOlder(int id, int victories) => new()
+    {
+        id = id, game = valley.maps[0].mapInfo!.mapId, stars = 1, skirmish = valley.skirmishes[0].number, victories = victories, win = true,
+        exact = "old",
+    };
 
     private ErrorCode Refuse(CampaignGameTO game) => life.player.Fail(Calls.Campaign.Tell, game);
 
