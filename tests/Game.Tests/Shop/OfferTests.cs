@@ -228,10 +228,12 @@ public sealed class OfferTests : NewcomerTest
                 new() { id = 52, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2 },
                 new() { id = 53, number = GetNumber(Occasion.Daily), until = long.MaxValue / 2, isSeen = true },
             ];
+            person.today.offersSeen = 1; // no other offer opens by itself today
         });
         OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Daily)), "shop");
         driver.Run(1);
         Buy();
+        Assert.NotNull(window);
         Assert.Contains("Four for the weekend", driver.Dump());
     }
 
@@ -288,7 +290,8 @@ public sealed class OfferTests : NewcomerTest
         {
             person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Gear) };
             person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 80 };
-            person.offers.open = Open(Occasion.NewLand);
+            person.offers.open = [.. Open(Occasion.NewLand), new() { id = 60, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2 }];
+            person.today.offersSeen = 1;
         });
         PurchasesManager.ShowPopup(new CostResources(gold: 300, gems: 0).ToCostArray(), _ => { });
         driver.Settle();
@@ -302,6 +305,7 @@ public sealed class OfferTests : NewcomerTest
         Buy();
         Assert.Equal((300, 60), (player.resources.gold, player.resources.gems));
         Assert.Contains("Go on", driver.Dump());
+        Assert.Null(window); // another offer would be in the way
     }
 
     private static CostButtonComponent buy => window!.FindAllDown<CostButtonComponent>().Single();

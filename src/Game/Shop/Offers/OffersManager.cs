@@ -49,6 +49,7 @@ public sealed class OffersManager()
     /// <summary>After a purchase, shows another offer that the player hasn't seen yet and can afford. Declined offers aren't repeated.</summary>
     public static void ShowUnseen()
     {
+        if (WindowSystem.IsOpen<ResourceFinderScreen>()) return; // the player has bought this one to afford something else, and wants to go on
         if (Array.Find(all, offer => !offer.data.activated && CanPay(offer)) is { } next) Show(next, "purchase");
     }
 
