@@ -440,6 +440,12 @@ public class OrderTests
         settings.saveArmyPercentIndex = false;
         match.driver.Key(Key.Digit1);
         Assert.Equal((0.25f, 0.75f), (match.gameplay.controls!.share.percent, settings.GetArmyPercent()));
+
+        settings.saveArmyPercentIndex = true;
+        match.me.Surrender();
+        match.driver.Run(0.1f);
+        match.driver.Key(Key.Digit2); // was still meant for the battle
+        Assert.Equal((0.5f, 0.75f), (match.gameplay.controls!.share.percent, settings.GetArmyPercent()));
     }
 
     [Theory]

@@ -72,13 +72,13 @@ public sealed class ArmyShare
 
     /// <summary>
     /// Saves the share for later matches. A share that a lesson has set isn't saved, nor one that was chosen because the rules of this match forbid
-    /// the usual one.
+    /// the usual one. After the end of the match a press was still meant for it, and changes nothing either.
     /// </summary>
     private void Keep()
     {
         var settings = UsersManager.instance.settings;
-        if (settings.saveArmyPercentIndex && canChoose && !isGuest && CanChoose(usual) && !player.battle.mapHeader.isOnlyLesson)
-            settings.SetArmyPercentIndex(chosen);
+        var isChoice = canChoose && !isGuest && CanChoose(usual) && !player.battle.tutorials.isRunning && !player.values.ended;
+        if (settings.saveArmyPercentIndex && isChoice) settings.SetArmyPercentIndex(chosen);
     }
 
     private float FindNearest(float wanted) => FindAllowed(Round(wanted));
