@@ -125,7 +125,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     private static void Fail(int line, string message) => throw new InvalidDataException($"line {line}: {message}");
 
     /// <summary>The name of a file within the folders of the game.</summary>
-    [GeneratedRegex(@"^([\w-]+(/[\w-]+)*)?$")]
+    [GeneratedRegex(@"^([\w-]+(/[\w-]+)*)?\z")]
     private static partial Regex PlainName();
 }
 
