@@ -76,7 +76,7 @@ public static class ChestsManager
             foreach (var entry in entries.Where(entry => entry.kind == GiftType.Trophy))
                 ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
             var plain = entries.Where(entry => entry.isPlain).ToLookup(entry => entry.resource.info.effect is ResourceType.Gold or ResourceType.Gems);
-            if (flies) Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // from the summary, which is in the middle of the screen
+            if (flies) Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // from the middle, where the summary was
             callback?.Invoke();
         }
     }

@@ -109,7 +109,7 @@ internal sealed class RankBadgesComponent : ListComponent
 /// <summary>The badge of a rank, which shows whether it is reached, selected and has rewards to take. A star marks a rank with a pass.</summary>
 internal sealed class RankBadgeComponent : ButtonComponent
 {
-    private const float Width = 56, Badge = 44, Chosen = 1.3f, Star = 22, Mark = 8;
+    private const float Width = 56, Badge = 44, Chosen = 1.3f, KeySize = 22, Mark = 8;
 
     private HeroTrophyRoadRank rank = null!;
     private bool isReached, isShown;
@@ -133,7 +133,7 @@ internal sealed class RankBadgeComponent : ButtonComponent
         painter.Draw(painter.pictures.Get($"rank/{rank.rank}"), Around(middle, radius), Color.white, Color.white,
             isReached ? Look.Normal : Look.Grey);
         if (rank.hasPass)
-            painter.Draw(painter.pictures.Get("icon/key"), Around(middle + new Vector2(0, radius * 0.8f), Star / 2), Color.white, Color.white);
+            painter.Draw(painter.pictures.Get("icon/key"), Around(middle + new Vector2(0, radius * 0.8f), KeySize / 2), Color.white, Color.white);
         if (rank.notTakenCount == 0) return;
         var mark = Around(middle + new Vector2(radius, -radius) * 0.7f, Mark);
         painter.Fill(mark, Theme.bad, Mark);
