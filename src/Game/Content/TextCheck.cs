@@ -17,6 +17,7 @@ public static class TextCheck
         DatabaseManager.LoadIfNeeded(); // texts can link to its articles
         var titleCheck = new TitleCheck(titles);
         var unused = TextUse.FindUnused(Localization.keys, usedByRecords).ToHashSet();
+        List<DataFault> broken = [];
         var tables = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Parse).OfType<DataNode>().ToArray();
         foreach (var table in tables)
         {
@@ -27,6 +28,21 @@ public static class TextCheck
                 if (fault != null) yield return new(text, fault);
             }
             foreach (var fault in titleCheck.Run(table)) yield return fault;
+        }
+        foreach (var fault in broken) yield return fault;
+
+        DataNode? Parse(string file)
+        {
+            var name = $"content/texts/{Path.GetRelativePath(folder, file).Replace('\\', '/')}";
+            try
+            {
+                return File.Exists(file) ? DataFile.Parse(File.ReadAllBytes(file), name) : null;
+            }
+            catch (JsonException error)
+            {
+                broken.Add(new(name, error));
+                return null;
+            }
         }
     }
 
@@ -39,19 +55,6 @@ public static class TextCheck
         if (text.text.Length == 0 && !IsOwners(key)) return $"\"{key}\" says nothing";
         if (LibraryLinks.FindBroken(text.text) is { } target) return $"{target} leads to no article";
         return unused.Remove(key) ? $"Nobody shows \"{key}\"" : null; // once for all languages
-    }
-
-    /// <summary>Reads a file. Returns null if that isn't possible, which was reported when the texts were loaded.</summary>
-    private static DataNode? Parse(string file)
-    {
-        try
-        {
-            return File.Exists(file) ? DataFile.Parse(File.ReadAllBytes(file), $"content/texts/{Path.GetFileName(file)}") : null;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
     }
 }
 

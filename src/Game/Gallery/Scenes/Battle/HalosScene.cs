@@ -8,9 +8,10 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>An army with all effects that skills can have on units, in turn. The last units are hidden.</summary>
 internal sealed class HalosScene(VL2.Gameplay.Battle battle, Action<Unit> mark) : Node
 {
-    private const int UnitsOfKind = 3, Army = 36;
+    private const int UnitsOfKind = 3;
 
     private static readonly SkillEffectInfo.EffectType[] kinds = Enum.GetValues<SkillEffectInfo.EffectType>();
+    private static readonly int army = UnitsOfKind * (kinds.Length + 1);
 
     [GalleryScene("battle/halos")]
     public static Node Open(Pictures pictures) => Open(pictures, unit => Mark(unit, unit.values.uniqueId / UnitsOfKind));
@@ -18,15 +19,15 @@ internal sealed class HalosScene(VL2.Gameplay.Battle battle, Action<Unit> mark) 
     /// <summary>An army in a snowstorm, with decreasing health.</summary>
     [GalleryScene("battle/freezing")]
     public static Node OpenFreezing(Pictures pictures)
-        => Open(pictures, unit => unit.values.blizzardHealth = 1 - (float)unit.values.uniqueId / Army);
+        => Open(pictures, unit => unit.values.blizzardHealth = 1 - (float)unit.values.uniqueId / army);
 
     private static HalosScene Open(Pictures pictures, Action<Unit> mark)
     {
         var battle = MatchScenes.Show(pictures, MatchScenes.Prepare()).battle;
         battle.Start();
         var points = battle.gameplay.points;
-        points[0].garrison.Add(Army);
-        points[0].garrison.Go(points[1], Army);
+        points[0].garrison.Add(army);
+        points[0].garrison.Go(points[1], army);
         return new(battle, mark);
     }
 
