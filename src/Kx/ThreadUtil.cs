@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace KX;
 
 /// <summary>
-/// Brings work from other threads to the main thread, which runs it once per frame. Exists from
-/// <see cref="Init"/>, before any such work begins, to <see cref="Term"/>, when the program ends.
+/// Runs tasks from other threads on the main thread, once per frame. The instance exists from <see cref="Init"/>, at the start of the program, to
+/// <see cref="Term"/>, at its end.
 /// </summary>
 public sealed class ThreadUtil
 {
@@ -18,7 +18,7 @@ public sealed class ThreadUtil
     /// <summary>Makes the calling thread the main thread.</summary>
     public static void Init() => instance = new ThreadUtil();
 
-    /// <summary>Runs what is still pending, and ends the queue.</summary>
+    /// <summary>Runs the pending tasks, and removes the instance.</summary>
     public static void Term()
     {
         instance?.RunTasks();
@@ -29,8 +29,8 @@ public sealed class ThreadUtil
     public void Update() => RunTasks();
 
     /// <summary>
-    /// On the main thread the task runs at once. Any other thread hands it over, and unless <paramref name="async"/>
-    /// waits until it has run; if it fails, the waiting caller gets the error too.
+    /// Runs a task on the main thread: at once if this is the main thread, otherwise in its next update. Unless <paramref name="async"/> is true, the
+    /// caller waits until the task has run, and also gets its exception.
     /// </summary>
     public void ExecuteOnMainThread(Action task, bool async)
     {
@@ -50,7 +50,7 @@ public sealed class ThreadUtil
         run.GetAwaiter().GetResult();
     }
 
-    /// <summary>Runs all tasks, including those added meanwhile. An exception ends the pass; the remaining tasks wait for the next.</summary>
+    /// <summary>Runs all tasks, including tasks that are added meanwhile. After an exception, the remaining tasks wait for the next update.</summary>
     private void RunTasks()
     {
         while (tasks.TryDequeue(out var task)) task();

@@ -8,24 +8,24 @@ public static class MessageName
         SetProgress = "Match.SetProgress", SetClock = "Match.SetClock", NotifyGame = "NotifyGame", StateData = "StateData",
         MatchReconnect = "MatchReconnect", SkillReverted = "SkillReverted", BattleResults = "BattleResults";
 
-    // From the client, about the room in which it is with others.
+    // From the client, about the room that the player is in.
     public const string CustomCreate = "Custom.Create", CustomJoin = "Custom.Join", CustomLeave = "Custom.Leave", CustomUpdate = "Custom.Update",
         CustomUpdateHero = "Custom.UpdateHero", CustomUpdateReady = "Custom.UpdateReady";
 
     /// <summary>From the server to a game that has just started: a place in this room is still reserved for its player.</summary>
     public const string onCustomAwaits = "Custom.onAwaits";
 
-    // From the server about the room. The state of the room comes as onUpdate.
+    // From the server, about the room. The state of the room comes as onUpdate.
     public const string onCustomJoin = "Custom.onJoin", onCustomJoinFailed = "Custom.onJoinFailed", onCustomLeave = "Custom.onLeave";
 
-    // From the server, which also passes SetClock on.
+    // From the server, which also forwards SetClock to the other clients.
     public const string Connected = "Connected", Disconnected = "Disconnected", onPing = "onPing", onUpdate = "Match.onUpdate",
         onReadyToCountdown = "Match.onReadyToCountdown", onReady = "Match.onReady", onProgressUpdate = "Match.onProgressUpdate",
         onProgressReady = "Match.onProgressReady", onNotifyGame = "onNotifyGame", onSyncedTill = "onSyncedTill", onSyncFail = "onSyncFail",
         onSyncComplete = "onSyncComplete", onVictory = "onVictory", onBattleDrop = "onBattleDrop", onBattleResults = "onBattleResults",
         onClose = "onClose", onMatchGoesOn = "Match.onGoesOn";
 
-    // From the client about a match that others play, and the server's answer.
+    // From the client, to watch a match of other players, and the server's response.
     public const string Spectate = "Spectate", onSpectateJoin = "onSpectateJoin";
 
     /// <summary>From the server to players and spectators: the match has overloaded it, and is over.</summary>
@@ -37,7 +37,7 @@ public static class MessageName
     /// <summary>From the server: somebody from the player's last match wants another one with the same people.</summary>
     public const string onWantsAgain = "Match.onWantsAgain";
 
-    /// <summary>From the server, in and out of matches: the player has received something, which is in their profile.</summary>
+    /// <summary>From the server, in and out of matches: the player has received something, which the client finds in their profile.</summary>
     public const string UpdateProfile = "UpdateProfile";
 
     /// <summary>From the server: connect to another server, since the player's request belongs there, or this one shuts down.</summary>
@@ -57,13 +57,13 @@ public static class MessageName
         OnNotifyRemove = "OnNotifyRemove",
         OnNotifyGameAnswer = "OnNotifyGameAnswer";
 
-    /// <summary>From the server: an announcement of its owner to all.</summary>
+    /// <summary>From the server: an announcement of its owner to all players.</summary>
     public const string OnNotifyBase = "OnNotifyBase";
 
     /// <summary>Chat messages, from their author and to all readers, and the chat history.</summary>
     public const string OnMsg = "OnMsg", OnMsgRefused = "OnMsgRefused", GetHistory = "GetHistory", OnHistory = "OnHistory",
         GetRoomsList = "GetRoomsList", OnRoomsList = "OnRoomsList", OnVoiceChat = "OnVoiceChat";
 
-    /// <summary>Never sent: the connection itself reports its loss with it.</summary>
+    /// <summary>Never sent: the connection itself reports its loss with this message.</summary>
     public const string onDisconnect = "Int.onDisconnect";
 }

@@ -4,36 +4,41 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// One client's connection to the server. It passes all messages to its listeners, here and in the current <see cref="match"/>. It works only in <see
-/// cref="Update"/>, on one thread.
+/// One client's connection to the server. It passes all messages to its own listeners and to the listeners of the current <see cref="match"/>. All of
+/// this happens in <see cref="Update"/>, on one thread.
 /// </summary>
 public sealed class MultiplayerManager : ServerVoice
 {
     /// <summary>
-    /// The timeout in milliseconds for an answer on an open connection. It is shorter in a match, where people play on meanwhile: their orders have
-    /// to reach the server within six seconds, on a new connection. Computer players have more time, since they don't reconnect.
+    /// The timeout in milliseconds for a response on an open connection. It is shorter in a match, where people play on meanwhile: their orders have
+    /// to reach the server within six seconds, on a new connection. The clients of computer players have more time, because they don't reconnect.
     /// </summary>
     private const long Patience = 8000, PatienceInMatch = 4000;
 
     /// <summary>
-    /// Milliseconds without a connection in a match, after which this client asks for another server address, and also the pause until it asks again.
-    /// A response can take long, since the request may have reached the server that hangs.
+    /// The time in milliseconds without a connection in a match after which this client asks for another server address. The same time passes before
+    /// it asks again. A response can take long, because the request may have reached a server that hangs.
     /// </summary>
     private const long TimeToAsk = 2000;
 
-    /// <summary>The maximum milliseconds for messages in one update, so that a server that never stops sending can't freeze the game.</summary>
+    /// <summary>
+    /// The maximum time in milliseconds to handle messages in one update, so that a server that never stops sending can't freeze the game.
+    /// </summary>
     private const long LongestHearing = 20;
 
     private readonly IMatchLine line;
     private readonly Func<long> getLocalTime;
 
-    /// <summary>Since when a request for the time is unanswered; null if none is.</summary>
+    /// <summary>The time since which a request for the server's time is unanswered; null if there is none.</summary>
     private long? waitingSince;
 
-    /// <summary>When to ask for another server address. Null while connected.</summary>
+    /// <summary>The time at which to ask for another server address; null while connected.</summary>
     private long? nextQuestion;
 
-    /// <summary>The last logged reason for a lost connection. While the server is away, each new try would log the same.</summary>
+    /// <summary>
+    /// The last logged reason for a lost connection. It isn't logged again, because each new attempt fails for the same reason while the server is
+    /// away.
+    /// </summary>
     private string? lastLoss;
 
     /// <param name="getLocalTime">A local clock in milliseconds that can't be set.</param>
@@ -44,12 +49,12 @@ public sealed class MultiplayerManager : ServerVoice
     }
 
     /// <summary>
-    /// Asks for the address of this client's server, and calls back with null if nobody answers. If one of several servers fails, the others know the
-    /// new address. Without this the client only reconnects to the old one.
+    /// Asks for the address of this client's server, and calls back with null if nobody answers. If one of several servers fails, the remaining ones
+    /// know the new address. If this is null, the client only reconnects to the old address.
     /// </summary>
     public Action<Action<MatchAddress?>>? findWay { private get; init; }
 
-    /// <summary>Whether the server closes the connection together with its match, so that this isn't a fault.</summary>
+    /// <summary>Whether the server closes the connection at the end of its match. Then a closed connection isn't a fault.</summary>
     public bool endsWithMatch { private get; init; }
 
     /// <summary>The local time in milliseconds, by a clock that can't be set.</summary>
@@ -59,7 +64,7 @@ public sealed class MultiplayerManager : ServerVoice
     public TimeSyncClient time { get; }
 
     /// <summary>
-    /// The match that the player searches for or plays. Until they leave it, it updates the connection, and reopens it when it is lost.
+    /// The match that the player searches for or plays. Until the player leaves, this match updates the connection, and reopens it if it is lost.
     /// </summary>
     public MatchClient? match { get; internal set; }
 
@@ -86,7 +91,7 @@ public sealed class MultiplayerManager : ServerVoice
         time.Reset();
     }
 
-    /// <summary>Begins another match. The last one receives nothing more.</summary>
+    /// <summary>Begins another match. The previous match receives no more messages.</summary>
     public MatchClient BeginMatch() => match = new(this);
 
     /// <summary>Handles received messages, and synchronises the clock. If there are too many messages, the rest waits for the next update.</summary>
@@ -95,7 +100,7 @@ public sealed class MultiplayerManager : ServerVoice
     {
         if (IsConnected()) time.Update(battleTick);
         var end = getLocalTime() + LongestHearing;
-        var mustBeHeard = battleTick > 0 && !endsWithMatch; // messages from others don't prove that orders arrive
+        var mustBeHeard = battleTick > 0 && !endsWithMatch; // only a response to a ping proves that this client's orders arrive
         while (getLocalTime() <= end && line.TryReceive(out var message, out var arrival))
         {
             if (!mustBeHeard || message.func == MessageName.onPing) waitingSince = null;

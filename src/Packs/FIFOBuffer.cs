@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace VL2.Packs;
 
 /// <summary>
-/// Values one after the other, read in the order in which they were written. They have no names, and the lowest byte of a number comes first. A
-/// length that the rest of the bytes can't hold is an error, so a damaged file never takes much memory.
+/// Writes values one after the other, and reads them in the same order. The values have no names, and numbers are little-endian. A length that
+/// exceeds the remaining bytes is an error, so that a damaged file can't allocate much memory.
 /// </summary>
 public sealed class FIFOBuffer
 {
@@ -13,7 +13,7 @@ public sealed class FIFOBuffer
     private byte[] buffer = [];
     private bool pushMode;
 
-    /// <summary>How many bytes have been read.</summary>
+    /// <summary>The number of bytes that have been read.</summary>
     public int counter { get; private set; }
 
     public FIFOBuffer Push()
@@ -43,8 +43,8 @@ public sealed class FIFOBuffer
         return this;
     }
 
-    /// <summary>A list of records, each of which fills in its own fields.</summary>
-    /// <param name="least">The fewest bytes that one record takes.</param>
+    /// <summary>Writes or reads a list of records, each of which handles its own fields.</summary>
+    /// <param name="least">The minimum number of bytes in a record.</param>
     public FIFOBuffer FillRefType<T>(ref List<T> values, int least) where T : ByteSerializer, new()
     {
         var count = FillCount(values.Count, least);
@@ -61,7 +61,7 @@ public sealed class FIFOBuffer
         return this;
     }
 
-    /// <summary>A list of plain numbers.</summary>
+    /// <summary>Writes or reads an array of plain numbers.</summary>
     public FIFOBuffer FillValType<T>(ref T[] values) where T : unmanaged
     {
         var size = Unsafe.SizeOf<T>();
@@ -87,7 +87,7 @@ public sealed class FIFOBuffer
     }
 }
 
-/// <summary>A record that writes itself into bytes, and reads itself from them, by one and the same list of its fields.</summary>
+/// <summary>A record that can be written to bytes and read from them. One method lists its fields for both directions.</summary>
 public abstract class ByteSerializer
 {
     public FIFOBuffer Serialize(FIFOBuffer? buffer = null)
@@ -103,6 +103,6 @@ public abstract class ByteSerializer
         return buffer;
     }
 
-    /// <summary>Hands each field to the buffer, always in the same order.</summary>
+    /// <summary>Passes each field to the buffer, always in the same order.</summary>
     protected abstract void Fill(FIFOBuffer buffer);
 }

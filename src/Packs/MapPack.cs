@@ -4,28 +4,29 @@ using System.Text;
 namespace VL2.Packs;
 
 /// <summary>
-/// One map as one file, for friends and for matches with them: the text of the map's record, and the map's own pictures. A pack is nothing but
-/// data, and whoever reads one believes nothing of it. What the text says is looked at later, with the records to which it refers.
+/// A map in a single file, for friends and for matches with them. It contains the text of the map's record, and the map's own pictures. A pack is
+/// untrusted input. The content of the text is checked later, together with the records to which it refers.
 /// </summary>
 public sealed class MapPack : ByteSerializer
 {
-    /// <summary>The longest file, in bytes.</summary>
+    /// <summary>The maximum size of a file in bytes.</summary>
     public const int Longest = 2 * 1024 * 1024;
 
-    /// <summary>The longest text of a map, in characters. The largest maps of the game need a fifth of it.</summary>
+    /// <summary>The maximum length of a map's text in characters. The largest maps of the game need a fifth of it.</summary>
     public const int LongestText = 512 * 1024;
 
     /// <summary>
-    /// The most points of all pictures together. Each point takes four bytes of memory when it is shown, however small the file is.
+    /// The maximum number of pixels of all pictures together. Each pixel takes four bytes of memory when the picture is shown, however small the file
+    /// is.
     /// </summary>
     private const int LargestPictures = 24 * 1024 * 1024;
 
     public const string Ending = ".uab";
 
-    /// <summary>Every file begins with this number, which reads "VMP1". Another form of the files gets another number.</summary>
+    /// <summary>The number at the beginning of every file, which reads "VMP1". A new file format gets a new number.</summary>
     private const int ThisForm = 0x31504d56;
 
-    /// <summary>The length of a mark, in bytes: so long that no two maps ever have the same one.</summary>
+    /// <summary>The length of a mark in bytes. It is long enough that no two maps ever have the same mark.</summary>
     private const int MarkLength = 16;
 
     private int form = ThisForm;
@@ -35,8 +36,8 @@ public sealed class MapPack : ByteSerializer
     private MapPack() { }
 
     /// <param name="text">The text of the map's record.</param>
-    /// <param name="pictures">The map's own pictures that the text names.</param>
-    /// <exception cref="InvalidDataException">It is too long.</exception>
+    /// <param name="pictures">The map's own pictures to which the text refers.</param>
+    /// <exception cref="InvalidDataException">The text is too long, or the pictures have too many pixels.</exception>
     public MapPack(string text, IEnumerable<PackedPicture> pictures)
     {
         (this.text, packedPictures) = (Escape(text), [.. pictures]);
@@ -48,20 +49,20 @@ public sealed class MapPack : ByteSerializer
 
     public IReadOnlyList<PackedPicture> pictures => packedPictures;
 
-    /// <summary>How many bytes of memory the pack takes.</summary>
+    /// <summary>The number of bytes that the pack takes in memory.</summary>
     public long size => sizeof(char) * (long)text.Length + zipped.Length + packedPictures.Sum(picture => (long)picture.file.Length);
 
-    /// <summary>Names exactly this state of exactly this map. Any change leads to another mark.</summary>
+    /// <summary>A hash that identifies the map in exactly this state. Any change leads to another mark.</summary>
     public string mark => field ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(string.Join('\n',
         pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, MarkLength));
 
-    /// <summary>Whether a file has the name of a pack. Some systems write the ending in capitals.</summary>
+    /// <summary>Whether a file name has the extension of a pack. Some systems write the extension in capitals.</summary>
     public static bool IsNamed(string file) => Path.GetExtension(file).Equals(Ending, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Whether this text can be the mark of a pack.</summary>
     public static bool IsMark(string text) => text.Length == 2 * MarkLength && text.All(char.IsAsciiHexDigitLower);
 
-    /// <exception cref="InvalidDataException">It is too long.</exception>
+    /// <exception cref="InvalidDataException">The file would be too large.</exception>
     public byte[] ToBytes()
     {
         if (zipped.Length == 0) zipped = Zipper.ZipString(text);
@@ -69,7 +70,7 @@ public sealed class MapPack : ByteSerializer
         return bytes.Length <= Longest ? bytes : throw new InvalidDataException($"It has more than {Longest} bytes: leave out a picture");
     }
 
-    /// <exception cref="InvalidDataException">It is no pack, or damaged, or too large.</exception>
+    /// <exception cref="InvalidDataException">The bytes aren't a pack, or they are damaged or too large.</exception>
     public static MapPack Read(byte[] bytes)
     {
         if (bytes.Length > Longest) throw new InvalidDataException($"It has more than {Longest} bytes");
@@ -94,7 +95,7 @@ public sealed class MapPack : ByteSerializer
             throw new InvalidDataException($"Its pictures have more than {LargestPictures} points together: leave one out");
     }
 
-    /// <summary>Writes all characters beyond ASCII as JSON allows it, such as \u00e4 for ä.</summary>
+    /// <summary>Replaces all characters beyond ASCII with JSON escapes, such as \u00e4 for ä.</summary>
     private static string Escape(string text)
     {
         if (Ascii.IsValid(text)) return text;

@@ -3,22 +3,24 @@ using System.Security.Cryptography;
 
 namespace VL2.Packs;
 
-/// <summary>A picture of a map's own, as a PNG file. Its name follows from what is in it, so there are never two by one name.</summary>
+/// <summary>A map's own picture, as a PNG file. Its name is a hash of its content, so different pictures never have the same name.</summary>
 public sealed class PackedPicture : ByteSerializer
 {
-    /// <summary>The names of maps' own pictures begin like this, and no picture of the game does.</summary>
+    /// <summary>
+    /// The beginning of the name of every picture that belongs to a map. The names of the game's own pictures never begin like this.
+    /// </summary>
     public const string Folder = "own/";
 
-    /// <summary>The longest side of a picture, in points.</summary>
+    /// <summary>The maximum width and height of a picture in pixels.</summary>
     public const int LongestSide = 1024;
     private const int HeadLength = 24;
 
-    /// <summary>The beginning of all PNG files, and the head of the part that tells the size.</summary>
+    /// <summary>The signature of all PNG files, and the header of the chunk that contains the size.</summary>
     private static readonly byte[] beginning = [0x89, .. "PNG\r\n"u8, 0x1a, (byte)'\n', 0, 0, 0, 13, .. "IHDR"u8];
 
     private byte[] bytes = [];
 
-    /// <summary>An empty one, which a buffer fills when it reads a pack.</summary>
+    /// <summary>Creates an empty picture, which is filled when a pack is read.</summary>
     public PackedPicture() { }
 
     /// <exception cref="InvalidDataException">The file is no PNG, or the picture is too large.</exception>
@@ -30,7 +32,7 @@ public sealed class PackedPicture : ByteSerializer
 
     public byte[] file => bytes;
 
-    /// <summary>How many points the picture has when it is shown.</summary>
+    /// <summary>The number of pixels in the picture.</summary>
     public int points => CountPoints(bytes);
 
     /// <summary>The name by which the map's text refers to the picture.</summary>
@@ -47,8 +49,8 @@ public sealed class PackedPicture : ByteSerializer
         if (FindFault(bytes) is { } fault) throw new InvalidDataException(fault);
     }
 
-    /// <summary>Looks only at the beginning of the file, where a PNG tells its size: nobody has to unpack it for that.</summary>
-    /// <returns>Why nobody shall show this file; none if all is well.</returns>
+    /// <summary>Checks only the beginning of the file, where a PNG contains its size. The picture doesn't have to be decoded for this.</summary>
+    /// <returns>The reason why the file can't be used; null if it is valid.</returns>
     public static string? FindFault(ReadOnlySpan<byte> file)
     {
         if (file.Length < HeadLength || !file.StartsWith(beginning)) return "This picture is no PNG";
@@ -57,7 +59,7 @@ public sealed class PackedPicture : ByteSerializer
             : $"This picture has {width} x {height} points, and {LongestSide} x {LongestSide} are the most";
     }
 
-    /// <summary>How many points a picture without faults has.</summary>
+    /// <summary>Returns the number of pixels in a valid picture.</summary>
     public static int CountPoints(ReadOnlySpan<byte> file)
     {
         var (width, height) = ReadSize(file);

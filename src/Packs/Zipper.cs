@@ -4,25 +4,25 @@ using ICSharpCode.SharpZipLib.BZip2;
 
 namespace VL2.Packs;
 
-/// <summary>Makes texts small. Four bytes tell the text's length, and a BZip2 stream follows.</summary>
+/// <summary>Compresses texts. The result contains the length of the text in four bytes, and then a BZip2 stream.</summary>
 public static class Zipper
 {
     private const int CharactersOfBlock = 100_000, LargestBlock = 9;
 
-    /// <param name="text">A text of nothing but ASCII.</param>
+    /// <param name="text">A text that contains only ASCII characters.</param>
     public static byte[] ZipString(string text)
     {
         using var zipped = new MemoryStream();
         var length = new byte[sizeof(int)];
         BinaryPrimitives.WriteInt32LittleEndian(length, text.Length);
         zipped.Write(length);
-        var block = int.Min(1 + text.Length / CharactersOfBlock, LargestBlock); // takes memory, whether it is full or not
+        var block = int.Min(1 + text.Length / CharactersOfBlock, LargestBlock); // a block takes its whole size in memory, even if the text is shorter
         using (var packer = new BZip2OutputStream(zipped, block) { IsStreamOwner = false }) packer.Write(Encoding.ASCII.GetBytes(text));
         return zipped.ToArray();
     }
 
-    /// <param name="longest">The greatest length that is believed, before any memory is taken for the text.</param>
-    /// <exception cref="InvalidDataException">It is damaged, or too long.</exception>
+    /// <param name="longest">The maximum length of the text. It is checked before memory is allocated for the text.</param>
+    /// <exception cref="InvalidDataException">The data is damaged, or the text is too long.</exception>
     public static string UnzipString(byte[] zipped, int longest)
     {
         if (zipped.Length < sizeof(int)) throw new InvalidDataException("Its text is missing");
@@ -34,7 +34,7 @@ public static class Zipper
             using var unpacker = new BZip2InputStream(new MemoryStream(zipped, sizeof(int), zipped.Length - sizeof(int)));
             if (unpacker.ReadAtLeast(text, length, throwOnEndOfStream: false) < length) throw new InvalidDataException("Its text ends too early");
         }
-        catch (Exception error) when (error is not InvalidDataException) // whatever a damaged stream leads to
+        catch (Exception error) when (error is not InvalidDataException) // a damaged stream can cause any exception
         {
             throw new InvalidDataException($"Its text is damaged: {error.Message}", error);
         }

@@ -6,14 +6,14 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Database;
 
 /// <summary>
-/// A battle of a campaign: its map and difficulty. The game creates it to play it, and the server once more to check the result. Both get exactly the
-/// same battle from the same player and battle number.
+/// A battle of a campaign: its map and difficulty. The client creates it to play it, and the server creates it again to check the result. The same
+/// player and battle number always lead to exactly the same battle.
 /// </summary>
 public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity complexity)
 {
     public CampaignMatch(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
-    /// <summary>Set if the battle isn't on a map of the campaign, but against troublemakers in its land.</summary>
+    /// <summary>The troublemakers whom the player fights in the land of a map; null for a battle on the campaign's own map.</summary>
     public Skirmish? skirmish { get; protected init; }
 
     public MapHeader map => skirmish?.map ?? campaign.maps[index].mapInfo!;
@@ -24,18 +24,20 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     /// <summary>Special rules for all players on this map. Most maps have none.</summary>
     public CustomRulesInfo? rules => skirmish == null ? campaign.maps[index].rules : null;
 
-    /// <summary>The help of friends, as rules. Null on maps where nobody can help.</summary>
+    /// <summary>The help of friends, as rules; null on maps where friends can't help.</summary>
     public CustomRulesInfo? booster => map.booster ?? campaign.booster;
 
     /// <summary>Whether the player can ask friends for help. On some maps they help from the beginning.</summary>
     public bool isHelpOffered => booster != null && !map.boosterActivatedByDefault;
 
-    /// <summary>The strength of opponents. It depends only on the place, so that players notice when they have become stronger.</summary>
+    /// <summary>
+    /// The strength of opponents. It doesn't depend on the player's own strength, so that players notice when they have become stronger.
+    /// </summary>
     public CampaignGrowth growth => campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
 
     /// <param name="person">The player, with their progress.</param>
     /// <param name="number">The number of this battle, which is its random seed.</param>
-    /// <param name="isHelped">Whether friends help, even if they don't do so from the beginning.</param>
+    /// <param name="isHelped">Whether the player has asked friends for help. On some maps friends help in any case.</param>
     public BattleSetup Prepare(MatchRecords records, Matching.UserInfo person, long number, bool isHelped)
     {
         var parameters = new Matching.Parameters
@@ -53,7 +55,9 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
         return rules == null ? setup : setup with { startParameters = setup.startParameters with { specialRules = [rules.clientId] } };
     }
 
-    /// <summary>The minimum level of heroes. In the very first battle the hero of a newcomer can be stronger than their own.</summary>
+    /// <summary>
+    /// Returns the minimum level of the player's hero. In the very first battle, a newcomer's hero can have a higher level than their own.
+    /// </summary>
     private int FindLeastLevel(MatchRecords records)
         => complexity == AIComplexity.Easy ? records.Get<FirstStartInfo>(first => first.mapId == map.mapId).FirstOrDefault()?.heroLevel ?? 0 : 0;
 

@@ -57,7 +57,10 @@ public sealed class IdCheck
                 $"{other.file}({other.line}) has the {field} {GetNumber(record)} too; {FindFree(record)} is free for the newer one");
     }
 
-    /// <summary>The next free number after the record's own, or after those of its class when it has none. Each number is offered once.</summary>
+    /// <summary>
+    /// Returns the next free number after the record's own number, or after the highest number of its class if it has none. No number is suggested
+    /// twice.
+    /// </summary>
     private long FindFree(DataAsset record)
     {
         var number = GetNumber(record);
@@ -68,7 +71,9 @@ public sealed class IdCheck
 
     private long GetNumber(DataAsset record) => Convert.ToInt64(record.GetType().GetField(field)!.GetValue(record));
 
-    /// <summary>Whether a part was copied from the record that its own record is "like".</summary>
+    /// <summary>
+    /// Whether the record is a part that comes from another file, because the record that contains it is "like" a record in that file.
+    /// </summary>
     private bool IsCopied(DataAsset record) => loader.Origins[record].file != GetRootNode(record).file;
 
     // a part is named by its place, such as "heroes/marshal.skin.defaultSkin"

@@ -9,7 +9,7 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>Creates matches from the game's records. Thread-safe.</summary>
-/// <param name="usual">The default match parameters, if there are several.</param>
+/// <param name="usual">The match parameters to use, if the records contain several.</param>
 /// <param name="packs">Maps of players, if they can be played here.</param>
 public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null, IPackedMaps? packs = null)
 {
@@ -37,7 +37,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     public MapHeader? FindMap(int mapId) => Find<MapHeader>(map => map.mapId == mapId);
 
-    /// <param name="pack">The mark of a player's map in exactly one version; null for maps of the game.</param>
+    /// <param name="pack">The mark that identifies one version of a player's map; null for maps of the game.</param>
     public MapHeader? FindMap(int mapId, string? pack) => pack == null ? FindMap(mapId) : packs?.Find(pack);
 
     /// <summary>A level beyond the last counts as the last.</summary>
@@ -56,7 +56,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     public GearCatalog gear => knownGear ??= new(Get<HeroInventoryItemInfo>(item => item is not ArtifactInfo { rules: [] }),
         Get<HeroInventoryCustomRulesInfo>(), FindForged);
 
-    /// <summary>What a skill does; null if nobody can learn it.</summary>
+    /// <summary>Returns the record of a skill; null if nobody can learn the skill.</summary>
     public PassiveSkillInfo? FindPassiveSkill(PassiveSkill skill) => Find<PassiveSkillInfo>(info => info.skill == skill);
 
     /// <summary>Assigns the seats of a match on one machine, with the default rules of the map.</summary>
@@ -74,7 +74,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
             connectedPlayers = Matching.FillByDefault(parameters, map.players ?? [], person, seed, seat),
         };
 
-    /// <param name="result">Who plays, and by which rules.</param>
+    /// <param name="result">The players and the rules of the match.</param>
     public BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters) => new()
     {
         mapHeader = map,
@@ -110,7 +110,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         isCampaign = script.isCampaign,
     };
 
-    /// <summary>A match changes its map, so each has its own.</summary>
+    /// <summary>Loads the data of a map. Each match needs its own copy, because it changes the data.</summary>
     public static MapData Load(MapHeader map) => map.mapData?.Invoke() ?? throw new InvalidOperationException($"{map.name} has no \"mapData\" yet");
 
     private ArtifactInfo? FindForged(ForgedArtifact forged)

@@ -7,7 +7,7 @@ using KX.Engine;
 namespace VL2.Database;
 
 /// <summary>
-/// Loads the numbers that override those in records, so that balance can be tuned in one place. Clients and match servers need them.
+/// Loads numbers that override the numbers in records, so that balance can be tuned in one place. Clients and match servers need them.
 /// </summary>
 public static class NumberTable
 {

@@ -16,8 +16,8 @@ namespace VL2.Database;
 public sealed partial class PackReader(RecordLoader game, RecordRules rules)
 {
     /// <summary>
-    /// The maximum area of zones and grass together, as a multiple of the largest map. Overlapping areas all count. On the game's own maps they
-    /// hardly cover the land once.
+    /// The maximum area of zones and grass together, as a multiple of the largest map. Where areas overlap, each of them counts. On the game's own
+    /// maps they hardly cover the land once.
     /// </summary>
     private const float MostCovered = 3;
 
@@ -26,14 +26,14 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     private readonly float largest = game.Origins.Keys.OfType<MapHeader>().Max(map => map.size.x * map.size.y);
 
     /// <param name="name">The name of the map's record, such as "maps/hills".</param>
-    /// <exception cref="InvalidDataException">The map has a fault. The message says which, and on which line.</exception>
+    /// <exception cref="InvalidDataException">The map has a fault. The message describes it and contains the line.</exception>
     public MapHeader Read(MapPack pack, string name)
     {
         var map = ReadOwn(pack, name);
         return map.fault == null ? map : throw new InvalidDataException(map.fault);
     }
 
-    /// <summary>Reads a map that may be unfinished. Its fault tells what is missing.</summary>
+    /// <summary>Reads a map that may be unfinished. Then <see cref="MapHeader.fault"/> says what is missing.</summary>
     /// <exception cref="InvalidDataException">The map has faults that aren't only unfinished work.</exception>
     public MapHeader ReadOwn(MapPack pack, string name)
     {
@@ -144,7 +144,8 @@ internal static class PackedText
     private const double GreatestNumber = 30_000;
 
     /// <summary>
-    /// The maximum length of a single text in characters. The game's own have less than a hundred, and the layout of a very long one takes forever.
+    /// The maximum length of a single text in characters. The game's own texts have less than a hundred, and arranging a very long text on the screen
+    /// takes far too long.
     /// </summary>
     private const int LongestText = 1000;
 

@@ -6,10 +6,10 @@ namespace VL2.Database;
 /// <summary>Maps of players, by the marks of their packs.</summary>
 public interface IPackedMaps
 {
-    /// <returns>Null if nobody has added it, or nobody uses it any more.</returns>
+    /// <returns>Null if the map wasn't added, or is no longer in use.</returns>
     MapHeader? Find(string mark);
 
-    /// <summary>Adds a map from somebody else.</summary>
+    /// <summary>Adds a map that another player has made.</summary>
     /// <exception cref="InvalidDataException">The map has a fault.</exception>
     MapHeader Add(byte[] pack);
 }

@@ -12,11 +12,11 @@ public sealed class RecordClasses(params Assembly[] rooms)
         .Where(type => type.IsClass && !type.IsAbstract && !type.IsGenericType && type.Namespace?.StartsWith("VL2") == true)
         .ToLookup(type => type.Name);
 
-    /// <summary>Whether some files have classes from other assemblies.</summary>
+    /// <summary>Whether some data files have classes from other assemblies. These files are skipped.</summary>
     public bool isPartial { get; private init; }
 
     public IEnumerable<Type> Find(string name) => byName[name];
 
-    /// <summary>All classes that can be used where this one is expected.</summary>
+    /// <summary>All classes that can be used where the given type is expected.</summary>
     public IEnumerable<Type> FindKindsOf(Type type) => byName.SelectMany(alike => alike).Where(type.IsAssignableFrom).OrderBy(kind => kind.Name);
 }

@@ -13,8 +13,8 @@ public sealed class RecordFiles
     public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
 
     /// <summary>
-    /// The maximum number of values that a server's records can copy from those that they are "like". Without a limit, a few short files could fill
-    /// the memory.
+    /// The maximum number of values that a server's records can copy from the records that they are "like". Without a limit, a few short files could
+    /// fill the memory.
     /// </summary>
     private const int MostTakenOver = 2_000_000;
 
@@ -38,7 +38,7 @@ public sealed class RecordFiles
         if (server != null) Change(server);
     }
 
-    /// <summary>Adds one file to those of another instance.</summary>
+    /// <summary>Adds one file to the files of another instance.</summary>
     /// <param name="place">Where the text comes from, for messages.</param>
     public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataFault> faults)
     {
@@ -51,7 +51,7 @@ public sealed class RecordFiles
     /// <summary>Whether a file exists, but can't be parsed.</summary>
     public bool IsBroken(string name) => broken.Contains(name) || (!files.ContainsKey(name) && others?.IsBroken(name) == true);
 
-    /// <summary>A record's own members, and those of the record that it is "like".</summary>
+    /// <summary>Returns a record's own members, and the members of the record that it is "like".</summary>
     public DataNode GetComplete(string name)
     {
         if (complete.TryGetValue(name, out var found)) return found;
@@ -79,7 +79,7 @@ public sealed class RecordFiles
     private DataNode Join(DataNode own, DataNode model)
     {
         var joined = new DataNode(own.kind, own.text, own.file, own.line);
-        var within = own.members.ToLookup(member => others == null && member.name.Contains('.')); // packs could cause endless work with it
+        var within = own.members.ToLookup(member => others == null && member.name.Contains('.')); // paths in packs could cause endless work
         joined.members.AddRange(model.members.Where(member => own[member.name] == null && !ownNumbers.Contains(member.name)));
         joined.members.AddRange(within[false]);
         return joined.With(within[true], Report);
@@ -102,7 +102,7 @@ public sealed class RecordFiles
     {
         try
         {
-            // Players' maps aren't cached: a server gets new ones for as long as it runs, and would keep something of each.
+            // Players' maps aren't cached: a server gets new ones as long as it runs, and the cache would grow with each of them.
             var root = others == null ? KnownFiles.Parse(text, file) : DataFile.Parse(text, file);
             if (root.kind == DataNode.Kind.Object) return root;
             Report(root, "A record is an object");
@@ -123,8 +123,8 @@ public sealed class RecordFiles
 }
 
 /// <summary>
-/// Caches parsed files as long as something in this process uses them. Somebody who plays alone has the game and its server in one process: both need
-/// all records, and most of the loading time is spent on parsing. Threads share the nodes, so nobody may change them.
+/// Caches parsed files as long as something in this process uses them. In single-player mode, the client and its server run in the same process, and
+/// both need all records. Parsing takes most of the loading time. Threads share the nodes, so they must not be changed.
 /// </summary>
 internal static class KnownFiles
 {

@@ -6,7 +6,7 @@ namespace VL2.Database;
 /// Finds records by class, in the order of their names. Thread-safe. Some records exist only in A/B tests, and are hidden from players who don't take
 /// part.
 /// </summary>
-/// <param name="isForEverybody">Whether everybody finds the same records: then those of A/B tests are always hidden.</param>
+/// <param name="isForEverybody">Whether everybody finds the same records. Then the records of A/B tests are always hidden.</param>
 public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records, bool isForEverybody = false)
 {
     private readonly DatabaseItemBase[] records =

@@ -6,12 +6,12 @@ using KX.Content.Data;
 namespace VL2.Database;
 
 /// <summary>
-/// Loads all records from their files below content/data. Records refer to each other by name, even in cycles, so all are created before any is
-/// filled. Faults are collected, and everything that is valid is still loaded.
+/// Loads all records from their files below content/data. Records refer to each other by name, even in cycles, so all records are created before any
+/// is filled. Faults are collected, and everything that is valid is still loaded.
 /// </summary>
 public sealed class RecordLoader : IDataSource
 {
-    /// <summary>Another loader, to whose records these can refer.</summary>
+    /// <summary>Another loader, to whose records the records of this loader can refer; null for none.</summary>
     private readonly RecordLoader? others;
     private readonly Dictionary<string, DataAsset> records = [];
     private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
@@ -26,7 +26,7 @@ public sealed class RecordLoader : IDataSource
     private readonly Action<object, DataNode>? onRead;
     private readonly Action<DataFault>? onFault;
 
-    /// <summary>Whether <see cref="Origins"/> gets no more entries. Otherwise it would keep every map that is ever built for a battle.</summary>
+    /// <summary>Whether <see cref="Origins"/> gets no more entries. Otherwise it would keep every map that is ever loaded for a battle.</summary>
     private readonly bool forgetsOrigins;
 
     /// <summary>A server's own numbers, which override even those of <see cref="NumberTable"/>.</summary>
@@ -45,7 +45,9 @@ public sealed class RecordLoader : IDataSource
         forgetsOrigins = onRead == null; // only checks need the origins of maps that are built later
     }
 
-    /// <summary>Loads one more record on top of another loader. It can refer to the records there, but they can't refer to it.</summary>
+    /// <summary>
+    /// Loads one more record on top of another loader. The record can refer to the other loader's records, but they can't refer to it.
+    /// </summary>
     /// <param name="place">Where the text comes from, for messages.</param>
     /// <param name="onFault">Called for each fault as soon as it is found. If it throws, nothing more is read.</param>
     public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null,
@@ -55,18 +57,18 @@ public sealed class RecordLoader : IDataSource
         reader = new ObjectReader(this);
         files = new RecordFiles(others.files, name, text, place, faults);
         if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
-        foreach (var (record, node) in origins.ToArray()) Fill(record, node, name); // only this one is new
+        foreach (var (record, node) in origins.ToArray()) Fill(record, node, name); // only this record is new
         forgetsOrigins = onRead == null;
     }
 
-    /// <summary>Reads a single value, which can refer to the records of another loader.</summary>
+    /// <summary>Creates a loader for a single value, which can refer to the records of another loader.</summary>
     private RecordLoader(RecordLoader others)
     {
         (this.others, classes, unread, numbers, files, forgetsOrigins) = (others, others.classes, others.unread, others.numbers, others.files, true);
         reader = new ObjectReader(this);
     }
 
-    /// <summary>The node of every record, including those that are parts of others.</summary>
+    /// <summary>The node of every record, including records that are parts of other records.</summary>
     public IReadOnlyDictionary<DataAsset, DataNode> Origins => origins;
 
     public IReadOnlyList<DataFault> Faults => faults;
@@ -77,8 +79,8 @@ public sealed class RecordLoader : IDataSource
     public bool HasGap(DataNode at)
         => gaps.Contains((at.file, at.line)) || faults.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
 
-    /// <summary>Reads a part of a record in one line, as <see cref="RecordWriter.WriteValue"/> writes it.</summary>
-    /// <exception cref="InvalidDataException">The text makes no sense there.</exception>
+    /// <summary>Reads a part of a record from a single line, as <see cref="RecordWriter.WriteValue"/> writes it.</summary>
+    /// <exception cref="InvalidDataException">The text isn't a valid value of this type.</exception>
     public object ReadValue(string text, Type type)
     {
         var loader = new RecordLoader(this);

@@ -23,7 +23,7 @@ public sealed class RecordWriter
         return DataLayout.Write(new(written.members.OrderBy(member => member.name != "class" && !RecordFiles.ownNumbers.Contains(member.name))));
     }
 
-    /// <summary>A part of a record in one line. Plain texts and names stand there without quotes.</summary>
+    /// <summary>Returns a part of a record in one line. Plain texts and names are written without quotes.</summary>
     /// <param name="expected">The declared type of the field.</param>
     public static string WriteValue(object value, Type expected)
         => new RecordWriter().writer.Write(value, expected) is var node && node.kind == DataNode.Kind.Text ? node.text : DataLayout.WriteLine(node);
@@ -32,10 +32,10 @@ public sealed class RecordWriter
     {
         Func<MapData?> build => build() is { } map ? writer.WriteObject(map, typeof(MapData)) : DataNode.nothing,
         DataAsset record when HasFile(record) => new(DataNode.Kind.Text, record.name),
-        DataAsset part when !parts.Add(part) => DataNode.nothing, // loading copies it from another part, and will do so again
+        DataAsset part when !parts.Add(part) => DataNode.nothing, // a part that was written before: loading has copied it here, and will do so again
         _ => null,
     };
 
-    /// <summary>Whether a record has a file of its own. Parts of others are named after their places, such as "heroes/marshal.skin".</summary>
+    /// <summary>Whether a record has a file of its own. Parts of other records are named after their places, such as "heroes/marshal.skin".</summary>
     public static bool HasFile(DataAsset record) => record.name.Length > 0 && !record.name.Contains('.');
 }

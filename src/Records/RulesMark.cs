@@ -7,7 +7,7 @@ using KX.Engine;
 
 namespace VL2.Database;
 
-/// <summary>A hash of the code and records that affect matches. The same commands lead to the same match only if this is equal.</summary>
+/// <summary>A hash of the code and records that affect matches. Only with the same hash do the same commands lead to the same match.</summary>
 public static class RulesMark
 {
     /// <summary>The hash for the original game, without changes by a server.</summary>
@@ -19,7 +19,7 @@ public static class RulesMark
     /// <param name="server">The server's own changes; null for the original game.</param>
     public static string Of(ServerContent? server) => server?.rulesMark is { } own ? $"{usual.Value}-{own[..16]}" : usual.Value;
 
-    /// <summary>Whether two hashes belong to the same version of the game, whatever servers have changed.</summary>
+    /// <summary>Whether two hashes belong to the same version of the game, regardless of the changes by servers.</summary>
     public static bool AreOfOneGame(string mark, string other) => mark.Split('-')[0] == other.Split('-')[0];
 
     /// <summary>The hashes of all source files that affect matches.</summary>

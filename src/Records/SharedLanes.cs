@@ -13,7 +13,7 @@ internal sealed class SharedLanes
     /// <summary>With fewer lanes than this, unused ones aren't removed.</summary>
     private const int Few = 1000;
 
-    /// <summary>The lanes, by all numbers from which they are built. Those that no match uses any more are removed now and then.</summary>
+    /// <summary>The lanes, by all numbers from which they are built. Lanes that no match uses any more are removed now and then.</summary>
     private readonly Dictionary<float[], WeakReference<Spline>> known = new(new SameNumbers());
 
     /// <summary>The number of lanes above which unused ones are removed.</summary>

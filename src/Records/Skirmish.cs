@@ -7,20 +7,20 @@ namespace VL2.Database;
 /// The next battle at a place where troublemakers return again and again. It depends only on the player, the place and their victories there, so that
 /// the preview, the battle and the server's check agree.
 /// </summary>
-/// <param name="victories">How often the person has won there before.</param>
+/// <param name="victories">How often the player has won there before.</param>
 public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int victories, long personId)
 {
     /// <summary>The index of the row from which the opponent comes.</summary>
     private int step => int.Clamp(victories, 0, place.rows.Length - 1);
 
-    /// <summary>The next battle at the place with this number; none if no campaign has it.</summary>
+    /// <summary>Returns the next battle at the place with this number; null if no campaign has such a place.</summary>
     public static Skirmish? Find(IEnumerable<CampaignMapInfo> campaigns, int number, int victories, long personId)
         => (from campaign in campaigns
             from place in campaign.skirmishes
             where place.number == number
             select new Skirmish(campaign, place, victories, personId)).FirstOrDefault();
 
-    /// <summary>The index of the campaign's map in whose land it happens.</summary>
+    /// <summary>The index of the campaign's map in whose land the place lies.</summary>
     public int index => campaign.zones.FindOwner(place.position);
 
     public AIComplexity complexity => place.rows[step].complexity;
@@ -30,8 +30,8 @@ public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int
     public HeroInfo hero => Draw(row => row.heroes, personId * 2 + 1);
 
     /// <summary>
-    /// Picks one of several maps or heroes. The first is random; then the one that hasn't been picked for longest follows, so that each comes once
-    /// before one comes again.
+    /// Picks one of several maps or heroes. The first is random. After that, the one that was picked longest ago follows, so that all of them appear
+    /// before any of them is repeated.
     /// </summary>
     private T Draw<T>(Func<SkirmishRow, T[]> getChoices, long seed)
     {

@@ -17,7 +17,7 @@ public sealed class CircularQueue<T>(int capacity) : IReadOnlyList<T>
 
     public T this[int index] => items[PlaceOf(index)];
 
-    /// <summary>Adds an item at the end. In a full queue it replaces the oldest.</summary>
+    /// <summary>Adds an item at the end. In a full queue it replaces the oldest item.</summary>
     public void Push(T item)
     {
         if (isFull) Pop();

@@ -9,7 +9,7 @@ public sealed class CircularSortedArray<T>(int capacity) where T : IComparable<T
     /// <summary>In ascending order.</summary>
     public ReadOnlySpan<T> items => all.AsSpan(0, size);
 
-    /// <summary>Inserts the item after those equal to it. A full array drops its smallest item, which can be the new one.</summary>
+    /// <summary>Inserts the item after all items that are equal to it. A full array drops its smallest item, which can be the new one.</summary>
     public void Add(T item)
     {
         var position = 0;

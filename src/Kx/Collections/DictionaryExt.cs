@@ -2,7 +2,7 @@ namespace KX;
 
 public static class DictionaryExt
 {
-    /// <summary>Returns the value of the key, and adds a new one if there is none.</summary>
+    /// <summary>Returns the value of a key. If the key is missing, it is added with a new value.</summary>
     public static V GetOrCreateValue<K, V>(this IDictionary<K, V> map, K key) where V : new()
     {
         if (!map.TryGetValue(key, out var value)) map.Add(key, value = new());

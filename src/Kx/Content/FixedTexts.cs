@@ -3,12 +3,12 @@ using System.Collections.Frozen;
 namespace KX.Content;
 
 /// <summary>
-/// Texts that a server can't replace with its own. Otherwise it could pretend to be another server, keep players from leaving it, or send them to an
-/// address that they don't see.
+/// Texts that a server can't replace with its own texts. Otherwise a server could pretend to be another server, keep players from leaving, or send
+/// them to an address that they don't see.
 /// </summary>
 public static class FixedTexts
 {
-    /// <summary>Texts of the screens where players leave a server, and of the questions before a link opens another server.</summary>
+    /// <summary>Texts of the screens on which players can leave a server, and of the question before a link opens another server.</summary>
     internal static readonly FrozenSet<string> ways = FrozenSet.Create(
         "Common|Ok", "Common|Cancel",
         "Problem|TryAgain", "Problem|PlayOn", "Problem|Quit", "Problem|Copy", "Problem|Send", "Problem|Get",

@@ -1,7 +1,7 @@
 namespace KX.Content;
 
 /// <summary>
-/// The key of a text in content/texts, such as "Common|Ok". A key without "|" is the text itself, since players name their maps in their own words.
+/// The key of a text in content/texts, such as "Common|Ok". A key without "|" is the text itself, such as the name that a player has given to a map.
 /// </summary>
 public readonly record struct LocalizationKey(string? key)
 {

@@ -1,6 +1,6 @@
 namespace KX.Content;
 
-/// <summary>Names a picture below content/pictures, such as "icon/error". Empty names none.</summary>
+/// <summary>The name of a picture below content/pictures, such as "icon/error"; empty for no picture.</summary>
 public readonly record struct PictureId(string? name)
 {
     public bool isEmpty => string.IsNullOrEmpty(name);

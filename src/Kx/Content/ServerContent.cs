@@ -10,12 +10,12 @@ using KX.Engine;
 namespace KX.Content;
 
 /// <summary>
-/// A server's own changes to the game's content. The files have the same names as those of the game, and contain only what differs. They are only
-/// data, and games treat them as untrusted input.
+/// A server's own changes to the game's content. The files have the same names as the files of the game, and contain only what differs. They are only
+/// data, and clients treat them as untrusted input.
 /// </summary>
 public sealed partial class ServerContent
 {
-    /// <summary>The limits for all files together: in bytes, and how many there may be.</summary>
+    /// <summary>The limits for all files together: their size in bytes, and their number.</summary>
     public const int Longest = 10 << 20, MostFiles = 2000;
 
     private const string Places = "Here belong only JSON files by the names that the game has for them, and PNG files in \"pictures\"";
@@ -43,10 +43,10 @@ public sealed partial class ServerContent
         }
     }
 
-    /// <summary>The server content that the game uses now, if any. A server in the same process has its own.</summary>
+    /// <summary>The server content that the game uses now; null for none. A server in the same process has its own instance.</summary>
     public static ServerContent? inGame { get; set; }
 
-    /// <summary>A hash of all files that games need. Null if there are none.</summary>
+    /// <summary>A hash of all files that clients need; null if there are none.</summary>
     public string? mark => field ??= Hash(forGames);
 
     /// <summary>A hash of all files that can affect matches.</summary>
@@ -59,11 +59,11 @@ public sealed partial class ServerContent
     public IReadOnlyDictionary<PictureId, byte[]> pictures
         => field ??= FindIn("pictures").ToFrozenDictionary(name => new PictureId(name), name => files[$"{PicturesFolder}{name}.png"]);
 
-    /// <summary>The economy files stay on the server.</summary>
+    /// <summary>The files that clients need. The economy files stay on the server.</summary>
     private IEnumerable<string> forGames => files.Keys.Where(name => !name.StartsWith(Economy));
 
-    /// <summary>The content of a folder; null if there is nothing.</summary>
-    /// <exception cref="InvalidDataException">A file isn't allowed there, or there is too much.</exception>
+    /// <summary>Returns the content of a folder; null if the folder has no files.</summary>
+    /// <exception cref="InvalidDataException">A file isn't allowed in the folder, or the files exceed a limit.</exception>
     public static ServerContent? Find(string folder)
     {
         if (!Directory.Exists(folder)) return null;
@@ -74,14 +74,14 @@ public sealed partial class ServerContent
     }
 
     /// <summary>Reads what <see cref="Pack"/> has written.</summary>
-    /// <exception cref="InvalidDataException">It is no such pack, or damaged, or too large.</exception>
+    /// <exception cref="InvalidDataException">The data isn't a valid archive, contains a file that isn't allowed, or is too large.</exception>
     public static ServerContent Read(byte[] pack, string place)
     {
         using var archive = new ZipArchive(new MemoryStream(pack));
         return new(place, archive.Entries.Select(entry => (entry.FullName, entry.Open())));
     }
 
-    /// <summary>Packs all files that games need into one.</summary>
+    /// <summary>Packs all files that clients need into one archive.</summary>
     public byte[] Pack()
     {
         using var packed = new MemoryStream();
@@ -94,7 +94,7 @@ public sealed partial class ServerContent
         return packed.ToArray();
     }
 
-    /// <summary>The names of all files of a folder, without the ending.</summary>
+    /// <summary>The names of all files in a folder, without their extensions.</summary>
     public IEnumerable<string> FindIn(string folder)
         => files.Keys.Where(name => name.StartsWith($"{folder}/")).Select(name => Path.ChangeExtension(name[(folder.Length + 1)..], null));
 
@@ -115,12 +115,12 @@ public sealed partial class ServerContent
         return null;
     }
 
-    /// <summary>Its texts in a language, without the <see cref="FixedTexts"/>.</summary>
+    /// <summary>Returns this server's own texts in a language, without the <see cref="FixedTexts"/>.</summary>
     public List<(string key, DataNode text)> ReadTexts(string language)
         => [.. Read($"texts/{language}.json")?.members.Where(line => !FixedTexts.Has(line.name)) ?? []];
 
     /// <summary>Applies this server's changes to a file of the game.</summary>
-    /// <param name="usual">The file as the game has it; null if it has no such file.</param>
+    /// <param name="usual">The game's own version of the file; null if the game has no file of that name.</param>
     public DataNode? Change(string name, DataNode? usual, Action<DataFault> report)
         => Read(name, report) is not { } own ? usual : usual?.With(own.members, report) ?? own;
 
@@ -144,16 +144,18 @@ public sealed partial class ServerContent
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
     }
 
-    /// <summary>Whether the node comes from one of its files.</summary>
+    /// <summary>Whether the node comes from a file of this content.</summary>
     public bool Has(DataNode node) => Has(node.file);
 
-    /// <summary>Whether it is one of its files.</summary>
+    /// <summary>Whether the file belongs to this content.</summary>
     public bool Has(string file) => file.StartsWith($"{place}/");
 
     /// <summary>Whether the node comes from a file of the game that this content changes.</summary>
     public bool Changes(DataNode node) => FindOwn(node.file) != null;
 
-    /// <summary>Moves a fault in a changed file of the game to the server's file that changes it, since that has caused it.</summary>
+    /// <summary>
+    /// If a fault is in a file of the game that this server changes, returns it as a fault in the server's file. Returns all other faults unchanged.
+    /// </summary>
     public DataFault Locate(DataFault fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
 
     /// <summary>Logs a harmless fault as a warning for the server's owner, if it comes from one of their files.</summary>
@@ -162,7 +164,7 @@ public sealed partial class ServerContent
         if (Locate(fault) is var own && Has(own.file)) Log.Warning($"{own}");
     }
 
-    /// <param name="file">As it is called in messages, such as "content/data/heroes/marshal.json".</param>
+    /// <param name="file">The path of a file of the game as in messages, such as "content/data/heroes/marshal.json".</param>
     private string? FindOwn(string file)
         => file.StartsWith(Folder) && file[Folder.Length..] is var name && files.ContainsKey(name) ? FileOf(name) : null;
 

@@ -1,6 +1,6 @@
 namespace KX.Content;
 
-/// <summary>Names a sound below content/sounds, such as "press". Empty names none.</summary>
+/// <summary>The name of a sound below content/sounds, such as "press"; empty for no sound.</summary>
 public readonly record struct SoundId(string? name)
 {
     public bool isEmpty => string.IsNullOrEmpty(name);

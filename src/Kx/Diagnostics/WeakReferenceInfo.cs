@@ -4,8 +4,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Finds leaks: objects register when they are made, on any thread, and the developer console lists those still alive.
-/// Force a full collection before reading it.
+/// Finds memory leaks. Objects register when they are created, on any thread, and the developer console lists all that are still alive. Force a full
+/// garbage collection before reading the list.
 /// </summary>
 public sealed class WeakReferenceInfo
 {
@@ -23,7 +23,7 @@ public sealed class WeakReferenceInfo
         this.comment = comment;
     }
 
-    /// <summary>Off by default; then nothing is registered.</summary>
+    /// <summary>Whether objects are registered. Off by default.</summary>
     public static bool enabled { get; set; }
 
     public static void Register(object? obj, bool withStack, bool withExtraInfo)
@@ -34,7 +34,7 @@ public sealed class WeakReferenceInfo
         ImmutableInterlocked.Update(ref weakReferences, all => all.Add(new(obj, comment)));
     }
 
-    /// <summary>Forgets the objects that are gone.</summary>
+    /// <summary>Removes objects from the lists that no longer exist.</summary>
     public static void Cleanup()
     {
         ImmutableInterlocked.Update(ref weakReferences, RemoveDead);
@@ -50,10 +50,10 @@ public sealed class WeakReferenceInfo
         return weakReferences.Count;
     }
 
-    /// <summary>Forgets all objects, but not those that were saved to compare with.</summary>
+    /// <summary>Removes all objects from the list, but not from the list that <see cref="Save"/> has made.</summary>
     public static void Clear() => weakReferences = [];
 
-    /// <summary>The type of each object, with what was noted about it if asked for.</summary>
+    /// <summary>Returns the types of all objects that are still alive, each with its comment if requested.</summary>
     public static IReadOnlyList<string> GetAliveTypes(bool withStack)
     {
         Cleanup();
@@ -62,14 +62,17 @@ public sealed class WeakReferenceInfo
             : info.type.FullName!);
     }
 
-    /// <summary>Remembers which objects are alive, to compare with later.</summary>
+    /// <summary>Saves the list of objects that are alive now, for <see cref="CompareTypenames"/>.</summary>
     public static void Save()
     {
         Cleanup();
         weakReferencesTemp = weakReferences;
     }
 
-    /// <summary>For each type whose object count has changed since <see cref="Save"/>: "now-saved=difference".</summary>
+    /// <summary>
+    /// Returns "now-saved=difference" for each type whose object count has changed since <see cref="Save"/>. Types that have no objects at one of the
+    /// two times are left out.
+    /// </summary>
     public static Dictionary<string, string> CompareTypenames()
     {
         Cleanup();

@@ -1,16 +1,17 @@
 namespace KX.Engine;
 
-/// <summary>Connects the game with the program that owns its window, which reports system events here on the main thread.</summary>
+/// <summary>Connects the game with the program that owns its window. The program reports system events here, on the main thread.</summary>
 public static class Application
 {
     /// <summary>Whether developer features are enabled. They are requested when the program starts.</summary>
     public static bool isDeveloper { get; set; }
 
-    /// <summary>The maximum frame rate; 0 for that of the display.</summary>
+    /// <summary>The maximum frame rate; 0 for the refresh rate of the display.</summary>
     public static int targetFrameRate { get; set; }
 
     /// <summary>
-    /// Whether the frame rate is low on purpose, because nothing moves or nobody sees it. Frame times say nothing about the machine then.
+    /// Whether the frame rate is low on purpose, because nothing moves or the game isn't visible. Frame times then say nothing about the speed of the
+    /// machine.
     /// </summary>
     public static bool isResting { get; set; }
 
@@ -25,7 +26,7 @@ public static class Application
 
     public static event Action? LowMemory;
 
-    /// <summary>Something is ready for the next frame. Can be raised on any thread.</summary>
+    /// <summary>Something is ready for the next frame. This can be raised on any thread.</summary>
     public static event Action? Woken;
 
     /// <summary>The player wants to leave the program.</summary>
@@ -40,7 +41,7 @@ public static class Application
     /// <summary>The player has dropped a file onto the window: its path.</summary>
     public static event Action<string>? FileDropped;
 
-    /// <summary>Raised when the player closes the window. A listener returns true to keep it open, and asks the player first.</summary>
+    /// <summary>Raised when the player closes the window. A listener returns true to keep the window open, and then asks the player.</summary>
     public static event Func<bool>? Closing;
 
     public static void ChangeFocus(bool hasFocus)
@@ -58,13 +59,13 @@ public static class Application
         if (!isFocused) PlayerCalled?.Invoke();
     }
 
-    /// <summary>Opens it outside of the game.</summary>
+    /// <summary>Opens a web page outside of the game.</summary>
     public static void ShowPage(Uri page) => PageWanted?.Invoke(page);
 
     /// <summary>Ends the program after this frame, with a regular shutdown.</summary>
     public static void Quit() => Quitting?.Invoke();
 
-    /// <summary>Ends the program, unless somebody wants to ask the player first.</summary>
+    /// <summary>Ends the program, unless a listener of <see cref="Closing"/> keeps it open to ask the player first.</summary>
     public static void Close()
     {
         foreach (var listener in Delegate.EnumerateInvocationList(Closing))

@@ -11,15 +11,16 @@ public static class BusyFile
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1), pause = TimeSpan.FromMilliseconds(10);
 
     /// <summary>
-    /// Reads a file as soon as no other program holds it. Doesn't retry when access is denied, since there can be a hundred such files in a row.
+    /// Reads a file as soon as no other program holds it. Doesn't retry when access is denied: there can be a hundred such files in a row, and each
+    /// would take a second.
     /// </summary>
     /// <param name="read">May be called several times.</param>
     /// <exception cref="IOException">The file is still held after a second.</exception>
     public static T Read<T>(Func<T> read) => Await(read, IsHeld);
 
     /// <summary>
-    /// Writes, replaces or deletes a file as soon as no other program holds it. Windows often reports a held file as "access denied", so there a real
-    /// denial is retried, too.
+    /// Writes, replaces or deletes a file as soon as no other program holds it. On Windows this also retries when access is denied, because Windows
+    /// often reports a held file like this.
     /// </summary>
     /// <param name="change">May be called several times.</param>
     /// <exception cref="IOException">The file is still held after a second.</exception>
@@ -29,7 +30,7 @@ public static class BusyFile
         return true;
     }, error => IsHeld(error) || OperatingSystem.IsWindows() && error is UnauthorizedAccessException);
 
-    /// <summary>Returns when the file is really gone: on Windows it can stay visible until the last program closes it.</summary>
+    /// <summary>Deletes a file, and waits until it is really gone: on Windows it can stay visible until the last program closes it.</summary>
     public static void Delete(string path) => Change(() =>
     {
         File.Delete(path);
@@ -37,8 +38,8 @@ public static class BusyFile
     });
 
     /// <summary>
-    /// Whether the error means that another process holds the file. Error codes tell that from a full disk and the like. Windows has three more codes
-    /// for a failed replacement.
+    /// Whether the error means that another process holds the file, and not that the disk is full or the like. Windows has three more error codes for
+    /// a file that can't be replaced.
     /// </summary>
     public static bool IsHeld(Exception error) => error is IOException && (error.HResult & 0xFFFF) is var number
         && (OperatingSystem.IsWindows() ? number is 32 or (>= 1175 and <= 1177) : number == (OperatingSystem.IsMacOS() ? 35 : 11));

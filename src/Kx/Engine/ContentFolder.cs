@@ -17,7 +17,9 @@ public static class ContentFolder
 
     public static string Of(string name) => System.IO.Path.Combine(Path, name);
 
-    /// <summary>The player's own content lies in the data folder, in folders of the same names. They usually don't exist.</summary>
+    /// <summary>
+    /// Returns the path of a folder with the player's own content, such as "data/maps" for their maps. It lies in the data folder, and may not exist.
+    /// </summary>
     public static string OwnOf(string name) => System.IO.Path.Combine(DataFolder.Path, "content", name);
 
     private static string Find()
@@ -25,7 +27,7 @@ public static class ContentFolder
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {
             var content = System.IO.Path.Combine(folder.FullName, "content");
-            if (Directory.Exists(System.IO.Path.Combine(content, "texts"))) return content; // Windows also finds sources in "Content"
+            if (Directory.Exists(System.IO.Path.Combine(content, "texts"))) return content; // Windows also finds source code in "Content"
         }
         throw new DirectoryNotFoundException($"There is no folder \"content\" in {AppContext.BaseDirectory} or around it");
     }

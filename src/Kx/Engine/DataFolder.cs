@@ -22,7 +22,7 @@ public static class DataFolder
         set => path = value;
     }
 
-    /// <summary>Uses a new temporary folder, deleted when the program ends, so that tests and pictures neither find nor leave files.</summary>
+    /// <summary>Uses a new temporary folder, deleted when the program ends, so that tests and tools neither find nor leave files.</summary>
     public static void UseTemporary()
     {
         var folder = Directory.CreateTempSubdirectory("velmora-").FullName;

@@ -1,8 +1,8 @@
 namespace KX.Engine;
 
 /// <summary>
-/// Base of nodes, managers, records and the like. It has a unique id, and can be destroyed while others still refer to it: check <see cref="Exists"/>
-/// before using one that you have kept.
+/// Base class of nodes, managers, records and the like. Each object has a unique id. An object can be destroyed while there are still references to
+/// it, so check <see cref="Exists"/> before you use a reference that you have stored.
 /// </summary>
 public abstract class EngineObject
 {

@@ -7,7 +7,7 @@ public sealed class FolderClaim : IDisposable
 
     private FolderClaim(FileStream file) => this.file = file;
 
-    /// <summary>Null if another process has it.</summary>
+    /// <summary>Returns null if another process has locked the folder.</summary>
     public static FolderClaim? TryTake(string folder)
     {
         Directory.CreateDirectory(folder);

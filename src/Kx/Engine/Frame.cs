@@ -3,7 +3,7 @@ namespace KX.Engine;
 /// <summary>The clock of the current frame. The frame loop advances it once per frame.</summary>
 public static class Frame
 {
-    /// <summary>Counts the frames since the start, from 1 on; 0 before the first.</summary>
+    /// <summary>The number of the current frame, starting with 1; 0 before the first frame.</summary>
     public static int Number { get; private set; }
 
     /// <summary>Seconds since the previous frame in game time, which runs at <see cref="TimeScale"/>.</summary>
@@ -24,7 +24,10 @@ public static class Frame
     /// <summary>The speed of game time: 1 is real time, 0 is paused.</summary>
     public static float TimeScale { get; set; } = 1;
 
-    /// <summary>Whether frames are shown in real time. Tests and tools run them as fast as they can, and need each of them complete.</summary>
+    /// <summary>
+    /// Whether frames are shown in real time. Tests and tools run frames as fast as possible, and need each frame complete, with nothing left to
+    /// load.
+    /// </summary>
     public static bool IsLive { get; private set; }
 
     /// <param name="realSeconds">

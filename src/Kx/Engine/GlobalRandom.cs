@@ -3,7 +3,7 @@ namespace KX.Engine;
 /// <summary>Random numbers for pictures, sounds and menus. Never used where they could affect a match, which has its own seeded source.</summary>
 public static class GlobalRandom
 {
-    /// <summary>One per thread, so that work on other threads doesn't change the sequence here.</summary>
+    /// <summary>Each thread has its own generator, so that other threads don't change the sequence of random numbers on this thread.</summary>
     [ThreadStatic]
     private static Random? own;
 

@@ -47,7 +47,7 @@ public sealed class LogFile : IDisposable
         }
     }
 
-    /// <summary>Starts a new file. If that fails, because another program holds it or the disk is full, the game runs without one.</summary>
+    /// <summary>Starts a new file. If another program holds the file, or the disk is full, the game runs without a log file.</summary>
     private void Begin()
     {
         End();

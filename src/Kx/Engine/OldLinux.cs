@@ -6,7 +6,7 @@ namespace KX.Engine;
 /// </summary>
 public static class OldLinux
 {
-    /// <summary>The first versions that have it.</summary>
+    /// <summary>The first versions of common Linux distributions with a C library that is new enough.</summary>
     public const string Enough = "Debian 12, Ubuntu 22.04, Fedora 35, RHEL 9";
 
     /// <summary>Whether an old C library has caused the error.</summary>

@@ -10,7 +10,7 @@ public enum RuntimePlatform
     LinuxPlayer,
 }
 
-/// <summary>The game has two editions with different menus and shops. The program chooses one; it doesn't depend on the machine.</summary>
+/// <summary>The game has two editions with different menus and shops. The program chooses one of them, regardless of the machine.</summary>
 public enum Edition
 {
     Phone,
@@ -18,8 +18,8 @@ public enum Edition
 }
 
 /// <summary>
-/// The platform that the game pretends to run on. Rules, menus and content use <see cref="Running"/>, which follows the edition; the window, its
-/// scale and the names of keys use <see cref="System"/>.
+/// The real platform, and the platform that the game pretends to run on. Rules, menus and content use <see cref="Running"/>, which follows the
+/// edition. The window, its scale and the names of keys use <see cref="System"/>.
 /// </summary>
 public static class Platform
 {
@@ -35,6 +35,9 @@ public static class Platform
 
     public static RuntimePlatform Running => Edition == Edition.Phone && !IsRealPhone ? RuntimePlatform.Android : System;
 
-    /// <summary>For rules that would be wrong on a desktop in any edition, such as a restart after a long time in the background.</summary>
+    /// <summary>
+    /// Whether the machine is really a phone. This is for rules that would be wrong on a desktop in any edition, such as a restart after a long time
+    /// in the background.
+    /// </summary>
     public static bool IsRealPhone => System is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
 }

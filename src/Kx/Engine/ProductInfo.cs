@@ -15,7 +15,7 @@ public sealed partial record ProductVersion(int major, int minor, int release, s
     public static ProductVersion? Read(string? text) => Form().Match(text ?? "") is not { Success: true, Groups: var parts } ? null
         : new(Number(parts[1]), Number(parts[2]), Number(parts[3]), parts[4].Value);
 
-    /// <summary>Grows with each release. Older versions don't touch what a newer one has saved.</summary>
+    /// <summary>A number that increases with each release. Older versions don't change data that was saved with a higher number.</summary>
     public int number => (major * 1000 + minor) * 1000 + release;
 
     public override string ToString() => $"{major}.{minor}.{release}{type}";

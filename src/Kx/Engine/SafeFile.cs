@@ -40,13 +40,13 @@ public static class SafeFile
         return content.ToArray();
     }
 
-    /// <summary>Replaces a file with a finished one from the same folder, just as safely.</summary>
+    /// <summary>Replaces a file with a finished one from the same folder, also atomically.</summary>
     public static void Move(string from, string to) => BusyFile.Change(() =>
     {
         using var file = File.OpenHandle(from, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
         if (!OperatingSystem.IsWindows() && File.Exists(to)) File.SetUnixFileMode(file, File.GetUnixFileMode(to));
         RandomAccess.FlushToDisk(file); // some disks store the new name long before the content
         File.Move(from, to, overwrite: true);
-        RandomAccess.FlushToDisk(file); // now its name, too
+        RandomAccess.FlushToDisk(file); // now the new name, too
     });
 }

@@ -31,7 +31,7 @@ public static class Screen
     /// <summary>Waits for the display before each frame, to avoid tearing.</summary>
     public static bool verticalSync { get; set; } = true;
 
-    /// <summary>Keeps the display on while there is no input.</summary>
+    /// <summary>Keeps the display on while there is no input. Has to be set again in each frame.</summary>
     public static bool neverSleeps { get; set; }
 
     /// <summary>
@@ -40,10 +40,10 @@ public static class Screen
     /// </summary>
     public static float resolution { get; set; } = 1;
 
-    /// <summary>The share of these pixels that is really rendered: less is coarser and faster.</summary>
+    /// <summary>The share of the pixels at this <see cref="resolution"/> that is really rendered: less is coarser and faster.</summary>
     public static float detail { get; set; } = 1;
 
-    /// <summary>The share of decorative particles, such as flakes and drops: less is thinner and faster.</summary>
+    /// <summary>The share of decorative particles, such as flakes and drops, that is shown: fewer particles are faster.</summary>
     public static float richness { get; set; } = 1;
 
     /// <summary>The scale of the interface. Above 1 everything is larger, and less of it fits.</summary>

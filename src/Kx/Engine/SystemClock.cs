@@ -5,7 +5,7 @@ namespace KX.Engine;
 /// <summary>Reads clocks of Linux and macOS that .NET doesn't offer. The system identifies them by number.</summary>
 public static class SystemClock
 {
-    /// <returns>Nanoseconds; 0 if the system doesn't tell.</returns>
+    /// <returns>Nanoseconds; 0 if the system doesn't have the clock.</returns>
     public static long Read(int number) => GetTime(number, out var time) == 0 ? time.seconds * 1_000_000_000L + time.nanoseconds : 0;
 
     [DllImport("libc", EntryPoint = "clock_gettime")]

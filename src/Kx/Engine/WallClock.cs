@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>The current date and time, for everything that players see. It can be stopped, so that pictures don't differ.</summary>
+/// <summary>The current date and time, for everything that players see. It can be stopped, so that pictures for tests always look the same.</summary>
 public static class WallClock
 {
     private static DateTimeOffset? standstill;

@@ -5,14 +5,14 @@ namespace KX;
 /// <summary>Tracks event listeners and the code that has added them, to find leaked ones. Thread-safe.</summary>
 public static class CallbackTable
 {
-    /// <summary>The stack trace of each registration. It is formatted only on demand, since that is slow.</summary>
+    /// <summary>The stack trace of each registration. It is formatted only on demand, because formatting is slow.</summary>
     private static readonly Dictionary<int, Lazy<string>> all = [];
     private static int last;
 
     /// <summary>Turns tracking on. It is off by default, and costs nothing then.</summary>
     public static bool enabled { get; set; }
 
-    /// <param name="origin">The stack trace of the registration, if that was earlier; null for the current one.</param>
+    /// <param name="origin">The stack trace of the registration, if the registration was earlier; null for the current stack trace.</param>
     /// <returns>The handle for <see cref="Unregister"/>.</returns>
     public static int Register(StackTrace? origin = null)
     {
@@ -32,7 +32,7 @@ public static class CallbackTable
     /// <summary>The current stack trace; null while tracking is off.</summary>
     public static StackTrace? GetOrigin() => enabled ? new(fNeedFileInfo: false) : null;
 
-    /// <summary>Counts the remaining listeners by the code that has added them, most first.</summary>
+    /// <summary>Counts the remaining listeners by the code that has added them, the highest number first.</summary>
     public static Dictionary<string, int> Analyze()
     {
         lock (all) return all.Values.CountBy(origin => origin.Value).OrderByDescending(place => place.Value).ToDictionary();

@@ -1,8 +1,8 @@
 namespace KX;
 
-/// <summary>An event with keys: calls the listeners of a key. They can register and unregister during a call.</summary>
+/// <summary>An event with keys: calls the listeners of a key. Listeners can register and unregister during a call.</summary>
 /// <param name="onFault">
-/// Gets the exceptions of listeners, and the other listeners are still called. Without it an exception reaches the caller.
+/// Called with the exception of a listener, before the next listener is called. If null, the exception reaches the caller.
 /// </param>
 public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) where TKey : notnull
 {
@@ -27,7 +27,7 @@ public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) whe
         using var told = keys.Length > 1 ? HashSetPool<Action<T>>.Get() : null;
         foreach (var key in keys)
             foreach (var listener in events.GetValueOrDefault(key, []))
-                if (events[key].Contains(listener) && told?.Add(listener.action) != false) Call(listener, news); // an earlier one may have removed it
+                if (events[key].Contains(listener) && told?.Add(listener.action) != false) Call(listener, news); // it may have been removed meanwhile
     }
 
     private void Call(Listener listener, T news)

@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>A finite state machine. Transitions are declared once; a trigger that has none from the current state is ignored.</summary>
+/// <summary>A finite state machine. Transitions are declared once. A trigger is ignored if it has no transition from the current state.</summary>
 public sealed class SimpleFsm<TState, TTrigger, TArgs>(TState initialState) where TState : notnull where TTrigger : notnull
 {
     private readonly Dictionary<(TState from, TTrigger trigger), (TState to, Action<TArgs>? action)> transitions = [];
@@ -30,8 +30,8 @@ public sealed class SimpleFsm<TState, TTrigger, TArgs>(TState initialState) wher
     }
 
     /// <summary>
-    /// A trigger from a handler waits until all handlers of the running transition have been called. If a handler throws, the machine stays in the
-    /// new state.
+    /// Runs the transition of a trigger. A trigger from a handler waits until all handlers of the running transition have been called. If a handler
+    /// throws, the machine stays in the new state.
     /// </summary>
     public void SetTrigger(TTrigger trigger, TArgs args)
     {

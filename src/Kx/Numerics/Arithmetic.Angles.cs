@@ -38,7 +38,7 @@ public static partial class Arithmetic
         return (quarter & 2) == 0 ? value : -value;
     }
 
-    /// <summary>The series of the sine, far enough for an eighth of a turn.</summary>
+    /// <summary>The series of the sine, with enough terms for an eighth of a turn.</summary>
     private static double SinNearZero(double x)
     {
         var s = x * x;
@@ -54,7 +54,8 @@ public static partial class Arithmetic
     }
 
     /// <summary>
-    /// Splits the angle into whole quarter turns (only the last two bits of their number matter) and a rest of at most half a quarter turn.
+    /// Splits the angle into whole quarter turns and a rest of at most an eighth of a turn. Only the last two bits of the number of quarter turns
+    /// matter.
     /// </summary>
     private static (int quarter, double rest) SplitIntoQuarters(float angle)
     {
@@ -66,8 +67,8 @@ public static partial class Arithmetic
     }
 
     /// <summary>
-    /// From 2^24 on floats are whole numbers, and so large that their remainder needs many digits of 2/π. It is calculated in integers whose two
-    /// highest bits count the quarter turns: whole turns simply overflow.
+    /// Splits an angle of 2^24 or more. Its remainder needs many digits of 2/π. It is calculated with integers whose two highest bits count the
+    /// quarter turns, so that whole turns simply overflow.
     /// </summary>
     private static (int quarter, double rest) SplitHugeAngle(float angle)
     {
@@ -97,7 +98,7 @@ public static partial class Arithmetic
 
     private static double AtanUpToOne(double x)
     {
-        // above 15 degrees: measured from 30 degrees, so that the series below stays short
+        // larger angles are measured from 30 degrees, so that the series stays short
         const double tan15 = 0.2679491924311227, tan30 = 0.5773502691896258;
         return x > tan15 ? double.Pi / 6 + AtanNearZero((x - tan30) / (1 + x * tan30)) : AtanNearZero(x);
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace KX;
 
-/// <summary>A colour of four floats from 0 to 1; alpha is not multiplied in.</summary>
+/// <summary>A colour of four floats from 0 to 1, without premultiplied alpha.</summary>
 public readonly record struct Color(float r, float g, float b, float a = 1)
 {
     public static Color white => new(1, 1, 1);

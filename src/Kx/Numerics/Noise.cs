@@ -3,7 +3,7 @@ namespace KX;
 /// <summary>Smooth random noise: nearby points have similar values.</summary>
 public static class Noise
 {
-    /// <summary>From 0 to 1, around 0.5.</summary>
+    /// <summary>Returns a value from 0 to 1, on average 0.5.</summary>
     public static float At(float x, float y)
     {
         float left = MathF.Floor(x), below = MathF.Floor(y);

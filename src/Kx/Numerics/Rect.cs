@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>An axis-aligned rectangle, given by its corner of smallest x and y and its size.</summary>
+/// <summary>An axis-aligned rectangle, given by its size and the corner with the smallest x and y.</summary>
 public readonly record struct Rect(float x, float y, float width, float height)
 {
     public float xMin => x;
@@ -15,7 +15,7 @@ public readonly record struct Rect(float x, float y, float width, float height)
 
     public bool Overlaps(Rect other) => other.x < xMax && x < other.xMax && other.y < yMax && y < other.yMax;
 
-    /// <summary>The area that both cover; empty if they don't overlap.</summary>
+    /// <summary>The area that both rectangles cover; empty if they don't overlap.</summary>
     public Rect Intersect(Rect other)
     {
         var (left, top) = (MathF.Max(x, other.x), MathF.Max(y, other.y));

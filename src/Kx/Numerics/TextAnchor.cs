@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>The alignment of something within its frame. Stored by number.</summary>
+/// <summary>One of nine positions in a frame: a corner, the middle of a side, or the centre.</summary>
 public enum TextAnchor
 {
     UpperLeft,

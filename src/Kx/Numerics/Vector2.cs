@@ -1,9 +1,9 @@
 namespace KX;
 
-/// <summary>Two floats. Plain arithmetic only, so that every processor gives the same bits.</summary>
+/// <summary>A vector of two floats. It uses only plain arithmetic, so that the results are identical on every processor.</summary>
 public struct Vector2(float x, float y) : IEquatable<Vector2>
 {
-    /// <summary>Below this distance two vectors count as equal, and a length as zero.</summary>
+    /// <summary>Two vectors closer than this count as equal, and a vector shorter than this counts as zero.</summary>
     public const float Tolerance = 1e-5f;
 
     private const float SquaredTolerance = 9.9999994e-11f;
@@ -27,7 +27,7 @@ public struct Vector2(float x, float y) : IEquatable<Vector2>
     public static Vector2 Min(Vector2 a, Vector2 b) => new(MathF.Min(a.x, b.x), MathF.Min(a.y, b.y));
     public static Vector2 Max(Vector2 a, Vector2 b) => new(MathF.Max(a.x, b.x), MathF.Max(a.y, b.y));
 
-    /// <summary>Rounds both to whole numbers.</summary>
+    /// <summary>Rounds both coordinates to whole numbers.</summary>
     public static Vector2 Round(Vector2 a) => new(MathF.Round(a.x), MathF.Round(a.y));
 
     public static Vector2 operator +(Vector2 a, Vector2 b) => new(a.x + b.x, a.y + b.y);

@@ -14,7 +14,7 @@ public static class ListPool<T>
         return list;
     }
 
-    /// <summary>A copy, to iterate over something that changes meanwhile.</summary>
+    /// <summary>Returns a list with a copy of the items, to iterate over a collection that changes meanwhile.</summary>
     public static PooledList<T> Get(IEnumerable<T> items)
     {
         var list = Get();

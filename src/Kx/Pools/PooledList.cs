@@ -5,7 +5,7 @@ public sealed class PooledList<T> : List<T>, IDisposable
 {
     internal bool isLent { get; set; }
 
-    /// <summary>Returns it to the pool, but only once: otherwise two callers would get the same list.</summary>
+    /// <summary>Returns the list to the pool. Further calls have no effect: otherwise two callers would get the same list.</summary>
     public void Dispose()
     {
         if (!isLent) return;

@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>Stores nothing, for a game that may keep its preferences only in memory.</summary>
+/// <summary>Stores nothing. Used when the preferences were saved by a newer version of the game, and must not be changed.</summary>
 internal sealed class NoFiles : IFileLayer
 {
     public bool Exists(string path) => false;

@@ -5,8 +5,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// What the game remembers from one start to the next, by dotted names such as "Local.User.Settings.v4". Only for the main thread. Changes are saved
-/// automatically after a few seconds, and when the program ends.
+/// Values that are kept from one start of the game to the next, by dotted names such as "Local.User.Settings.v4". Only for the main thread. Changes
+/// are saved automatically after a few seconds, and when the program ends.
 /// </summary>
 public static class PlayerPrefs
 {
@@ -19,10 +19,10 @@ public static class PlayerPrefs
     /// <summary>Logs what is set and saved: keys and lengths, never values, since some are secret.</summary>
     public static bool debugMode { get; set; }
 
-    /// <summary>The preferences are from a newer version of the game. This one hasn't read them, and saves nothing.</summary>
+    /// <summary>Whether the preferences are from a newer version of the game. This version hasn't read them, and saves nothing.</summary>
     public static bool areOutOfReach { get; private set; }
 
-    /// <summary>Saving fails repeatedly, such as on a full disk. The next saves try again.</summary>
+    /// <summary>Whether saving has failed repeatedly, such as on a full disk. The next saves try again.</summary>
     public static bool isStuck => store?.isStuck == true;
 
     private static PreferenceStore Store => store ??= Open();
@@ -63,16 +63,16 @@ public static class PlayerPrefs
     /// <summary>Returns whether the key existed.</summary>
     public static bool DeleteKey(string key) => Store.Delete(key);
 
-    /// <summary>Deletes all keys that begin with this.</summary>
+    /// <summary>Deletes all keys that begin with this text.</summary>
     public static void DeleteBelow(string start) => Store.DeleteBelow(start);
 
     /// <param name="isKept">Returns true for keys that stay.</param>
     public static void DeleteAll(Predicate<string>? isKept = null) => Store.DeleteAll(isKept);
 
-    /// <summary>Saves on another thread. While an earlier save still runs, the changes wait for the next.</summary>
+    /// <summary>Saves on another thread. If an earlier save is still running, the changes wait for the next save.</summary>
     public static void Save() => Store.Save();
 
-    /// <summary>Saves before it returns. The end of the program would interrupt a save on another thread.</summary>
+    /// <summary>Returns when everything is saved. This is needed at the end of the program, which would interrupt a save on another thread.</summary>
     public static void SaveAndWait() => store?.SaveAndWait();
 
     private static PreferenceStore Open()

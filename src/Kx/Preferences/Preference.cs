@@ -3,8 +3,8 @@ using System.Numerics;
 
 namespace KX;
 
-/// <param name="type">One of <see cref="PreferenceType"/>, or what a later version of the game has written.</param>
-/// <param name="value">A number in its invariant form; null for a text that couldn't be read this time.</param>
+/// <param name="type">One of <see cref="PreferenceType"/>, or a type that only a later version of the game knows.</param>
+/// <param name="value">A number in its invariant form, or a text; null for a text whose file couldn't be read.</param>
 public readonly record struct Preference(string type, string? value);
 
 /// <summary>The type codes in the manifest.</summary>
@@ -16,7 +16,7 @@ public static class PreferenceType
     public const string Int = "I";
     public const string Float = "F";
 
-    // Only read, never written.
+    // Only read from older saves: values of these types are converted when they are loaded.
     public const string InlineText = "S";
     public const string Bool = "B";
 

@@ -18,7 +18,7 @@ public sealed class PreferenceFiles(IFileLayer files)
     private bool isSaveWaiting
         => !files.Exists(Lock) && files.Exists(ManifestTemp) && PreferenceManifest.IsWhole(ReadText(ManifestTemp));
 
-    /// <summary>Falls back to the damaged manifest until a save has replaced it.</summary>
+    /// <summary>The manifest to read. If an interrupted save has left no complete one, this is the damaged manifest.</summary>
     private string currentManifest => isSaveWaiting ? ManifestTemp : files.Exists(Manifest) ? Manifest : ManifestDamaged;
 
     /// <summary>The format version of the last save; 0 if there is no save, or it has no version.</summary>
@@ -35,7 +35,7 @@ public sealed class PreferenceFiles(IFileLayer files)
         WriteText(ManifestTemp, PreferenceManifest.Write(all));
         files.Delete(Lock);
         Settle();
-        // the previous manifest may have been damaged, and not have listed these
+        // the previous manifest may have been damaged, and may not have listed the files of these deleted keys
         foreach (var key in changed.Except(all.Select(entry => entry.Key))) files.Delete(PathOf(PreferenceManifest.NameOf(key)));
     }
 
@@ -51,8 +51,8 @@ public sealed class PreferenceFiles(IFileLayer files)
         => PreferenceManifest.Read(ReadText(currentManifest));
 
     /// <summary>
-    /// The names of all text files, even if the manifest doesn't list them. None while a committed save isn't in place yet, since it may have deleted
-    /// some.
+    /// Returns the names of all text files, even if the manifest doesn't list them. Returns none while a committed save isn't in place yet, because
+    /// the save may have deleted some texts.
     /// </summary>
     public IEnumerable<string> FindNames() => isSaveWaiting ? [] : files.List(Data).Select(path => Path.GetFileNameWithoutExtension(path));
 
@@ -62,7 +62,7 @@ public sealed class PreferenceFiles(IFileLayer files)
 
     public string ReadData(string name) => ReadText(CurrentPathOf(name));
 
-    /// <summary>Renames a damaged manifest before a save replaces it, so that it can still be repaired. Its files stay.</summary>
+    /// <summary>Renames a damaged manifest before a save replaces it, so that it can still be repaired. The text files that it lists stay.</summary>
     public void KeepDamagedManifest()
     {
         if (files.Exists(Manifest)) files.Move(Manifest, ManifestDamaged);
@@ -70,7 +70,7 @@ public sealed class PreferenceFiles(IFileLayer files)
 
     private static string TempPathOf(string name) => $"{DataTemp}/{name}.data";
 
-    /// <summary>A committed save counts even if its files could not be moved into place.</summary>
+    /// <summary>Returns the path of the current text. After a committed save this is the new file, even if it couldn't be moved into place.</summary>
     private string CurrentPathOf(string name) => files.Exists(TempPathOf(name)) && isSaveWaiting ? TempPathOf(name) : PathOf(name);
 
     /// <summary>Deletes the lock last, so that an interrupted cleanup is repeated.</summary>

@@ -11,12 +11,13 @@ namespace KX;
 public static class PreferenceManifest
 {
     /// <summary>
-    /// The format version of this game's saves. Older versions of the game would lose or misread them, so they tell the player, and change nothing.
+    /// The format version of this game's saves. Older versions of the game would lose or misread the values. So they show a message, and change
+    /// nothing.
     /// </summary>
     public static readonly int Form = ProductInfo.VERSION.number;
 
     /// <summary>
-    /// The key of the first entry, which holds the format version. Games from before there was one treat it as a preference, and keep it.
+    /// The key of the first entry, which contains the format version. Older versions of the game treat this entry as a preference, and keep it.
     /// </summary>
     private const string FormKey = "Rm9ybQ==";
 
@@ -49,7 +50,7 @@ public static class PreferenceManifest
 
     public static bool IsWhole(string manifest) => manifest.Split('\n') is [.., ""] lines && lines.Length % 3 == 1;
 
-    /// <summary>The files that the manifest's texts are in.</summary>
+    /// <summary>The names of the files that contain the texts.</summary>
     public static IEnumerable<string> NamesIn(string manifest)
         => EntriesOf(manifest).Where(lines => lines[1] == PreferenceType.Text).Select(lines => lines[2]);
 

@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace KX;
 
-// Reading, mostly once at the start. Whatever is wrong with the files, the game starts with what can be read.
+// Loads the preferences. If files are damaged, the game starts with everything that can still be read.
 public sealed partial class PreferenceStore
 {
     private void Load()
@@ -56,7 +56,7 @@ public sealed partial class PreferenceStore
             return;
         }
         entries[key] = new(PreferenceType.Text, ReadData(key, name));
-        if (name != PreferenceManifest.NameOf(key)) MarkChanged(key); // the next manifest lists it under the file name of its key
+        if (name != PreferenceManifest.NameOf(key)) MarkChanged(key); // the next save stores it under the usual file name of its key
     }
 
     private bool TryFind(string key, out Preference entry)
@@ -93,7 +93,7 @@ public sealed partial class PreferenceStore
         }
     }
 
-    /// <summary>Also keeps values that can't be parsed: a later version of the game may know them.</summary>
+    /// <summary>Also keeps values that can't be parsed: a later version of the game may know their format.</summary>
     private void TakeAsItIs(string key, string type, string value)
     {
         entries[key] = new(type, value);

@@ -3,8 +3,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Holds all preferences in memory; another thread writes the changes. That thread works on copies, and shares only <see cref="keysChanged"/> with
-/// the main thread.
+/// Holds all preferences in memory. Another thread writes the changes. It works on copies, and shares only <see cref="keysChanged"/> with the main
+/// thread.
 /// </summary>
 public sealed partial class PreferenceStore
 {
@@ -13,7 +13,7 @@ public sealed partial class PreferenceStore
     private readonly HashSet<string> keysChanged = [];
 
     /// <summary>
-    /// File names of texts missing from the manifest, because one was lost or damaged. A text is found again when its key is requested.
+    /// The file names of texts that aren't in the manifest, because a manifest was lost or damaged. A text is found again when its key is requested.
     /// </summary>
     private readonly HashSet<string> lostTexts = [];
 
@@ -23,7 +23,7 @@ public sealed partial class PreferenceStore
     private volatile int failed;
     private bool isManifestDamaged;
 
-    /// <exception cref="NewerFormException">A newer version has saved here. Nothing is read or changed.</exception>
+    /// <exception cref="NewerFormException">A newer version of the game has saved the preferences. Nothing is read or changed.</exception>
     public PreferenceStore(IFileLayer layer)
     {
         files = new PreferenceFiles(layer);
@@ -113,7 +113,7 @@ public sealed partial class PreferenceStore
         }
         catch (Exception error)
         {
-            if (failed++ == 0) Log.Error("[PP] Preferences could not be saved. The next saves try again", error); // the next ones would log the same
+            if (failed++ == 0) Log.Error("[PP] Preferences could not be saved. The next saves try again", error); // later saves would log the same
             lock (keysChanged) keysChanged.UnionWith(changed);
         }
     }

@@ -11,27 +11,27 @@ public class AsyncRequestOperation
 {
     private Task? end;
 
-    /// <summary>An operation that lasts until somebody calls <see cref="Complete"/>.</summary>
+    /// <summary>Creates an operation that lasts until <see cref="Complete"/> is called.</summary>
     public AsyncRequestOperation() { }
 
     public AsyncRequestOperation(Task work) => work.ContinueWith(End, TaskContinuationOptions.ExecuteSynchronously);
 
     public bool IsDone => Volatile.Read(ref end) != null;
 
-    /// <summary>The exception, if it has failed.</summary>
+    /// <summary>The exception if the operation has failed, otherwise null.</summary>
     public Exception? Error => end?.Exception?.GetBaseException();
 
     /// <summary>Further calls have no effect.</summary>
     public void Complete() => End(Task.CompletedTask);
 
-    /// <summary>Waits until it is done. Throws if it has failed.</summary>
+    /// <summary>Waits until the operation is done. Throws if it has failed.</summary>
     public IEnumerator WaitActive()
     {
         while (!IsDone) yield return null;
         end!.GetAwaiter().GetResult();
     }
 
-    /// <summary>Waits until all of them are done.</summary>
+    /// <summary>Waits until all operations are done.</summary>
     public static IEnumerator WaitAll(IEnumerable<AsyncRequestOperation> operations)
     {
         foreach (var operation in operations) yield return operation.WaitActive();
@@ -48,11 +48,11 @@ public class AsyncRequestOperation
 /// <summary>An operation with a result.</summary>
 public sealed class AsyncRequestOperation<T> : AsyncRequestOperation
 {
-    /// <param name="request">Starts the work, and passes the result to its argument.</param>
+    /// <param name="request">Starts the work. The work has to pass its result to the given callback.</param>
     public AsyncRequestOperation(Action<Action<T>> request) => request(answer => End(Task.FromResult(answer)));
 
     public AsyncRequestOperation(Task<T> work) : base(work) { }
 
-    /// <summary>The result. Throws if the operation isn't done yet.</summary>
+    /// <summary>The result. Throws if the operation has failed, or isn't done yet.</summary>
     public T answer => GetWork<Task<T>>().GetAwaiter().GetResult();
 }

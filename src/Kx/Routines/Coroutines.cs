@@ -20,7 +20,7 @@ public static class Coroutines
     /// <summary>Calls back after the updates of the next frame.</summary>
     public static Routine RunNextFrame(Action callback, EngineObject? host = null) => Run(CallAfter(null, callback), host);
 
-    /// <summary>In game time.</summary>
+    /// <summary>Calls back after some seconds of game time.</summary>
     public static Routine RunWaitSeconds(Action callback, float seconds, EngineObject? host = null)
         => Run(CallAfter(new WaitSeconds(seconds), callback), host);
 
@@ -35,10 +35,10 @@ public static class Coroutines
         foreach (var routine in routines) routine.Stop();
     }
 
-    /// <summary>The frame loop calls this once per frame, after all updates and before the late ones.</summary>
+    /// <summary>Called by the frame loop once per frame, between the updates and the late updates.</summary>
     public static void Step()
     {
-        // By position, since a step may start further routines.
+        // By index, because a step may start further routines.
         for (var i = 0; i < routines.Count; i++) routines[i].Step();
         routines.RemoveAll(routine => !routine.keepWaiting);
     }

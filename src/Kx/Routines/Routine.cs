@@ -4,8 +4,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Work spread over frames, run by <see cref="Coroutines"/>. After each yield it continues in the next frame; after yielding an IEnumerator or a <see
-/// cref="WaitObject"/>, when that is done. Yield a <see cref="Routine"/> to wait for one that runs on its own.
+/// Work spread over frames, run by <see cref="Coroutines"/>. After each yield it continues in the next frame. If it yields an IEnumerator or a
+/// <see cref="WaitObject"/>, it continues when that is done. Yield another <see cref="Routine"/> to wait for its end.
 /// </summary>
 public sealed class Routine : WaitObject
 {
@@ -27,7 +27,7 @@ public sealed class Routine : WaitObject
 
     public void Stop() => ended = true;
 
-    /// <summary>At most one step per frame. An error ends the routine, and only this one.</summary>
+    /// <summary>Runs the next step, at most once per frame. An error ends only this routine.</summary>
     internal void Step()
     {
         if (host is { IsDestroyed: true }) Stop();

@@ -4,7 +4,8 @@ namespace KX;
 public static partial class Utilities
 {
     /// <summary>
-    /// Starts a step for each item, and calls back when all have reported, or at once if there are none. A step that reports twice counts once.
+    /// Starts a step for each item, and calls back when all steps have reported that they are done, or at once if there are no items. A step that
+    /// reports twice counts once.
     /// </summary>
     /// <param name="each">Gets the item, and the callback by which it reports that it is done.</param>
     public static void CallInSequence<T>(Action? callback, IEnumerable<T> collection, Action<T, Action> each)

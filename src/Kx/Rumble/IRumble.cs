@@ -3,9 +3,9 @@ namespace KX.Taptic;
 /// <summary>The motors of a gamepad.</summary>
 public interface IRumble
 {
-    /// <summary>Whether it has any.</summary>
+    /// <summary>Whether the gamepad has motors.</summary>
     bool isAvailable { get; }
 
-    /// <summary>Runs the motors from now on, in place of what they did before. The strength goes from 0 to 1.</summary>
+    /// <summary>Runs the motors for some seconds, and replaces the previous effect. The strength goes from 0 to 1.</summary>
     void Rumble(float strength, float seconds);
 }

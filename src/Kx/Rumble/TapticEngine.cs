@@ -32,7 +32,9 @@ public sealed class TapticEngine(IRumble rumble)
         }));
     }
 
-    /// <summary>Plays a strength from 0 to 1 over time. It is dropped while another effect plays, which matters more.</summary>
+    /// <summary>
+    /// Plays a strength from 0 to 1 that changes over time. It is ignored while another effect plays, because that effect matters more.
+    /// </summary>
     public void PlayCurve(Curve strength)
     {
         if (running?.keepWaiting != true) running = Coroutines.Run(Steps(strength));

@@ -24,13 +24,13 @@ public static class Ease
 
     private static readonly Func<float, float>[] all = [.. Enum.GetValues<Type>().Select(Create)];
 
-    // those that code uses directly
+    // the functions that code uses directly
     public static readonly Func<float, float>
         InQuad = GetByType(Type.InQuad), OutQuad = GetByType(Type.OutQuad), InCubic = GetByType(Type.InCubic), OutCubic = GetByType(Type.OutCubic),
         InOutCubic = GetByType(Type.InOutCubic), InOutSine = GetByType(Type.InOutSine), OutBack = GetByType(Type.OutBack),
         OutBounce = GetByType(Type.OutBounce);
 
-    /// <summary>How files name the curves. Their numbers are stored: never change one.</summary>
+    /// <summary>The names of the curves in files. The numbers determine the curves, so their order must not change.</summary>
     public enum Type : byte
     {
         Linear = 0,

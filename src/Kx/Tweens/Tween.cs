@@ -23,28 +23,28 @@ public sealed class Tween
     internal object target { get; }
     internal bool hasEnded { get; private set; }
 
-    /// <param name="curve">The easing of the last leg, from <see cref="Ease"/>. Without one the leg is linear.</param>
+    /// <param name="curve">The easing of the last leg, from <see cref="Ease"/>. The first leg is linear by default.</param>
     public Tween ease(Func<float, float> curve)
     {
         legs[^1].curve = curve;
         return this;
     }
 
-    /// <summary>Waits so many seconds before the last leg. A repetition doesn't wait again.</summary>
+    /// <summary>Sets a delay in seconds before the last leg. A repetition doesn't wait again.</summary>
     public Tween delay(float seconds)
     {
         legs[^1].delay = seconds;
         return this;
     }
 
-    /// <summary>Adds a leg from the current end to another one, with the easing of the first leg.</summary>
+    /// <summary>Adds a leg from the current end to another value, with the easing of the first leg.</summary>
     public Tween addTarget(float duration, float end)
     {
         legs.Add(new(duration, legs[^1].end, end) { curve = legs[0].curve });
         return this;
     }
 
-    /// <summary>Restarts after the last leg, until it is removed or its target is destroyed.</summary>
+    /// <summary>Repeats all legs until the tween is removed or its target is destroyed.</summary>
     public Tween repeat()
     {
         repeats = true;
@@ -75,7 +75,7 @@ public sealed class Tween
         var leg = legs[current];
         if (hasEnded || elapsed < leg.delay) return;
         update?.Invoke(leg.GetValue(elapsed));
-        if (elapsed < leg.time || repeats || hasEnded) return; // the listener may have stopped it
+        if (elapsed < leg.time || repeats || hasEnded) return; // the listener may have stopped the tween
         Stop();
         complete?.Invoke();
     }

@@ -13,7 +13,7 @@ public static class Tweener
     /// <summary>The number of running tweens.</summary>
     public static int count => tweens.Count;
 
-    /// <summary>Animates a value from start to end in so many seconds, beginning with the next frame.</summary>
+    /// <summary>Animates a value from start to end over a number of seconds, beginning with the next frame.</summary>
     /// <param name="target">The owner of the value, by which the tween can be removed.</param>
     public static Tween addTween(object target, float duration, float start, float end)
     {
@@ -34,15 +34,15 @@ public static class Tweener
         foreach (var tween in tweens) tween.Stop();
     }
 
-    /// <summary>Once for each frame.</summary>
+    /// <summary>Called once per frame.</summary>
     public static void Update()
     {
-        var count = tweens.Count; // those that listeners add wait for the next frame
+        var count = tweens.Count; // tweens that listeners add wait for the next frame
         for (var i = 0; i < count; i++) Step(tweens[i]);
         tweens.RemoveAll(tween => tween.hasEnded);
     }
 
-    /// <summary>Stops a tween that throws. Otherwise it would throw again in each frame, and block all those after it.</summary>
+    /// <summary>Stops a tween that throws. Otherwise it would throw again in each frame, and block all tweens after it.</summary>
     private static void Step(Tween tween)
     {
         try

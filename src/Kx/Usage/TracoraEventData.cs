@@ -6,7 +6,7 @@ namespace Tracora;
 
 /// <summary>An analytics event, written as one line of text. Long texts are cut.</summary>
 /// <param name="Timestamp">Seconds since 1970.</param>
-/// <param name="Id">A random number by which the receiver recognises a line that comes twice.</param>
+/// <param name="Id">A random number by which the receiver recognises an event that it gets twice.</param>
 public sealed record TracoraEventData(long Timestamp, int Id, string Event, string App, IReadOnlyDictionary<string, string> Attributes)
 {
     private const int MostAttributes = 30, LongestField = 32, LongestValue = 128;
@@ -19,7 +19,7 @@ public sealed record TracoraEventData(long Timestamp, int Id, string Event, stri
 
     public string Encode() => JsonSerializer.Serialize(new object[] { Timestamp, Id, Event, App, Attributes });
 
-    /// <returns>Null if the text isn't such a line. It is untrusted input, so long values are cut and unusual characters removed.</returns>
+    /// <returns>Null if the text isn't an event. The text is untrusted input, so long values are cut and unusual characters removed.</returns>
     public static TracoraEventData? Decode(string line)
     {
         try

@@ -23,11 +23,13 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     /// <summary>Sends all stored events. A call during an upload returns the task of that upload.</summary>
     public Task FlushLines() => flushing.IsCompleted ? flushing = Task.Run(SendAll) : flushing;
 
-    /// <summary>Sends the last lines at the end of the game, since the player may never start it again. Waits at most this long.</summary>
+    /// <summary>
+    /// Sends the remaining events at the end of the game, because the player may never start it again. Waits at most for the given time.
+    /// </summary>
     public void SendLast(TimeSpan patience)
         => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(patience);
 
-    /// <summary>Stops and deletes all stored events, because they may no longer be sent.</summary>
+    /// <summary>Stops, and deletes all stored events. Called when the player no longer consents to sending them.</summary>
     public void Forget()
     {
         Dispose();
@@ -86,11 +88,11 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
             {
                 if (!await Send(file).ConfigureAwait(false)) return;
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // another copy of the game has it
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // another running game has the file open
         }
     }
 
-    /// <returns>Whether the server has accepted or rejected the lines for good. If not, it won't take other files now.</returns>
+    /// <returns>Whether the server has accepted the lines, or rejected them for good. If not, sending other files now would fail, too.</returns>
     private async Task<bool> Send(string file)
     {
         using (var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))
@@ -103,7 +105,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
         return true;
     }
 
-    /// <summary>After a server error, 401 or 429 the upload can be tried again later.</summary>
+    /// <summary>Whether the response is final. After a server error, 401, 429 or no response, the upload can be tried again later.</summary>
     private static bool IsFinal(HttpStatusCode? answer)
         => answer is < HttpStatusCode.InternalServerError and not (HttpStatusCode.Unauthorized or HttpStatusCode.TooManyRequests);
 

@@ -6,7 +6,7 @@ internal sealed class Arrivals(Func<long> getLocalTime)
     /// <summary>Above this number of characters the queue is full. Even a whole match, sent again to a returning client, has far fewer.</summary>
     private const int MostCharacters = 8 << 20;
 
-    /// <summary>Added for each message, since even an empty one takes memory.</summary>
+    /// <summary>Added for each message, since even an empty message takes memory.</summary>
     private const int CharactersOfMessage = 50;
 
     private readonly Lock gate = new();
@@ -34,7 +34,7 @@ internal sealed class Arrivals(Func<long> getLocalTime)
     }
 
     /// <summary>Marks the connection as lost. Messages added later are ignored.</summary>
-    /// <returns>False if it had ended already.</returns>
+    /// <returns>False if the connection had already ended.</returns>
     public bool End(string reason)
     {
         lock (gate)

@@ -5,8 +5,8 @@ using System.Net.Sockets;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Opens connections to the player's server, and to wherever that redirects the game. A server on the internet can't redirect it into the player's
-/// local network, where it could use the game to reach their router, or other programs on this machine. A server in the local network can.
+/// Opens connections to the player's server, and to the servers to which it redirects the game. A server on the internet can't redirect the game into
+/// the player's local network, where it could use the game to attack the router or other programs on this machine. A server in the local network can.
 /// Thread-safe.
 /// </summary>
 /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
@@ -22,7 +22,7 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     /// <summary>The result of the last DNS lookup for each host.</summary>
     private readonly ConcurrentDictionary<string, IPAddress[]> known = new();
 
-    /// <summary>The player's server. It is the first host to be reached, since only its responses name others.</summary>
+    /// <summary>The player's server. It is always the first host to be reached, because the other hosts are only named in its responses.</summary>
     private volatile string? server;
 
     /// <summary>
@@ -31,8 +31,8 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     /// </summary>
     private volatile bool isOutside;
 
-    /// <summary>Connects with the first address of a host that answers.</summary>
-    /// <exception cref="SocketException">No address answers, or the server may not redirect the game there.</exception>
+    /// <summary>Tries all addresses of a host, and returns the first connection.</summary>
+    /// <exception cref="SocketException">No address answers, or the server isn't allowed to redirect the game to this host.</exception>
     public async Task<Socket> Connect(string host, int port, CancellationToken end)
     {
         var addresses = await Find(host, end).ConfigureAwait(false);

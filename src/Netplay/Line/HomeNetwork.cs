@@ -3,12 +3,12 @@ using System.Net.NetworkInformation;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>The player's local network: this machine, and the networks that it is in.</summary>
+/// <summary>The player's local network: this machine, and the networks that it belongs to.</summary>
 public static class HomeNetwork
 {
     /// <summary>
-    /// Whether an address belongs to this machine or its local networks, where a device such as a printer can also have a public address. Takes about
-    /// a millisecond.
+    /// Whether an address belongs to this machine or its local networks. This includes public addresses, which printers, for example, can have in a
+    /// local network. Takes about a millisecond.
     /// </summary>
     public static bool Has(IPAddress address) => IsPrivate(address) || Array.Exists(FindNetworks(), network => network.Contains(Shorten(address)));
 

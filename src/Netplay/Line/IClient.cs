@@ -5,7 +5,7 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public interface IClient
 {
-    /// <summary>Never blocks. Messages that can't be delivered are lost, as are all when the connection breaks.</summary>
+    /// <summary>Never blocks. Messages that haven't been delivered when the connection breaks are lost.</summary>
     void Send(Message message);
 
     void Close();

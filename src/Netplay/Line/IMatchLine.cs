@@ -5,13 +5,13 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>A connection to the match server. All messages arrive in order. Only its owner uses it, on one thread.</summary>
 public interface IMatchLine
 {
-    /// <summary>Why a connection was lost: the machine was reached, but no server listens there.</summary>
+    /// <summary>Why a connection was lost: the machine was reached, but no server listens on this port.</summary>
     const string NobodyListens = "nobody listens there";
 
     /// <summary>Why a connection was given up: it seemed to be open, but the server hasn't answered for long.</summary>
     const string Silence = "the server is silent";
 
-    /// <summary>Whether it is connected now.</summary>
+    /// <summary>Whether the connection is open.</summary>
     bool IsValid();
 
     /// <summary>
@@ -20,7 +20,7 @@ public interface IMatchLine
     /// </summary>
     void Connect(MatchAddress address);
 
-    /// <summary>Messages that can't be sent are lost, as are all when the connection breaks.</summary>
+    /// <summary>Sends a message. Messages that haven't been delivered when the connection breaks are lost.</summary>
     void SendData(Message message);
 
     /// <summary>Takes the next received message.</summary>
@@ -40,7 +40,8 @@ public sealed record MatchAddress(string host, int port, string ticket)
     private const int TicketLength = 32;
 
     /// <summary>
-    /// Null if the game server has given no host or no valid ticket. The ticket is checked because it is sent to whoever listens there.
+    /// Returns null if the game server has given no host or no valid ticket. The ticket is checked because the client sends it to any host that the
+    /// game server names.
     /// </summary>
     /// <param name="usualHost">The host to use if the response names none.</param>
     public static MatchAddress? Of(ChooseGameServerResponseTO? answer, string? usualHost = null)

@@ -6,8 +6,8 @@ using System.Text;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// The binary form of messages: name and text, each after its length in two bytes. If a message is for another than the first player of a machine,
-/// its name ends with a comma and the player's number.
+/// The binary form of messages: name and text, each preceded by its length in two bytes. If a message doesn't concern the first player at a machine,
+/// its name ends with a comma and the player's index.
 /// </summary>
 public static class MessageCodec
 {
@@ -17,7 +17,7 @@ public static class MessageCodec
     /// <summary>The maximum length of a whole message in bytes.</summary>
     public const int LongestMessage = 32_768;
 
-    /// <exception cref="InvalidDataException">It is too long.</exception>
+    /// <exception cref="InvalidDataException">The message is too long.</exception>
     public static void Write(Message message, IBufferWriter<byte> target)
     {
         var name = message.idx > 0 ? string.Create(CultureInfo.InvariantCulture, $"{message.func},{message.idx}") : message.func;

@@ -3,7 +3,9 @@ using KX.Engine;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>A connection over TCP.</summary>
-/// <param name="findDialler">Returns the <see cref="Dialler"/> for the player's server. Null if the caller knows where the connections lead.</param>
+/// <param name="findDialler">
+/// Returns the <see cref="Dialler"/> that limits where the server can redirect the game. If null, the addresses are trusted.
+/// </param>
 /// <param name="clock">The clock for arrival times; that of the system by default.</param>
 public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider? clock = null) : IMatchLine
 {
@@ -26,7 +28,7 @@ public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider
         return line != null && line.arrivals.TryTake(out message, out time);
     }
 
-    /// <summary>Messages sent before are still delivered.</summary>
+    /// <summary>Messages that were sent before this call are still delivered.</summary>
     public void Close()
     {
         line?.Close();

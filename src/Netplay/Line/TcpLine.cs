@@ -9,7 +9,8 @@ namespace VL2.Managers.Multiplayer;
 internal sealed class TcpLine
 {
     /// <summary>
-    /// The maximum number of unsent bytes. Otherwise a server that makes the game send more and more, but never reads it, would fill the memory.
+    /// The maximum number of unsent bytes. Without a limit, a server that makes the game send more and more, but never reads it, would fill the
+    /// memory.
     /// </summary>
     private const int LongestBacklog = 4 << 20;
 
@@ -36,7 +37,7 @@ internal sealed class TcpLine
 
     public bool isOpen => isConnected && !ending.IsCancellationRequested;
 
-    /// <summary>Never blocks. If too many bytes are unsent, the connection is given up.</summary>
+    /// <summary>Never blocks. If there are too many unsent bytes, the connection is given up.</summary>
     public void Send(Message message)
     {
         if (ending.IsCancellationRequested) return;
@@ -44,7 +45,7 @@ internal sealed class TcpLine
         if (!outgoing.Writer.FlushAsync().IsCompleted) End("the server doesn't listen");
     }
 
-    /// <summary>Messages sent before are still delivered, if it is connected already.</summary>
+    /// <summary>Messages that were sent before this call are still delivered, if the connection is open already.</summary>
     public void Close()
     {
         outgoing.Writer.Complete();
@@ -73,7 +74,7 @@ internal sealed class TcpLine
         }
     }
 
-    /// <summary>Pauses while the client doesn't keep up. Otherwise a fast server would fill the memory.</summary>
+    /// <summary>Reads the server's messages, and pauses while the client doesn't keep up. Otherwise a fast server would fill the memory.</summary>
     private async Task ReadAsync(Stream stream)
     {
         var reader = PipeReader.Create(stream);
@@ -88,7 +89,9 @@ internal sealed class TcpLine
         }
     }
 
-    /// <summary>Sends all waiting messages together. After the last one the server closes the connection.</summary>
+    /// <summary>
+    /// Sends the client's messages, and after the last one tells the server that no more will come. The server then closes the connection.
+    /// </summary>
     private async Task WriteAsync(Socket socket, Stream stream)
     {
         try
@@ -102,7 +105,7 @@ internal sealed class TcpLine
         }
     }
 
-    /// <summary>Ends reading and writing together, when one of them fails.</summary>
+    /// <summary>Ends both reading and writing when one of them fails.</summary>
     private void End(string reason)
     {
         arrivals.End(reason);

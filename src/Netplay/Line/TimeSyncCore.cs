@@ -1,7 +1,8 @@
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Measures how far the server's clock is ahead of this machine's, by the ten fastest of the last hundred round trips. All times are in milliseconds.
+/// Measures how far the server's clock is ahead of this machine's clock, from the ten fastest of the last hundred round trips. All times are in
+/// milliseconds.
 /// </summary>
 public sealed class TimeSyncCore(Func<long> getLocalTime)
 {
@@ -10,7 +11,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     /// <summary>How far two good clocks can drift apart while a measurement is kept.</summary>
     private const long Drift = 100;
 
-    /// <summary>A server clock that is so far behind the last one belongs to another server, or to a restarted one.</summary>
+    /// <summary>If the server's clock is this far behind the last known time, it belongs to another server, or to a restarted one.</summary>
     private const long AnotherClock = 1000;
 
     private readonly HistoryEntry[] history = new HistoryEntry[Remembered];
@@ -19,7 +20,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     private long precision = -1;
     private long lastReportedTime;
 
-    /// <summary>How far the server's clock is ahead of this machine's.</summary>
+    /// <summary>How far the server's clock is ahead of this machine's clock.</summary>
     public long clientToServerDelta { get; private set; }
 
     public bool IsSynchronized() => precision >= 0;
@@ -44,7 +45,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
         historyResetRequested = false;
     }
 
-    /// <param name="serverTime">Read during the round trip, so most likely in the middle of it.</param>
+    /// <param name="serverTime">The server's time when it responded, most likely in the middle of the round trip.</param>
     public void AddMeasurement(long oldClientTime, long newClientTime, long serverTime)
     {
         if (newClientTime < oldClientTime) return;
@@ -64,17 +65,20 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
         if (forgotten.rtt <= precision || rtt <= precision) Estimate();
     }
 
-    /// <summary>Whether one of the two machines has slept: then the server's time can't have been read during the round trip.</summary>
+    /// <summary>
+    /// Whether one of the two clocks has stood still because its machine has slept. Then the difference between the clocks has changed by more than
+    /// the round trips can explain.
+    /// </summary>
     private bool HasClockStood(HistoryEntry entry)
         => long.Abs(entry.delta - clientToServerDelta) > (entry.rtt + precision) / 2 + Drift;
 
     /// <summary>
-    /// Whether the known round trips were so much slower that the server must have been frozen. Half of that time says nothing about the network, and
-    /// would make the clock wrong for as long as these measurements count.
+    /// Whether this round trip was much faster than the earlier ones. Then the server was frozen during the earlier round trips, and they would make
+    /// the clock wrong.
     /// </summary>
     private bool IsFarBetter(HistoryEntry entry) => entry.rtt + Drift < precision / 2;
 
-    /// <summary>Takes the average of the fastest round trips. Among equally fast ones the newer count.</summary>
+    /// <summary>Takes the average of the fastest round trips. Among equally fast ones, newer round trips are preferred.</summary>
     private void Estimate()
     {
         Span<(long rtt, int age, long delta)> entries = stackalloc (long, int, long)[Remembered];

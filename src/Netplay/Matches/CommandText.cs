@@ -1,11 +1,11 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Commands in messages: their bytes in hexadecimal.</summary>
+/// <summary>Converts commands to the text of messages and back: their bytes in hexadecimal.</summary>
 public static class CommandText
 {
     public static string Write(NetworkPackage command) => Convert.ToHexStringLower(NetworkRPC.Serialize(command));
 
-    /// <summary>Null if the text isn't a command that the game knows.</summary>
+    /// <summary>Returns null if the text isn't a command that the game knows.</summary>
     public static NetworkPackage? Read(string text)
     {
         try

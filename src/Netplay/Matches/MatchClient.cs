@@ -4,39 +4,39 @@ namespace VL2.Managers.Multiplayer;
 
 /// <summary>
 /// Sends and receives the messages of one match, from the search for opponents to its end. It is detached from the connection as soon as the player
-/// leaves it or searches for another match.
+/// leaves the match or searches for another one.
 /// </summary>
 public sealed class MatchClient : ServerVoice
 {
     private readonly MultiplayerManager line;
     private ProgressReport progress = new();
 
-    /// <summary>Waits for the answer to the last <see cref="MatchReconnect"/>.</summary>
+    /// <summary>Listens for the response to the last <see cref="MatchReconnect"/>.</summary>
     private IDisposable? returning;
 
     internal MatchClient(MultiplayerManager line) => this.line = line;
 
     public TimeSyncClient time => line.time;
 
-    /// <summary>Whether it is connected, and the server has accepted this client.</summary>
+    /// <summary>Whether the connection is open, and the server has accepted this client.</summary>
     public bool isWelcome => line.isWelcome;
 
-    /// <summary>Whether the match has begun here. It stays true during a reconnect.</summary>
+    /// <summary>Whether the match has begun on this client. It stays true during a reconnect.</summary>
     internal bool hasBegun { get; private set; }
 
-    /// <summary>Null once it is detached.</summary>
+    /// <summary>The connection; null once this match is detached from it.</summary>
     private MultiplayerManager? ownLine => line.match == this ? line : null;
 
     /// <inheritdoc cref="MultiplayerManager.address"/>
     public MatchAddress? address => line.address;
 
-    /// <summary>Listens for matches. A match in which a player is missing is ignored.</summary>
+    /// <summary>Listens for messages that contain a match. A match with a missing player is invalid, and is ignored.</summary>
     internal IDisposable HearMatch(string name, Action<Matching.Result> listener) => Hear<Matching.Result>(name, match =>
     {
         if (Array.TrueForAll(match.connectedPlayers, player => player != null)) listener(match);
     });
 
-    /// <summary>Opens a new connection, even if there is one.</summary>
+    /// <summary>Opens a new connection, even if there is one already.</summary>
     public void Connect(MatchAddress address) => ownLine?.Connect(address);
 
     /// <inheritdoc cref="MultiplayerManager.Update"/>
@@ -47,7 +47,7 @@ public sealed class MatchClient : ServerVoice
     }
 
     /// <summary>Leaves the search or the match. The connection stays open.</summary>
-    /// <param name="roomId">The match to leave, so that the player stays in the next one if that has just begun.</param>
+    /// <param name="roomId">The match to leave; 0 for any. With an id, the player stays in the next match if that has just begun.</param>
     public void Leave(long roomId = 0)
     {
         if (isWelcome) Send(new(MessageName.Leave, $"{roomId}"));
@@ -57,7 +57,7 @@ public sealed class MatchClient : ServerVoice
     public void Match(Matching.Parameters parameters)
     {
         progress = new();
-        time.AskAnew(); // while a client only waits, its time isn't exact
+        time.AskAnew(); // the time isn't exact while a client only waits
         Send(MessageName.Match, parameters);
     }
 
@@ -79,7 +79,7 @@ public sealed class MatchClient : ServerVoice
 
     /// <summary>Returns to a match, and requests its commands from a tick on.</summary>
     /// <param name="onComplete">
-    /// Called when all commands have arrived, or with the error if the player can't return. Another call of this method replaces it.
+    /// Called when all commands have arrived, or with the error if the player can't return. Another call of this method replaces this callback.
     /// </param>
     public void MatchReconnect(long roomId, long lastTick, Action<string?>? onComplete = null)
     {
@@ -92,13 +92,13 @@ public sealed class MatchClient : ServerVoice
         Send(MessageName.MatchReconnect, new ReconnectTO { roomId = roomId, lastTick = lastTick });
     }
 
-    /// <summary>Asks for a match that others play, to watch it.</summary>
+    /// <summary>Asks to watch a match of other players.</summary>
     public void Spectate(SpectateTO wish) => Send(MessageName.Spectate, wish);
 
     public void SetClock(long gameStartTime, bool isPaused)
         => Send(MessageName.SetClock, new ClockTO { gameStartTime = gameStartTime, isPaused = isPaused });
 
-    /// <param name="channel">Which of the players at this machine.</param>
+    /// <param name="channel">The index of the player at this machine.</param>
     public void EndGame(int channel, BattleResultsTO results) => Send(new(MessageName.BattleResults, JSON.Serialize(results), channel));
 
     private void Send(string name, object? record = null) => Send(new(name, record == null ? "" : JSON.Serialize(record)));

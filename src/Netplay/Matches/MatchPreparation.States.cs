@@ -8,14 +8,14 @@ public sealed partial class MatchPreparation
         /// <summary>The player searches for opponents. If a match with them fails, the search starts again.</summary>
         Search,
 
-        /// <summary>The player returns to a running match. There is no other to search for.</summary>
+        /// <summary>The player returns to a running match. If that fails, no other match is searched for.</summary>
         Return,
 
-        /// <summary>A match arranged in a room. Nobody else can replace a missing player.</summary>
+        /// <summary>The player enters a match arranged in a room. Nobody else can replace a missing player.</summary>
         Room,
 
         /// <summary>
-        /// The player watches others. This works like <see cref="Return"/>, except that the server first has to tell which match it is.
+        /// The player watches a match of others. This works like <see cref="Return"/>, except that the server first has to name the match.
         /// </summary>
         Watch,
     }
@@ -43,7 +43,7 @@ public sealed partial class MatchPreparation
         /// <summary>It was the player's own choice.</summary>
         WentBack,
 
-        /// <summary>The game server has no place for such a match, and has told why.</summary>
+        /// <summary>The game server can't host the match, and has given the reason.</summary>
         Refused,
 
         /// <summary>The match server no longer waits for this client.</summary>
@@ -53,7 +53,7 @@ public sealed partial class MatchPreparation
         /// <summary>The match that the player wanted to come back to is over.</summary>
         TooLate,
 
-        /// <summary>Somebody from the room is missing. The others return to the room.</summary>
+        /// <summary>A player from the room is missing. The other players return to the room.</summary>
         CalledOff,
 
         /// <summary>The friend for the player's team has left, or hasn't come.</summary>

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Takes a client from "play" to the running match, on a server or only on this machine. It has no user interface: screens read its state or listen
-/// to its events.
+/// Prepares a match until it runs, on a server or only on this machine. This class has no user interface: screens read its state or listen to its
+/// events.
 /// </summary>
 public sealed partial class MatchPreparation
 {
@@ -23,28 +23,28 @@ public sealed partial class MatchPreparation
 
     private MatchAddress address = null!;
 
-    /// <summary>The match to load, once nobody is missing.</summary>
+    /// <summary>The match to load; null until all of its players are there.</summary>
     private Matching.Result? final;
 
-    /// <summary>The loaded match, until it can be shown.</summary>
+    /// <summary>The loaded match, until everything is ready to show it.</summary>
     private Battle? hidden;
     private IDisposable[] listeners = []; // until the match begins
     private ServerLink? link;
     private long? startTime;
 
-    /// <summary>Whether the match runs without the player: nobody there waits for them, and there is no other to search for.</summary>
+    /// <summary>Whether the match already runs without the player. Then nobody waits for them, and no other match is searched for.</summary>
     private bool isUnderway => way is Way.Return or Way.Watch;
 
-    /// <summary>Whether the match has begun without this client, which hasn't received the missed commands yet.</summary>
+    /// <summary>Whether this client is returning to a match, and hasn't received the missed commands yet.</summary>
     private bool isReturning;
 
     /// <summary>The <see cref="age"/> at which to reconnect.</summary>
     private float? nextTry;
 
-    /// <summary>The match to watch, whose players aren't known yet.</summary>
+    /// <summary>The request to watch a match; null if the player doesn't want to watch one.</summary>
     private SpectateTO? wish;
 
-    /// <param name="load">Builds the match in the client's own way. The link connects it with the other players.</param>
+    /// <param name="load">Builds the match. The link connects it with the other players.</param>
     public MatchPreparation(MatchClient server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
     {
         (this.server, this.parameters) = (server, parameters);
@@ -83,13 +83,15 @@ public sealed partial class MatchPreparation
     /// <summary>The friend because of whom the player has left; see <see cref="Reason.FriendGone"/>.</summary>
     public long missingFriend { get; private set; }
 
-    /// <summary>How the player gets into the match. A match on this machine only keeps the default, but doesn't search.</summary>
+    /// <summary>
+    /// How the player gets into the match. For a match on this machine only, it is always <see cref="Way.Search"/>, although nothing is searched for.
+    /// </summary>
     public Way way { get; private set; }
 
-    /// <summary>Whether other people have lost a match because the player has left.</summary>
+    /// <summary>Whether the player has left after opponents were found, so that these people have to search again.</summary>
     public bool hasLeftOthers { get; private set; }
 
-    /// <summary>Whether the search has started again because somebody left before the match.</summary>
+    /// <summary>Whether the search has started again because a match couldn't begin, for example because an opponent has left.</summary>
     public bool wasLeft { get; private set; }
 
     /// <summary>Seconds since the preparation began.</summary>
@@ -107,7 +109,7 @@ public sealed partial class MatchPreparation
     /// <summary>How far each player has loaded the match.</summary>
     public ProgressData progress { get; private set; } = new();
 
-    /// <summary>Null until it is loaded.</summary>
+    /// <summary>The loaded match; null until it can be shown.</summary>
     public Battle? battle { get; private set; }
 
     /// <summary>Searches for opponents on a match server.</summary>
@@ -118,7 +120,7 @@ public sealed partial class MatchPreparation
         search!.Begin(address);
     }
 
-    /// <summary>Returns to a running match, such as after the game was killed. A player without a seat there watches.</summary>
+    /// <summary>Returns to a running match, such as after the game was killed. A player without a seat in the match watches it.</summary>
     public void Return(Matching.Result match, MatchAddress address)
     {
         Listen(address);
@@ -134,7 +136,9 @@ public sealed partial class MatchPreparation
         Change(State.Loading);
     }
 
-    /// <summary>Joins a match of others as a spectator. The server tells which match it is, and whether that is possible.</summary>
+    /// <summary>
+    /// Joins a match of other players as a spectator. The server responds with the match, or with the reason why this isn't possible.
+    /// </summary>
     public void Watch(SpectateTO wish, MatchAddress address)
     {
         Listen(address);
@@ -160,7 +164,7 @@ public sealed partial class MatchPreparation
         ];
     }
 
-    /// <summary>Once for each frame until the match has started.</summary>
+    /// <summary>Called once per frame until the match has started.</summary>
     public void Update(float elapsed)
     {
         server?.Update();
@@ -235,12 +239,14 @@ public sealed partial class MatchPreparation
     }
 
     /// <summary>
-    /// Reconnects after a pause. The connection can break again on the way back into the match, and the server keeps the player's place there for a
+    /// Reconnects after a pause. This is repeated if the connection breaks again, because the server keeps the player's place in the match for a
     /// while.
     /// </summary>
     private void TryAgain() => (isReturning, nextTry) = (true, age + Pause);
 
-    /// <summary>Reconnects once after the match is loaded. The others may have begun, and then leaving would count as a defeat.</summary>
+    /// <summary>
+    /// Reconnects once after the match is loaded. The other players may have begun already, and then leaving would count as a defeat.
+    /// </summary>
     private void ComeBack()
     {
         isReturning = true;
@@ -249,7 +255,7 @@ public sealed partial class MatchPreparation
 
     private void OnConnected()
     {
-        address = server!.address!; // it can be another server
+        address = server!.address!; // the client may have been sent to another server
         if (!isReturning) search!.Ask();
         else if (battle != null) AskForMissed();
         else if (wish != null) server!.Spectate(wish);
@@ -276,7 +282,7 @@ public sealed partial class MatchPreparation
         else SearchAnew();
     }
 
-    /// <summary>Searches again after a match has failed that the player hasn't left. A room is called off instead.</summary>
+    /// <summary>Searches for other opponents after a match has failed. If the match is from a room, it is called off instead.</summary>
     private void SearchAnew()
     {
         if (way == Way.Room)
@@ -327,7 +333,9 @@ public sealed partial class MatchPreparation
         Change(State.WaitingForOthers);
     }
 
-    /// <summary>Sends the loading progress to the others. If nobody waits for this client, all players show its own progress.</summary>
+    /// <summary>
+    /// Sends the loading progress to the other players. If nobody waits for this client, its own progress is shown for all players.
+    /// </summary>
     private void Report(float value)
     {
         if (server != null && !isUnderway) server.SetProgress(value, completed: value == 1);

@@ -2,11 +2,11 @@ using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Searches for opponents on a match server, until all players have seen each other.</summary>
+/// <summary>Searches for opponents on a match server, and then gives the players a moment to see each other.</summary>
 internal sealed class OpponentSearch(MatchClient server, Matching.Parameters parameters)
 {
     /// <summary>
-    /// Milliseconds in which players see their opponents. They are measured by a clock, since the server doesn't wait for slow frames.
+    /// The time in which players see their opponents, in milliseconds. It is measured in real time, because the server doesn't wait for slow frames.
     /// </summary>
     private const long Countdown = 2000;
 
@@ -33,7 +33,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>The match that is about to begin, once its players are known.</summary>
     public Matching.Result? found { get; private set; }
 
-    /// <summary>Whether the connection was opened for this search. If that fails, the search has failed, too.</summary>
+    /// <summary>Whether the connection was opened for this search. If the connection fails, the search has failed, too.</summary>
     public bool isLineNew { get; private set; }
 
     public IDisposable[] Listen() => [server.HearMatch(MessageName.onUpdate, OnUpdate), server.Hear(MessageName.onReadyToCountdown, OnFound)];
@@ -52,7 +52,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
         server.Match(parameters);
     }
 
-    /// <summary>Once for each frame until everybody is ready.</summary>
+    /// <summary>Called once per frame until everybody is ready.</summary>
     public void Update(float elapsed)
     {
         if (found == null && server.isWelcome) time += elapsed;
@@ -65,7 +65,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
 
     private void OnUpdate(Matching.Result news)
     {
-        if (news.room != null) return; // it is about a room, not about a search
+        if (news.room != null) return; // the message is about a room, not about a search
         if (FindMissingFriend(news) is { } friend) FriendGone?.Invoke(friend);
         else if (news.players > news.connectedPlayers.Length) company = news;
         else if (news.connectedPlayers.Length > 0) found = news;

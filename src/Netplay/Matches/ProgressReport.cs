@@ -1,6 +1,6 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Limits how often the loading progress is sent to the others.</summary>
+/// <summary>Limits how often the loading progress is sent to the other players.</summary>
 internal sealed class ProgressReport
 {
     private const float Step = 0.05f;

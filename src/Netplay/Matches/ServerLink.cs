@@ -14,24 +14,24 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Milliseconds after which a server treats a silent client as lost.</summary>
     private const long TimeToNotice = 10_000;
 
-    /// <summary>Milliseconds. A client that is sent away twice within this time gives up.</summary>
+    /// <summary>If the server disconnects this client twice within this time in milliseconds, the client gives up.</summary>
     private const long TimeToInsist = 30_000;
 
     /// <summary>
-    /// Milliseconds for which nobody may listen at the server's address: a server closes its port for a moment when it opens to others, or closes to
-    /// them.
+    /// The time in milliseconds for which connections to the server's address may be refused. A server closes its port for a moment when its owner
+    /// opens it to other machines, or closes it to them.
     /// </summary>
     private const long TimeToReopen = 5000;
 
     /// <summary>
-    /// The maximum delay in ticks for an order that is sent again after a reconnect. The server accepts orders up to 180 ticks late; the difference
-    /// is for the transfer.
+    /// The maximum delay in ticks for an order that is sent again after a reconnect. The server accepts orders up to 180 ticks late. The difference
+    /// is left for the transfer.
     /// </summary>
     private const int LongestDelay = 165;
 
     /// <summary>
-    /// Milliseconds since the server has last received something from here, after which lost orders aren't sent again. Soon after that the server
-    /// treats this client as lost, and the others no longer roll back for its orders. The difference is for the transfer.
+    /// Lost orders are only sent again if the server has received something from this client within this time in milliseconds. Half a second later
+    /// the server treats the client as lost, and the other players no longer roll back for its orders. The difference is left for the transfer.
     /// </summary>
     private const long TimeToRepeat = 9500;
 
@@ -39,10 +39,10 @@ public sealed class ServerLink : IMatchServer
     private readonly MatchAddress address;
     private readonly long roomId;
 
-    /// <summary>Commands of others that have arrived before the match was attached.</summary>
+    /// <summary>Commands of other players that have arrived before <see cref="Attach"/>.</summary>
     private readonly List<NetworkPackage> early = [];
 
-    /// <summary>The latest orders of the players here. Those in transit when the connection is lost never arrive.</summary>
+    /// <summary>The latest orders of the players at this machine. They are sent again if they were lost together with the connection.</summary>
     private readonly List<NetworkPackage> latestOrders = [];
 
     /// <summary>The listeners that are needed before the match is loaded.</summary>
@@ -50,29 +50,31 @@ public sealed class ServerLink : IMatchServer
     private Battle? battle;
     private MatchEnd? end;
 
-    /// <summary>When to reconnect; null if that isn't needed.</summary>
+    /// <summary>The time of the next attempt to reconnect; null if none is needed.</summary>
     private long? nextTry;
     private Action? onReturned;
 
     /// <summary>
-    /// Whether the last connection has timed out, and this client hasn't returned to the match since. Only then can orders be sent again: when a
-    /// connection breaks, the server notices that, too, and doesn't wait for them.
+    /// Whether the last connection has timed out, and this client hasn't returned to the match since. Orders can only be sent again after a timeout:
+    /// when a connection breaks, the server notices it, too, and no longer waits for them.
     /// </summary>
     private bool wasSilent;
 
-    /// <summary>Since when the server can't be reached.</summary>
+    /// <summary>The time since which the server can't be reached; null if it can.</summary>
     private long? lostTime;
     private long? sentAwayTime;
 
-    /// <summary>The last tick of a match that is only watched here, once the server has sent it. No commands follow.</summary>
+    /// <summary>The last tick of a match that this client only watches; null until the server has sent it. No commands follow.</summary>
     private long? lastTick;
 
-    /// <summary>Since when nobody listens at the server's address. If the server is gone, so are its matches.</summary>
+    /// <summary>
+    /// The time since which connections to the server's address are refused; null if they aren't. A server that has ended has lost its matches, too.
+    /// </summary>
     private long? goneSince;
 
     /// <summary>
-    /// Whether at some moment since this client was last in the match nobody has listened at the server's address. If the server there doesn't know
-    /// the match now, it has been restarted.
+    /// Whether connections to the server's address have been refused at any time since this client was last in the match. If the server doesn't know
+    /// the match afterwards, it has been restarted.
     /// </summary>
     private bool wasGone;
 
@@ -93,7 +95,7 @@ public sealed class ServerLink : IMatchServer
 
     private bool isWatched => battle?.HasMode(Battle.Mode.Spectator) == true;
 
-    /// <summary>From now on the match receives the commands of the others.</summary>
+    /// <summary>Connects the loaded match, which from now on receives the commands of the other players.</summary>
     public void Attach(Battle battle)
     {
         this.battle = battle;
@@ -112,7 +114,10 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Drops the link to a match that hasn't begun.</summary>
     public void Abandon() => Array.ForEach(listeners, listener => listener.Dispose());
 
-    /// <summary>Tells the server once that the match is over for the players here. The response arrives later in the returned object.</summary>
+    /// <summary>
+    /// Reports to the server that the match is over for the players at this machine. Further calls report nothing. The response arrives later in the
+    /// returned object.
+    /// </summary>
     public MatchEnd EndGame()
     {
         if (end != null) return end;
@@ -123,7 +128,7 @@ public sealed class ServerLink : IMatchServer
         return end;
     }
 
-    /// <summary>Once for each frame, before the match plays its ticks.</summary>
+    /// <summary>Called once per frame, before the match plays its ticks.</summary>
     public void Update()
     {
         server.Update(battle is { session.isOffline: false } ? battle.tick : 0);
@@ -150,7 +155,9 @@ public sealed class ServerLink : IMatchServer
         battle!.session.OnSyncFail(new(fail.warnLevel, fail.reconnectTick));
     }
 
-    /// <summary>Follows the clock of the match. A player who has only computer players around them can pause it, and spectators see that.</summary>
+    /// <summary>
+    /// Follows the clock of the match. A player can pause a match against only computer players, and then it also pauses for spectators.
+    /// </summary>
     private void OnClock(ClockTO time)
     {
         if (isWatched && time.isPaused) battle!.Pause(forced: true);
@@ -158,7 +165,7 @@ public sealed class ServerLink : IMatchServer
         battle!.clock.StartAt(time.gameStartTime);
     }
 
-    /// <summary>Ends the match. Spectators are behind, and still see the rest.</summary>
+    /// <summary>Ends the match. Spectators see the match with a delay, and can still watch the rest.</summary>
     private void OnClosed(Message message)
     {
         if (isWatched) lastTick = JSON.Deserialize<SyncedTill>(message.msg)?.tick ?? 0;
@@ -182,7 +189,10 @@ public sealed class ServerLink : IMatchServer
         else FindWayBack();
     }
 
-    /// <summary>Continues on a new connection. A player who has seen the end of the match returns only to get the server's response to it.</summary>
+    /// <summary>
+    /// Continues on a new connection. If the player has already seen the end of the match, the client returns only to get the server's response to
+    /// it.
+    /// </summary>
     private void OnConnected()
     {
         lostTime = goneSince = nextTry = null;
@@ -195,7 +205,10 @@ public sealed class ServerLink : IMatchServer
         }
     }
 
-    /// <summary>Reconnects once. The server may mean an earlier connection of this client, which it has noticed only now.</summary>
+    /// <summary>
+    /// Reconnects the first time that the server disconnects this client. The server may have meant an earlier connection, whose loss it has noticed
+    /// late.
+    /// </summary>
     private void OnSentAway()
     {
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
@@ -216,8 +229,8 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Gives up returning to the match. A player who still looks at the result stays there. The connection then belongs to the game again, which asks
-    /// for a new address.
+    /// Gives up returning to the match. A player who already sees the result stays on that page, but leaves the match, so that the game can look for
+    /// a new server address.
     /// </summary>
     private void GiveUp(BattleSession.Farewell reason)
     {
@@ -226,8 +239,8 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Sends the orders again that were lost with the last connection, since people play on until it times out. Orders that the server has received
-    /// were among the commands that it has just sent, so the match already has them.
+    /// Sends orders again that were lost with the last connection, because people play on until it times out. Orders that the server has received
+    /// have just come back with the missed commands. They are already in the match, and are skipped.
     /// </summary>
     private void RepeatLostOrders()
     {
@@ -262,7 +275,10 @@ public sealed class ServerLink : IMatchServer
         FindWayBack();
     }
 
-    /// <summary>The client is sent to a server that doesn't know this match only when the match's own server doesn't answer.</summary>
+    /// <summary>
+    /// Returns to the match. A client that was sent to another server can't return: the match's own server doesn't answer, and the other server
+    /// doesn't know the match.
+    /// </summary>
     void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)
     {
         var mayRepeat = wasSilent;
@@ -280,7 +296,7 @@ public sealed class ServerLink : IMatchServer
         });
     }
 
-    /// <summary>Called again if the connection was lost before the server has responded.</summary>
+    /// <summary>Sends the results to the server. Called again if the connection was lost before the server has responded.</summary>
     private void ReportEnd()
     {
         var results = battle!.results;

@@ -9,14 +9,14 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace VL2.Managers.Rooms;
 
 /// <summary>
-/// The room in which the player arranges a match with others. Its methods only send requests: a change is done when the server tells everybody, in
-/// the order of the requests. After a lost connection the player returns automatically.
+/// The room in which the player arranges a match with others. Its methods only send requests: a change takes effect when the server reports it to
+/// everybody, in the order of the requests. After a lost connection the player returns automatically.
 /// </summary>
 public sealed class Room
 {
     /// <summary>
-    /// Spectators are shown the next match of the room automatically, but not within these milliseconds after the last one has begun. Meanwhile they
-    /// can leave the room.
+    /// Spectators are shown the next match of the room automatically, but not within this time in milliseconds after the last match has begun. This
+    /// gives them time to leave the room.
     /// </summary>
     private const long TimeToLeave = 20_000;
 
@@ -26,14 +26,14 @@ public sealed class Room
     /// <summary>The heroes of the other players at this machine, including those who have only asked for a seat.</summary>
     private int[] guests = [];
 
-    /// <summary>The channels of those among them who have had a seat since they asked for one.</summary>
+    /// <summary>The channels of the <see cref="guests"/> who have had a seat since they last asked for one.</summary>
     private readonly HashSet<int> seated = [];
 
     /// <summary>The people whom the player has invited, without those who have also invited the player.</summary>
     private readonly HashSet<long> invited = [];
 
     /// <summary>
-    /// Whether the player has been ready since the last match. A player who hasn't isn't led into the next one. A host reports this even when they
+    /// Whether the player has been ready since the last match. Only then can they play in the next match. A host reports being ready even if they
     /// only watch.
     /// </summary>
     private bool wantsMatch;
@@ -54,7 +54,7 @@ public sealed class Room
         ];
     }
 
-    /// <summary>Something has changed.</summary>
+    /// <summary>Something in the room has changed.</summary>
     public event Action? onUpdate;
 
     /// <summary>The player was removed from the room.</summary>
@@ -63,10 +63,10 @@ public sealed class Room
     /// <summary>The match begins, and everybody has to load it. Afterwards they return to this room.</summary>
     public event Action<Result>? onBattle;
 
-    /// <summary>The number by which others find it.</summary>
+    /// <summary>The number by which other players find the room.</summary>
     public string id { get; }
 
-    /// <summary>The number of the player here.</summary>
+    /// <summary>The id of the player at this machine.</summary>
     public long userId { get; }
 
     /// <summary>The current state of the room.</summary>
@@ -77,7 +77,7 @@ public sealed class Room
     /// </summary>
     public bool isForTwo => matchingResult.matcher == (int)BattleType.Unranked2x2;
 
-    /// <summary>The places on the map, with whoever has taken them.</summary>
+    /// <summary>The seats on the map, with the players who have taken them.</summary>
     public PlayerConnectionInfo[] slots => matchingResult.connectedPlayers;
 
     public bool IsHost() => IsHost(userId);
@@ -86,10 +86,10 @@ public sealed class Room
 
     public bool IsSpectator(long userId) => Array.Exists(matchingResult.spectators, person => person.id == userId);
 
-    /// <summary>-1 if they have none.</summary>
+    /// <summary>Returns the index of a person's seat; -1 if they have none.</summary>
     public int GetSlotIndex(long userId) => Array.FindIndex(slots, slot => slot.user.id == userId);
 
-    /// <summary>The channels of players at this machine who have lost their seats. Those who never had one aren't included.</summary>
+    /// <summary>The channels of players at this machine who have lost their seats. Players who never had a seat aren't included.</summary>
     public int[] sentAway => [.. seated.Where(channel => !HasSeat(channel))];
 
     public bool IsAnySlotEmpty() => Array.Exists(slots, slot => slot.user.id == 0);
@@ -109,14 +109,14 @@ public sealed class Room
         if (result.room == null || $"{result.roomId}" != id) return;
         var isNew = matchingResult.room == null;
         matchingResult = result;
-        if (isNew) wantsMatch = IsReady(userId); // they were here before, with their game on another machine
+        if (isNew) wantsMatch = IsReady(userId); // the player was here before, with a client on another machine
         if (HasSeat(channel: 0)) seated.UnionWith(Enumerable.Range(1, guests.Length).Where(HasSeat));
-        else seated.Clear(); // the others at this machine have lost their seats with the player
+        else seated.Clear(); // the guests have lost their seats together with the player
         onUpdate?.Invoke();
     }
 
     /// <summary>When everybody who plays is ready and no seat is empty, the match begins.</summary>
-    /// <param name="channel">Which of the people at this machine.</param>
+    /// <param name="channel">The index of the player at this machine; 0 for the main player.</param>
     public void SetReady(bool state, int channel = 0)
     {
         wantsMatch |= state; // a later "not ready" can come too late
@@ -126,12 +126,13 @@ public sealed class Room
     public void UpdateHero(int heroId, int channel = 0) => line.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
 
     /// <summary>
-    /// Sets the other players at this machine. Each gets a seat, as long as there are any. Call it again to ask for those without one.
+    /// Sets the other players at this machine. Each gets a seat, as long as there are free ones. Call this again to request seats for the players
+    /// without one.
     /// </summary>
     /// <param name="heroes">Their heroes, by channel from 1 on.</param>
     public void SetGuests(params int[] heroes)
     {
-        for (var i = heroes.Length; i < guests.Length; i++) SendGuestAway(i + 1); // first, since others may need these seats
+        for (var i = heroes.Length; i < guests.Length; i++) SendGuestAway(i + 1); // first, because other guests may need these seats
         for (var i = 0; i < heroes.Length; i++)
         {
             var channel = i + 1;
@@ -142,10 +143,10 @@ public sealed class Room
         seated.RemoveWhere(channel => channel > guests.Length);
     }
 
-    /// <summary>Frees the seat of another player at this machine. Everybody can do that, not only the host.</summary>
+    /// <summary>Frees the seat of another player at this machine. Everybody can do this for their own guests, not only the host.</summary>
     public void SendGuestAway(int channel) => line.Send(new(MessageName.CustomLeave, "", channel));
 
-    // Players can also give up their own seat or take another. Everything else is only for the host.
+    // Only the host can make the following changes, but all players can give up their own seat or take another.
 
     public void SetMap(int mapId, Mode mode, ModType winMode) => Change(new() { map = new() { mapId = mapId, mode = mode, winMode = winMode } });
 
@@ -161,8 +162,8 @@ public sealed class Room
         Change(new() { invite = new() { idx = slotIndex, invitedUserId = userId } });
     }
 
-    /// <summary>Called when somebody has invited the player, who may have invited them at the same time.</summary>
-    /// <returns>Whether the player has invited them. Each invitation counts once.</returns>
+    /// <summary>Called when another person has invited the player.</summary>
+    /// <returns>Whether the player has also invited this person. Each invitation counts once.</returns>
     public bool Meet(long userId) => invited.Remove(userId);
 
     /// <summary>Invites somebody to watch. Everybody in the room can do that.</summary>
@@ -175,7 +176,7 @@ public sealed class Room
     public void InviteBot(BotFriendInfo neighbour, int slotIndex)
         => Change(new() { invite = new() { idx = slotIndex, isBot = true, invitedUserId = neighbour.userId } });
 
-    /// <summary>Removes whoever sits there or was invited to this seat.</summary>
+    /// <summary>Removes the player who has this seat, or the invitation to it.</summary>
     public void DropSlot(int index) => Change(new() { drop = new() { idx = index } });
 
     /// <summary>Removes somebody from the room, also a spectator.</summary>
@@ -204,7 +205,7 @@ public sealed class Room
 
     private void Change(CustomUpdate update) => line.Send(MessageName.CustomUpdate, update);
 
-    /// <summary>Returns to the player's seat, or to a new one if the server has waited too long.</summary>
+    /// <summary>Returns to the player's seat, or to a new seat if the old one is no longer reserved.</summary>
     private void Return()
     {
         line.Send(MessageName.CustomJoin, new Parameters { group = id, watches = IsSpectator(userId), exact = RulesMark.Current });
@@ -223,7 +224,10 @@ public sealed class Room
     private bool IsWanted(Result match)
         => wantsMatch || !Array.Exists(match.connectedPlayers, player => player.user.id == userId) && !(line.now < lastMatch + TimeToLeave);
 
-    /// <summary>The player was in this room, so its number isn't wrong: a server that was killed has lost its rooms.</summary>
+    /// <summary>
+    /// Returns the error to show. If the room isn't found, the server was restarted and has lost its rooms: the player was in this room, so its
+    /// number is right.
+    /// </summary>
     private static Error FindReason(Error? error)
         => error is { code: ErrorCode.NOT_FOUND } ? new() { code = error.code, key = nameof(ErrorKey.RoomGone) } : error ?? new();
 

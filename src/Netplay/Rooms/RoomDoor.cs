@@ -49,7 +49,7 @@ public sealed class RoomDoor
         line.Send(asking.message, asking.parameters);
     }
 
-    /// <summary>Sends the request again: the client can be on another server, which doesn't know the earlier ones.</summary>
+    /// <summary>Sends the request again. The client may be on another server, which doesn't know the earlier requests.</summary>
     private void AskAnew()
     {
         unanswered.Clear();

@@ -4,18 +4,18 @@ using System.Text;
 namespace VL2.ServerApi;
 
 /// <summary>
-/// Lets the game recognise a server without sending it a secret. A server that has a guest's account knows the hash of the guest's secret, and only
-/// with that can it answer a random question.
+/// Lets a client recognise a server without sending it a secret. A server that has a guest's account knows the hash of the guest's secret, and needs
+/// this hash to answer a random question.
 /// </summary>
 public static class AccountProof
 {
-    /// <summary>Stands for any address: for machines from before servers stored the address by which each one signs in.</summary>
+    /// <summary>Used instead of the address for machines that signed in before servers stored the addresses by which they are reached.</summary>
     public const string AnyWay = "";
 
     /// <param name="hash">The hash of the secret.</param>
     /// <param name="way">
-    /// An address by which the guest has reached the server before. Somebody who has got the guest's secret on another server could create an account
-    /// with it here, and open that later.
+    /// An address by which the guest has reached the server before. Without it, somebody who knows the guest's secret for another server could create
+    /// an account with it on this server, and the client would take this for the guest's own account.
     /// </param>
     public static string Make(string hash, string way, AccountProofRequestTO request)
     {
@@ -24,25 +24,29 @@ public static class AccountProof
     }
 }
 
-/// <summary>Asks a server at an address that is new to the player whether they have been there before.</summary>
+/// <summary>Asks a server at a new address whether the player has used it before, at another address.</summary>
 public sealed class AccountProofRequestTO : ModelTO
 {
     public const int MostNumbers = 8;
 
-    /// <summary>The player's ids on the last servers where they were.</summary>
+    /// <summary>The player's ids on the servers that they have used last.</summary>
     [LongestList(MostNumbers)]
     public long[] userIds = [];
 
-    /// <summary>Random, so that no earlier answer fits.</summary>
+    /// <summary>A random text, so that no earlier response is valid.</summary>
     public string? question;
 
-    /// <summary>Where the game asks, such as "http://192.168.0.5:4670". The answer holds for this address only.</summary>
+    /// <summary>
+    /// The address to which the client sends this request, such as "http://192.168.0.5:4670". The response is valid for this address only.
+    /// </summary>
     public string? address;
 }
 
-/// <summary>What only a server that keeps an account can say about it.</summary>
+/// <summary>Proves that a server keeps an account of the player.</summary>
 public sealed class AccountProofTO : ModelTO
 {
-    /// <summary>A proof for each secret and each former address, as <see cref="AccountProof"/> makes it. None if there is nothing to prove.</summary>
+    /// <summary>
+    /// A proof for each secret and each earlier address, made by <see cref="AccountProof"/>. Empty if the server has no such account.
+    /// </summary>
     public string[] proofs = [];
 }

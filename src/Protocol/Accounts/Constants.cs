@@ -3,16 +3,16 @@ namespace VL2.ServerApi;
 /// <summary>Constants that game and servers share, besides their calls.</summary>
 public static class Constants
 {
-    /// <summary>The default port of a server. It uses another one if it is told to, or if this one is taken.</summary>
+    /// <summary>The default port of a server. A server uses another port if it is configured to, or if the default port is taken.</summary>
     public const int UsualPort = 4670;
 
-    /// <summary>In letters.</summary>
+    /// <summary>In characters.</summary>
     public const int ShortestPassword = 8;
 
     /// <summary>The number of digits in a code that moves a player to another machine.</summary>
     public const int PinLength = 6;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The time in seconds for which a code that moves a player is valid.</summary>
     public const int PinLifetime = 300;
 
     // The levels of the API.

@@ -3,6 +3,6 @@ namespace VL2.ServerApi;
 /// <summary>The server's own changes to the game's content.</summary>
 public sealed class ContentResponseTO : ModelTO
 {
-    /// <summary>Base64. Null for the original game.</summary>
+    /// <summary>The changes in Base64; null for the original game.</summary>
     [HoldsData] public string? pack;
 }

@@ -11,14 +11,14 @@ public sealed class PrepareConnectByPinRequestTO : ModelTO
 {
     public string? code;
 
-    /// <summary>The server that has made the code. Null if that is the one which gets this request.</summary>
+    /// <summary>The address of the server that has created the code; null for the server that gets this request.</summary>
     public string? server;
 
     /// <summary>The version of the game on the new machine: an older one wouldn't understand everything that the player owns.</summary>
     public string? version;
 }
 
-/// <summary>The player behind a code. Nobody if the code was wrong.</summary>
+/// <summary>The player to whom a code belongs. There is no profile if the code was wrong.</summary>
 public sealed class ProfileLinkResponseTO : ModelTO
 {
     public Profile[]? profiles;
@@ -26,7 +26,7 @@ public sealed class ProfileLinkResponseTO : ModelTO
     /// <summary>The ticket that completes the move. It can't be guessed, so the number of tries isn't limited.</summary>
     public string? ticket;
 
-    /// <summary>How many wrong codes are still allowed on this day.</summary>
+    /// <summary>How many wrong codes the player can still enter today.</summary>
     public int triesLeft;
 
     public sealed class Profile
@@ -38,10 +38,10 @@ public sealed class ProfileLinkResponseTO : ModelTO
     }
 }
 
-/// <summary>Moves a player to the machine that sends this.</summary>
+/// <summary>Moves a player to the machine that sends this request.</summary>
 public sealed class CompleteTransferResponseTO : ModelTO
 {
-    /// <summary>The ticket that the code has brought.</summary>
+    /// <summary>The <see cref="ProfileLinkResponseTO.ticket"/> that the server has returned for the code.</summary>
     public string? code;
 
     /// <inheritdoc cref="PrepareConnectByPinRequestTO.server"/>
@@ -51,7 +51,7 @@ public sealed class CompleteTransferResponseTO : ModelTO
     public string? guid;
 }
 
-/// <summary>All data of a player, on the way to the server of another machine. It contains nothing by which anybody could sign in.</summary>
+/// <summary>All data of a player, on the way to the server of another machine. It contains no secret with which anybody could sign in.</summary>
 public sealed class LuggageTO : ModelTO
 {
     public string? document;

@@ -3,16 +3,16 @@ namespace VL2.ServerApi;
 /// <summary>What everybody may see of a player besides their name. It is sent as text within other records, so its keys are short.</summary>
 public sealed class SharedChoices
 {
-    /// <summary>The number of a sign beside their picture.</summary>
+    /// <summary>The id of the sign beside the player's picture.</summary>
     public int c;
 
-    /// <summary>Only friends can invite them to custom matches.</summary>
+    /// <summary>Whether only friends can invite the player to custom matches.</summary>
     public bool i;
 
-    /// <summary>Nobody can invite them.</summary>
+    /// <summary>Whether nobody can invite the player.</summary>
     public bool n;
 
-    /// <summary>Whether they are an administrator. The server sets this, whatever a player sends.</summary>
+    /// <summary>Whether the player is an administrator. The server sets this, and ignores what the client sends.</summary>
     public bool a;
 }
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The first request of a game: where are the servers?</summary>
+/// <summary>The first request of a client, which asks for the addresses of the servers.</summary>
 public sealed class EntryPointTO : ModelTO
 {
     public int api = Constants.API_LEVEL;
@@ -18,7 +18,9 @@ public sealed class EntryPointResponseTO : ModelTO
     public string? statHost;
     public string? authHost;
 
-    /// <summary>The full address of the server, if it supports encryption. Players who have entered only its name also sign in there.</summary>
+    /// <summary>
+    /// The full address of the server, if it supports encryption. Players who have entered only the server's name also sign in at this address.
+    /// </summary>
     public string? safeHost;
 
     /// <summary>The address of the server's own changes to the content. Null for the original game.</summary>
@@ -52,22 +54,23 @@ public sealed class AuthTO : ModelTO
     public string? email;
     public string? password;
 
-    /// <summary>Replaces the old password. All others who have signed in as this player then have to do so again.</summary>
+    /// <summary>Replaces the old password. All other machines that are signed in as this player then have to sign in again.</summary>
     public string? newPassword;
 
     /// <summary>
-    /// Replaces a forgotten password. The server's owner has told it to the player. It works once, and only together with a new password.
+    /// Replaces a forgotten password. The player gets this word from the server's owner. It works once, and only together with a new password.
     /// </summary>
     public string? word;
 
     /// <summary>
-    /// Whether the player says that they are new on this server. Null from older games, which don't ask: then everybody unknown is new.
+    /// Whether the player says that they are new on this server. Null from older clients, which don't ask. Then every unknown player is treated as
+    /// new.
     /// </summary>
     public bool? isNewcomer;
 
     /// <summary>
-    /// Whether the new password is shorter than <see cref="Constants.ShortestPassword"/>. Only the game knows that, since passwords are sent as
-    /// hashes.
+    /// Whether the new password is shorter than <see cref="Constants.ShortestPassword"/>. Only the client can check this, because passwords are sent
+    /// as hashes.
     /// </summary>
     public bool isPasswordShort;
 
@@ -76,7 +79,9 @@ public sealed class AuthTO : ModelTO
     public int devKey;
     public string? guid;
 
-    /// <summary>The address by which the game has found the server, such as "http://192.168.0.5:4670". Null for the player's own server.</summary>
+    /// <summary>
+    /// The address by which a guest's client has reached the server, such as "http://192.168.0.5:4670". Null for the player's own server.
+    /// </summary>
     public string? address;
     public int sysLang;
     public string? platform;
@@ -106,7 +111,7 @@ public sealed class AuthTO : ModelTO
     }
 }
 
-/// <summary>What the server answers when the player signs in: who they are, and where to go from here.</summary>
+/// <summary>The response to a sign-in: the player's ids, and the addresses for further requests.</summary>
 public sealed class AuthResponseTO : ModelTO
 {
     public long userId;
@@ -132,7 +137,7 @@ public sealed class AuthResponseTO : ModelTO
     }
 }
 
-/// <summary>The token from a sign-in, which opens the account from then on.</summary>
+/// <summary>The token from a sign-in, which gives access to the account.</summary>
 public sealed class TokenTO : ModelTO
 {
     public string? token;
@@ -141,9 +146,12 @@ public sealed class TokenTO : ModelTO
 /// <summary>The proof that is needed to delete an account.</summary>
 public sealed class PasswordTO : ModelTO
 {
-    /// <summary>Proves that the owner of the account asks. Guests have none.</summary>
+    /// <summary>The password of the account; null for guests, who have none.</summary>
     public string? password;
 
-    /// <summary>The secret of a machine, if a guest only leaves that one to somebody else; null to delete the guest on all machines.</summary>
+    /// <summary>
+    /// The secret of this machine, if a guest only deletes the account here, for example to give the machine to somebody else. Null to delete it on
+    /// all machines.
+    /// </summary>
     public string? guid;
 }

@@ -12,7 +12,7 @@ public enum SocialNetwork
 /// <summary>The names of people on a <see cref="SocialNetwork"/>.</summary>
 public static partial class SocialName
 {
-    /// <summary>A name becomes a part of a web address, and must not change where that leads.</summary>
+    /// <summary>Names become part of a web address, so they must not contain characters that change its target.</summary>
     public static bool IsAllowed(string? name) => name != null && Form().IsMatch(name);
 
     [GeneratedRegex(@"^[a-zA-Z0-9_][a-zA-Z0-9_.-]{0,63}\z")]

@@ -11,7 +11,7 @@ public static partial class Calls
         public static readonly Call<ModelTO, CampaignSeasonDataTO> GetSeasons = new("v/campaign/seasons") { onlyReads = true };
         public static readonly Call<CampaignGameTO, CampaignResponseTO> Tell = new("v/campaign/game") { longestText = LongestText };
 
-        /// <summary>Sends the battles that were won while the server was away, and those since then.</summary>
+        /// <summary>Sends several battles in one call, such as victories from the time when the server couldn't be reached.</summary>
         public static readonly Call<CampaignGamesTO, CampaignResponseTO> TellAll = new("v/campaign/games") { longestText = LongestText };
     }
 }

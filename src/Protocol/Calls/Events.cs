@@ -5,7 +5,7 @@ public static partial class Calls
     /// <summary>Events, and the pass of the season.</summary>
     public static class Events
     {
-        /// <summary>Later changes come with each response.</summary>
+        /// <summary>Returns all events. Later changes come with the responses to other calls.</summary>
         public static readonly Call<ModelTO, ChallengesResponseTO> GetAll = new("v/profile/challenge/get") { onlyReads = true, isPassing = true };
 
         public static readonly Call<TakeChallengeStepCargoTO, TakeChallengeStepCargoResponseTO> TakeStep = new("v/profile/challenge/reward");
@@ -20,7 +20,7 @@ public static partial class Calls
         public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeQuest =
             new("v/profile/liveActivity/quest/reward");
 
-        /// <summary>Leaves out what the player doesn't need, before a small wheel spins.</summary>
+        /// <summary>Removes prizes that the player doesn't want from a small wheel, before its first spin.</summary>
         public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> LeaveOut = new("v/profile/miniRoulette/confirm");
         public static readonly Call<SpinRouletteRequestTO, RouletteDropItemResponseListTO> Spin = new("/v/roulette/spin");
         public static readonly Call<VideoRouletteRequestTO, RouletteDropItemResponseListTO> SpinForFree = new("/v/roulette/video");

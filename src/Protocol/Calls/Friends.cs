@@ -13,18 +13,18 @@ public static partial class Calls
         public static readonly Call<IdTO, ModelTO> Remove = new("v/friend/remove");
         public static readonly Call<SearchUsersTO, SearchUsersResponseTO> Search = new("v/friend/search") { onlyReads = true };
 
-        /// <summary>Mutes somebody everywhere, until the player unmutes them.</summary>
+        /// <summary>Mutes somebody everywhere, or unmutes them.</summary>
         public static readonly Call<MuteTO, ModelTO> Mute = new("v/friend/mute");
 
         public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true };
 
-        /// <summary>The reward comes as a parcel.</summary>
+        /// <summary>Reports that the player has opened a page of the news. The reward is delivered as a parcel.</summary>
         public static readonly Call<NewsPageTO, ModelTO> OpenPage = new("v/profile/takeRavioSurvey");
 
-        /// <summary>The link that invites others.</summary>
+        /// <summary>Returns the link with which the player invites others.</summary>
         public static readonly Call<DeepLinkGetLinkTO, DeepLinkGetLinkResponseTO> GetLink = new("v/deeplink/link");
 
-        /// <summary>Tells that the player has followed somebody else's link. Returns whose it is.</summary>
+        /// <summary>Reports that the player has followed the link of another player, and returns that player's id.</summary>
         public static readonly Call<InviteCodeTO, IdTO> FollowLink = new("v/deeplink/invite");
 
         public static readonly Call<ModelTO, DeepLinkRewardsResponseTO> GetLinkRewards =

@@ -2,7 +2,7 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>What heroes wear, and the forge.</summary>
+    /// <summary>The gear of heroes, and the forge.</summary>
     public static class Gear
     {
         public static readonly Call<ModelTO, HeroInventoryTO.HeroInventoryDataTO> GetRules = new("v/db/inventory") { onlyReads = true };

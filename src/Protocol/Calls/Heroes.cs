@@ -2,7 +2,7 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>Heroes, and how they look.</summary>
+    /// <summary>Heroes and their skins.</summary>
     public static class Heroes
     {
         public static readonly Call<ModelTO, HeroResponseTO> GetAll = new("v/db/heroes") { onlyReads = true };

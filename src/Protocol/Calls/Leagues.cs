@@ -12,12 +12,12 @@ public static partial class Calls
             new("v/trophyRoad/getSeasonRewardsStatus") { onlyReads = true, isPassing = true };
         public static readonly Call<TrophyRoadClaimRewardRequestTO, TrophyRoadClaimRewardTO> Take = new("v/trophyRoad/claimReward");
 
-        /// <summary>Takes all waiting rewards of the season: those for the rating, and those of the pass.</summary>
+        /// <summary>Takes all waiting rewards of the season, from the rating and from the season pass.</summary>
         public static readonly Call<ModelTO, DropItemResponseListTO> TakeAll = new("v/season/rewardAll");
         public static readonly Call<ModelTO, TrophyRoadClaimRewardTO> TakeForRace = new("v/trophyRoad/claimRaceReward");
         public static readonly Call<HeroTrophyRoadClaimRewardRequestTO, HeroTrophyRoadClaimRewardTO> TakeForHero = new("v/hero/trophyRoad/claim");
 
-        /// <summary>Takes all waiting rewards on the road of one hero, or without an id on those of all heroes.</summary>
+        /// <summary>Takes all waiting rewards on the road of one hero, or on the roads of all heroes if there is no id.</summary>
         public static readonly Call<IdTO?, DropItemResponseListTO> TakeAllOfHeroes = new("v/hero/trophyRoad/rewardAll");
         public static readonly Call<SeasonHeroRewardTO, DropItemResponseListTO> TakeForSeasonEnd = new("v/hero/getRewardForSeasonEnd");
         public static readonly Call<BattleDropRequestTO, HeroLeagueTO> GetHeroLeague = new("v/hero/league") { onlyReads = true };

@@ -14,7 +14,7 @@ public static partial class Calls
         public static readonly Call<SaveAvatarTO, SaveAvatarResponseTO> SaveAvatar = new("v/profile/saveAvatar");
         public static readonly Call<SaveAvatarBorderTO, SaveAvatarBorderResponseTO> SaveBorder = new("v/profile/saveAvatarBorder");
 
-        /// <summary>Shows a trophy to others.</summary>
+        /// <summary>Shows a trophy in the player's public profile.</summary>
         public static readonly Call<ProfileSetIntoSlotTO, ModelTO> SetSlot = new("v/profile/things/setIntoSlot");
 
         public static readonly Call<SetLanguageTO, ModelTO> SetLanguage = new("v/profile/updateLang");
@@ -26,7 +26,7 @@ public static partial class Calls
         public static readonly Call<ProfileSocialsAddItemTO, ProfileSocialsResponseTO> AddSocial = new("v/profile/addSocial");
         public static readonly Call<ProfileSocialsRemoveItemTO, ProfileSocialsResponseTO> RemoveSocial = new("v/profile/removeSocial");
 
-        /// <summary>Saves small things that the game remembers for a player on all machines.</summary>
+        /// <summary>Saves small data about a player that the client needs on all machines.</summary>
         public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate") { longestText = 512 * 1024 };
 
         public static readonly Call<PasswordTO?, ModelTO> Delete = new("v/profile/delete");
@@ -37,11 +37,13 @@ public static partial class Calls
     {
         public static readonly Call<ModelTO, GetPinResponseTO> GetCode = new("v/profile/transfer/code") { changesNobody = true };
 
-        /// <summary>Shows whose code it is. The number of tries is limited. A call that is repeated after a lost response counts only once.</summary>
+        /// <summary>
+        /// Returns the player to whom a code belongs. The number of tries is limited. A call that is repeated after a lost response counts only once.
+        /// </summary>
         public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Preview = new("v/profile/transfer/preview");
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Complete = new("v/profile/transfer/complete");
 
-        // Sent between the servers of single players.
+        // Sent between the single-player servers of two machines.
         public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Look = new("v/profile/transfer/look");
         public static readonly Call<CompleteTransferResponseTO, LuggageTO> Take = new("v/profile/transfer/take");
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Arrive = new("v/profile/transfer/arrive");

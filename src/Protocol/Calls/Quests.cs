@@ -11,7 +11,10 @@ public static partial class Calls
         /// <summary>Replaces a quest that the player doesn't like.</summary>
         public static readonly Call<IdTO, QuestRerollResponseTO> Reroll = new("v/profile/quest/reroll");
 
-        /// <summary>Replaces one quest, and returns the new one. Without an id it replaces all quests of the day, and returns all quests.</summary>
+        /// <summary>
+        /// Replaces one quest, and returns the new one. Without an id it replaces the quests of the day, except those with a reward to take, and
+        /// returns all quests.
+        /// </summary>
         public static readonly Call<IdTO?, ModelTO> Replace = new("v/profile/quest/replace");
 
         public static readonly Call<DailyTakeTO, DropItemResponseListTO> TakeDaily = new("v/profile/quest/rewardDaily");

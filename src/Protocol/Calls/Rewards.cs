@@ -2,21 +2,21 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>Chests, gifts, and what else waits to be taken.</summary>
+    /// <summary>Chests, gifts, and other rewards that wait to be taken.</summary>
     public static class Rewards
     {
         public static readonly Call<ModelTO, ChestsConfigTO> GetChests = new("v/db/chests") { onlyReads = true };
         public static readonly Call<IdTO, OpenCargoResponseTO> OpenCargo = new("v/profile/openCargo");
 
-        /// <summary>Opens all chests, and takes what waits on the roads of the season and of the heroes.</summary>
+        /// <summary>Opens all chests, and takes all waiting rewards on the roads of the season and of the heroes.</summary>
         public static readonly Call<ModelTO, OpenAllCargoesResponseTO> OpenAllCargoes = new("v/profile/openAllCargoes");
         public static readonly Call<CampaignChestTO, OpenCampaignCargoResponseTO> OpenCampaignChest = new("v/profile/openCampaignChest");
 
-        /// <summary>Leaves a chest with the smith, who makes a better one of it.</summary>
+        /// <summary>Leaves a chest with the smith, who turns it into a better one.</summary>
         public static readonly Call<IdTO, ModelTO> StartChest = new("v/profile/startchest");
         public static readonly Call<OpenChestTO, DropItemResponseTO> OpenChest = new("v/profile/openchest");
 
-        /// <summary>Opens a chest before its time.</summary>
+        /// <summary>Opens the chest at the smith early, for gems.</summary>
         public static readonly Call<ModelTO, DropItemResponseTO> OpenChestEarly = new("v/market/chest/premature");
         public static readonly Call<ChallengesTO.RewardPlacementRequestTO, OpenCampaignCargoResponseTO> TakePlacement =
             new("v/profile/getPlacementReward");
@@ -25,7 +25,7 @@ public static partial class Calls
         /// <summary>Confirms that the player has seen these news.</summary>
         public static readonly Call<SeenNewsTO, ModelTO> ConfirmNews = new("v/profile/news/seen");
 
-        /// <summary>One of the free uses of the day.</summary>
+        /// <summary>Takes one of the free uses of the day.</summary>
         public static readonly Call<AdVideoTO, AdVideoResponseTO> UseFree = new("v/market/video");
 
         public static readonly Call<ModelTO, MinesTO> GetMines = new("v/market/mines/get") { onlyReads = true };

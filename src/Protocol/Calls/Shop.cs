@@ -18,7 +18,7 @@ public static partial class Calls
         public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { onlyReads = true };
         public static readonly Call<ModelTO, RouletteSpinResponseTO> SpinRoulette = new("v/profile/rouletteSpin");
 
-        /// <summary>Takes one of the prizes that it has drawn, by its place on the wheel.</summary>
+        /// <summary>Takes one of the prizes that the wheel has drawn. The id is the position of the prize on the wheel.</summary>
         public static readonly Call<IdTO, RouletteCloseResponseTO> EndRoulette = new("v/profile/rouletteClose");
 
         public static readonly Call<OfferActivateTO, OffersTO> ActivateOffer = new("v/market/offer/activate");

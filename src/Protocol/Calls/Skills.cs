@@ -15,13 +15,13 @@ public static partial class Calls
         /// <summary>Upgrades a card to its next level.</summary>
         public static readonly Call<CraftSkillTO, DropItemResponseTO> LevelUp = new("v/skill/upgrade");
 
-        /// <summary>Buys new uses of a card for one battle, after the last one was used.</summary>
+        /// <summary>Buys another booster of a kind that the player has used up.</summary>
         public static readonly Call<ReplenishBoosterRequestTO, ModelTO> ReplenishBooster = new("v/market/replenishBooster");
 
-        /// <summary>A node in the tree of one hero.</summary>
+        /// <summary>Learns a passive skill in the tree of one hero.</summary>
         public static readonly Call<CraftPassiveSkillTO, ModelTO> LearnForHero = new("v/profile/craftPassiveSkill");
 
-        /// <summary>A node in the tree that serves all heroes.</summary>
+        /// <summary>Learns a passive skill in the tree that all heroes share.</summary>
         public static readonly Call<SkillPassiveTO, ProfileResponseTO.PassiveTO> Learn = new("v/profile/passiveSkill/buy");
 
         public static readonly Call<ModelTO, ProfileResponseTO.PassiveTO> Forget = new("v/profile/passiveSkill/reset");

@@ -5,21 +5,21 @@ namespace VL2.ServerApi;
 /// <summary>Campaign results sent to the server.</summary>
 public sealed class CampaignGamesTO : ModelTO
 {
-    /// <summary>The maximum number of battles in one call, since the server has to play each of them again.</summary>
+    /// <summary>The maximum number of battles that the server replays for one call, because this takes time.</summary>
     public const int Most = 8;
 
     /// <summary>
-    /// Battles from before an update can't be played again. The server accepts them without that, but only once, so all waiting ones are sent
+    /// Battles from before an update can't be replayed. The server accepts them without a replay, but only once, so all waiting battles are sent
     /// together.
     /// </summary>
     [LongestList(ClientDataTO.CampaignTO.NumbersAhead)]
     public CampaignGameTO[]? items;
 
-    /// <summary>The hash of this client's rules and records. Some of the battles can be older.</summary>
+    /// <summary>The hash of this client's rules and records. Some of the battles may be from an older version.</summary>
     public string? exact;
 }
 
-/// <summary>One campaign battle, as reported by the game. The server plays it again, and gets everything else from that.</summary>
+/// <summary>One campaign battle, as reported by the client. The server replays it to check the result.</summary>
 public sealed class CampaignGameTO : ModelTO
 {
     /// <summary>A battle number from the server. It ensures that the battle counts only once, and is its random seed.</summary>
@@ -35,13 +35,13 @@ public sealed class CampaignGameTO : ModelTO
     public int skirmish;
     public int victories;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length of the battle in seconds.</summary>
     public long time;
 
-    /// <summary>How it has ended, as the game has seen it.</summary>
+    /// <summary>Whether the player has won, according to the client.</summary>
     public bool win;
 
-    /// <summary>The hash of the rules and records of this battle. With others it would be a different battle.</summary>
+    /// <summary>The hash of the rules and records of this battle. With other rules, its replay would have another result.</summary>
     public string? exact;
 
     // The player's hero, cards and talent.
@@ -49,10 +49,10 @@ public sealed class CampaignGameTO : ModelTO
     public int[]? cards;
     public int talent;
 
-    /// <summary>What the hero wore. Null if they wore nothing.</summary>
+    /// <summary>The gear that the hero wore; null if they wore nothing.</summary>
     public WornItem[]? gear;
 
-    /// <summary>The person has asked their friends for help.</summary>
+    /// <summary>Whether the player has asked their friends for help.</summary>
     public bool isHelped;
 
     /// <summary>How many ticks were played.</summary>
@@ -62,7 +62,7 @@ public sealed class CampaignGameTO : ModelTO
     public string? commands;
 }
 
-/// <summary>What a battle of a campaign has brought.</summary>
+/// <summary>The rewards of a campaign battle.</summary>
 public sealed class CampaignResponseTO : ModelTO
 {
     // For new medals, in addition to the rewards of a match.

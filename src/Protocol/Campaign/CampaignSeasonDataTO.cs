@@ -5,10 +5,10 @@ public sealed class CampaignSeasonDataTO : ModelTO
 {
     public SeasonTO[]? seasons;
 
-    /// <summary>What each victory brings, with or without a new medal.</summary>
+    /// <summary>The gold for each victory, with or without a new medal.</summary>
     public int goldOfVictory;
 
-    /// <summary>What each medal of a map brings, from the first to the last.</summary>
+    /// <summary>The rewards for each medal of a map, from the first to the last.</summary>
     public StarTO[]? stars;
 
     public sealed class StarTO : ModelTO
@@ -22,19 +22,19 @@ public sealed class CampaignSeasonDataTO : ModelTO
         public int id;
         public RewardTO[]? rewards;
 
-        /// <summary>A second reward beside each of the others, for those who have bought them.</summary>
+        /// <summary>The additional rewards for players who have bought them. Each belongs to one of the <see cref="rewards"/>.</summary>
         public RewardTO[]? paidRewards;
 
-        /// <summary>Sells all paid rewards; null if there are none.</summary>
+        /// <summary>The product that contains all paid rewards; null if there are none.</summary>
         public ProductTO? treasure;
 
-        /// <summary>The medals that can be won there.</summary>
+        /// <summary>The number of medals that can be won in this campaign.</summary>
         public int stars;
 
-        /// <summary>Opens the campaign early for players who don't want to wait; null if everybody can play it.</summary>
+        /// <summary>The product that opens the campaign early for players who don't want to wait; null if everybody can play it.</summary>
         public ProductTO? gate;
 
-        /// <summary>How many medals of earlier campaigns open this one.</summary>
+        /// <summary>The number of medals from earlier campaigns that opens this campaign.</summary>
         public int starsToOpen;
     }
 

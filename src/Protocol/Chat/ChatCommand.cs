@@ -11,7 +11,7 @@ public static class ChatCommand
     /// <summary>Starts a voice call, accepts it, or declines or ends it.</summary>
     public const string VoiceStart = "/voice-start", VoiceAccept = "/voice-accept", VoiceStop = "/voice-stop";
 
-    /// <summary>Whether the line is kept for later readers. They see who has called, but not what followed.</summary>
+    /// <summary>Whether the line is stored for later readers. They see that somebody has called, but not whether the call was accepted.</summary>
     public static bool IsKept(string text) => text is not (VoiceAccept or VoiceStop);
 
     /// <summary>Whether the line refers to something in the game, even if that doesn't exist.</summary>
@@ -26,7 +26,7 @@ public static class ChatCommand
     public static long? Read(string? text, string command)
         => text?.StartsWith(command, StringComparison.Ordinal) == true ? ReadNumber(text.AsSpan(command.Length)) : null;
 
-    /// <summary>A match, and the moment at which it is to be seen; null if the text isn't that command.</summary>
+    /// <summary>Returns the number of a match, and the moment to show; null if the text isn't that command.</summary>
     public static (long match, long moment)? ReadReplay(string text)
     {
         if (Read(text, Replay) is { } whole) return (whole, 0);

@@ -43,10 +43,10 @@ public enum ChatMessageType : byte
 /// <summary>Sent when the server refuses a line.</summary>
 public sealed class ChatRefusal : ModelTO
 {
-    /// <summary>The line follows too soon after others: the game tries it again in a moment.</summary>
+    /// <summary>The line was sent too soon after the player's earlier lines. The client sends it again in a moment.</summary>
     public const string TooFast = "TooFast";
 
-    /// <summary>The server can't save it now, such as on a full disk: the game tries it again later.</summary>
+    /// <summary>The server can't save the line now, such as on a full disk. The client sends it again later.</summary>
     public const string NotSaved = "NotSaved";
 
     // The server's owner has silenced the player, the other person isn't a friend any more, or the player isn't in that room or team.

@@ -5,7 +5,7 @@ namespace VL2.ServerApi;
 /// <summary>The names of conversations: the kind, and the ids of its people, room or team.</summary>
 public static class ChatRoomName
 {
-    /// <summary>Everybody on the server can talk there.</summary>
+    /// <summary>The conversation of everybody on the server.</summary>
     public const string Common = "Common";
 
     private const string PrivateKind = "Private", RoomKind = "Room", TeamKind = "Team";
@@ -13,10 +13,10 @@ public static class ChatRoomName
     /// <summary>The conversation of two people, in any order.</summary>
     public static string OfPair(long one, long other) => Write(PrivateKind, long.Min(one, other), long.Max(one, other));
 
-    /// <summary>The conversation of all who are in a room for matches.</summary>
+    /// <summary>The conversation of everybody in a room for matches.</summary>
     public static string OfRoom(long room) => Write(RoomKind, room);
 
-    /// <summary>The conversation of those in a room who play together.</summary>
+    /// <summary>The conversation of the people in a room who play in the same team.</summary>
     public static string OfTeam(long room, int team) => Write(TeamKind, room, team);
 
     public static bool IsRoom(string? name) => name?.StartsWith(RoomKind + ".", StringComparison.Ordinal) == true;
@@ -24,7 +24,8 @@ public static class ChatRoomName
     public static bool IsTeam(string? name) => name?.StartsWith(TeamKind + ".", StringComparison.Ordinal) == true;
 
     /// <summary>
-    /// Whether it is a conversation with a neighbour, who has a negative id. It exists only in the player's game, and on no server.
+    /// Whether this is a conversation with a neighbour. Neighbours are computer players with negative ids. Such a conversation exists only in the
+    /// player's client, and on no server.
     /// </summary>
     public static bool IsOfNeighbour(string name) => name.StartsWith(PrivateKind + ".-", StringComparison.Ordinal);
 
@@ -34,10 +35,12 @@ public static class ChatRoomName
         && OfPair(one, other) == name && one != other
             ? (one, other) : null;
 
-    /// <summary>The SQL patterns for all private conversations of a person: "%" stands for the other one.</summary>
+    /// <summary>The SQL patterns for all private conversations of a person. "%" stands for the id of the other person.</summary>
     public static (string first, string second) PatternsOf(long person) => ($"{PrivateKind}.{person}.%", $"{PrivateKind}.%.{person}");
 
-    /// <summary>The other person in a private conversation. Null for other conversations, and for those of other people.</summary>
+    /// <summary>
+    /// Returns the other person in a private conversation; null for all other conversations, and for those that this person isn't in.
+    /// </summary>
     public static long? FindOther(string? name, long person)
         => ReadPair(name) is not var (one, other) ? null : person == one ? other : person == other ? one : null;
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>A message of the chat server. Its type is sent beside it.</summary>
+/// <summary>A message to or from the chat server. Its type is sent separately.</summary>
 public abstract class ChatTO(Chat.Type type) : ModelTO
 {
     private readonly Chat.Type type = type;

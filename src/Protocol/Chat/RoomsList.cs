@@ -8,7 +8,7 @@ public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
     /// <summary>The most recent conversation first.</summary>
     public Item[]? list;
 
-    /// <summary>People whom the player doesn't want to hear, whether they are friends or not.</summary>
+    /// <summary>The people whom the player has muted, whether they are friends or not.</summary>
     public Item[]? muted;
 
     [LeavesOutNulls]
@@ -25,7 +25,7 @@ public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
         /// <summary>Whether they are an administrator of the server.</summary>
         public bool isAdministrator;
 
-        /// <summary>The last line there, if there is any.</summary>
+        /// <summary>The last line of the conversation; null if there is none.</summary>
         public ChatMsg? last;
     }
 }

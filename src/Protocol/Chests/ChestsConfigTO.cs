@@ -27,7 +27,7 @@ public sealed class ChestsConfigTO : ModelTO
         public ChestSoulsConfig? souls;
         public ChestInventoryConfig? inventory;
 
-        /// <summary>What else is always in it.</summary>
+        /// <summary>Other rewards that are always in the chest.</summary>
         public CargoTO[]? others;
 
         public sealed class ChestResourceConfig : ModelTO

@@ -2,27 +2,27 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>Everything that one grant produced.</summary>
+/// <summary>Everything that a player gets at once.</summary>
 [LeavesOutNulls]
 public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
 {
-    /// <summary>The chest that was opened for it; 0 if there was none.</summary>
+    /// <summary>The id of the opened chest; 0 if the items didn't come from a chest.</summary>
     public int chestId;
     public CargoTO[]? slots;
 
-    /// <summary>Who has sent it; null if nobody has.</summary>
+    /// <summary>The name of the player who has sent the items; null if nobody has.</summary>
     public string? from;
 
     /// <summary>The reason in the player's language, if the server's owner has given one.</summary>
     public string? reason;
 
-    /// <summary>A refund, because the player's own tree costs less now than they have paid for it.</summary>
+    /// <summary>Whether this is a refund, because the account's skill tree costs less now than the player has paid for it.</summary>
     public bool? skillsRebalance;
 
-    /// <summary>An addition, because a part of that tree which they have finished has a larger reward now.</summary>
+    /// <summary>Whether this is an additional reward, for a finished part of the account's skill tree whose reward is larger now.</summary>
     public bool? isForTree;
 
-    /// <summary>The reward was still waiting in an event that is over.</summary>
+    /// <summary>The ended event in which the reward was still waiting; null for all other rewards.</summary>
     public EventEndTO? eventEnd;
 
     // Drops in older documents have a list for each kind of item instead.
@@ -48,17 +48,17 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
         (currencies, cards, souls, emotions, heroes, challengePoints) = (null, null, null, null, null, null);
     }
 
-    /// <summary>How far somebody has come in an event.</summary>
+    /// <summary>How far a player has come in an event that is over.</summary>
     public sealed class EventEndTO : ModelTO
     {
         public string? name;
         public string? picture;
 
-        /// <summary>The steps that were reached on its road, out of all.</summary>
+        /// <summary>The number of steps that the player has reached on the event's road, and the number of all steps.</summary>
         public int reached;
         public int steps;
 
-        /// <summary>Tokens that were left, and have become gold.</summary>
+        /// <summary>The remaining tokens, which were exchanged for gold.</summary>
         public int tokens;
     }
 

@@ -33,7 +33,7 @@ public sealed class OpenChestTO : ModelTO
 {
     public long id;
 
-    /// <summary>The player pays to open it before it is ready.</summary>
+    /// <summary>Whether the player pays to open the chest before it is ready.</summary>
     public bool byGems;
 }
 

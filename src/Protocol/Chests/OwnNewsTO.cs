@@ -1,15 +1,13 @@
 namespace VL2.ServerApi;
 
-/// <summary>
-/// News for a player that don't come from their own call. The server repeats them until the game has confirmed that the player has seen them.
-/// </summary>
+/// <summary>News for a player, such as rewards. The server repeats them until the client confirms that the player has seen them.</summary>
 public abstract class OwnNewsTO : ModelTO
 {
-    /// <summary>The id by which the game confirms it. 0 for the response to a call, which isn't repeated.</summary>
+    /// <summary>The id with which the client confirms the news. It is 0 in the response to a call, which isn't repeated.</summary>
     public int newsId;
 }
 
-/// <summary>What a player has seen, by the numbers of <see cref="OwnNewsTO"/>.</summary>
+/// <summary>Confirms the news that a player has seen, by <see cref="OwnNewsTO.newsId"/>.</summary>
 public sealed class SeenNewsTO : ModelTO
 {
     public int[]? ids;

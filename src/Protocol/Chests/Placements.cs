@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Places in the game where the server gives something, by their names.</summary>
+/// <summary>The names of places in the game where the server gives rewards.</summary>
 public static class Placements
 {
     public const string Welcome = "welcome_streak";

@@ -14,7 +14,7 @@ public sealed class RequestData<T> : ModelTO
 /// <summary>The envelope of every response: a record, or an error.</summary>
 public sealed class ResponseData<T> : ModelTO, IResponse
 {
-    /// <summary>The version of the player's data in this response, which grows with each change. 0 if there is none.</summary>
+    /// <summary>The current version of the player's data, which grows with each change. 0 if the response doesn't contain it.</summary>
     public int i;
     public T? data;
 
@@ -26,7 +26,7 @@ public sealed class ResponseData<T> : ModelTO, IResponse
 
     public OffersTO? offers { get; set; }
 
-    /// <summary>Comes with calls that change something, if the game has said which version it knows.</summary>
+    /// <summary>What has changed for the player since the version that the client has sent. Null if nothing has, or if the call only reads.</summary>
     public ChangesTO? changes;
 
     public bool WithError() => error is not null;
@@ -48,7 +48,7 @@ public sealed class Error
     public string? key;
     public string? text;
 
-    /// <summary>More about it, as its code needs it: the address of a page, or a <see cref="MaintenanceData"/>.</summary>
+    /// <summary>Additional data that depends on the code: the address of a page, or a <see cref="MaintenanceData"/>.</summary>
     public string? obj;
 
     public override string ToString() => $"{code} {key} {text} {obj}";
@@ -57,14 +57,14 @@ public sealed class Error
 /// <summary>Details of the maintenance of a server, in <see cref="Error.obj"/>.</summary>
 public sealed class MaintenanceData
 {
-    /// <summary>Seconds until it is done; 0 if that isn't known.</summary>
+    /// <summary>Seconds until the maintenance is done; 0 if that isn't known.</summary>
     public long maintenanceTime;
 
-    /// <summary>A text for the players; or the key of one.</summary>
+    /// <summary>A text for the players, or the key of such a text.</summary>
     public string? maintenanceMessage;
     public string? maintenanceMessageKey;
 
-    /// <summary>The text by languages, such as "en". Older games show <see cref="maintenanceMessage"/>.</summary>
+    /// <summary>The text in each language; the keys are languages such as "en". Older games show <see cref="maintenanceMessage"/>.</summary>
     public Dictionary<string, string>? messages;
 }
 

@@ -1,8 +1,8 @@
 namespace VL2.ServerApi;
 
 /// <summary>
-/// More specific errors than an <see cref="ErrorCode"/>. The text for <c>NameTaken</c> is "Errors|NameTaken". If the game asks the player something
-/// instead, the text is one such as "Moved|Text".
+/// More specific errors than an <see cref="ErrorCode"/>. The text for <c>NameTaken</c> is "Errors|NameTaken". If the client asks the player a
+/// question about the error, the text is one such as "Moved|Text" instead.
 /// </summary>
 public enum ErrorKey
 {

@@ -16,24 +16,23 @@ public static class JSON
     /// <summary>Writes compact ASCII text, which is safe in every storage and protocol.</summary>
     public static string Serialize<T>(T source)
     {
-        // An object that occurs twice gets an id the first time. That is rare, so it is only detected while writing, and then the text is written
-        // again.
+        // An object that occurs twice needs an id. That is rare, so it is only detected while writing. Then the text is written again, with the ids.
         var shared = new HashSet<object>(ReferenceEqualityComparer.Instance);
         var text = new RecordWriter(shared).Write(source, typeof(T));
         return shared.Count == 0 ? text : new RecordWriter(shared).Write(source, typeof(T));
     }
 
-    /// <summary>Null if the text can't be read, or is empty.</summary>
+    /// <summary>Null if the text can't be read, or is null or {}.</summary>
     public static T? Deserialize<T>(string? data) => Deserialize(data, typeof(T)) is T result ? result : default;
 
     public static object? Deserialize(string? data, Type type) => Deserialize(data, type, out _);
 
     /// <summary>
-    /// For untrusted input from servers, since anybody can run one. The record has a limited size, and no missing entries in its lists.
+    /// Reads untrusted text, since anybody can run a server. The size of the record is limited, and null items are removed from its lists.
     /// </summary>
     public static T? DeserializeWarily<T>(string? data) => Deserialize(data, typeof(T), out _, isWary: true) is T result ? result : default;
 
-    /// <param name="fault">Why the text can't be read, for its author. Null if it can, or is empty.</param>
+    /// <param name="fault">The message of the exception that has stopped the reading, for the author of the text; null if there was none.</param>
     public static object? Deserialize(string? data, Type type, out string? fault, bool isWary = false)
     {
         fault = null;

@@ -6,7 +6,7 @@ namespace VL2.ServerApi;
 /// <summary>One key of a record, and the rules for its value.</summary>
 internal sealed class RecordMember(string key, FieldInfo field)
 {
-    // Looked up only where it matters, since it takes a while.
+    // Created only when needed, since that takes a while.
     private NullabilityInfo? nullability;
 
     public readonly JsonEncodedText key = JsonEncodedText.Encode(key);
@@ -18,7 +18,7 @@ internal sealed class RecordMember(string key, FieldInfo field)
     /// <inheritdoc cref="HoldsDataAttribute"/>
     public readonly bool holdsData = field.IsDefined(typeof(HoldsDataAttribute));
 
-    /// <summary>Whether the member is declared as never null. Code that uses the record can rely on that.</summary>
+    /// <summary>Whether the member is declared as never null.</summary>
     public bool isAlwaysThere => Look().WriteState == NullabilityState.NotNull;
 
     /// <summary>Whether no item of the list is null.</summary>
@@ -32,7 +32,7 @@ internal sealed class RecordMember(string key, FieldInfo field)
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class HoldsDataAttribute : Attribute;
 
-/// <summary>Limits a list from untrusted input whose items take memory or time. A record with a longer list is refused as a whole.</summary>
+/// <summary>The maximum length of a list whose items take much memory or time. If the list is longer, the whole text is refused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class LongestListAttribute(int count) : Attribute
 {

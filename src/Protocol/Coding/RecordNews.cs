@@ -7,7 +7,7 @@ namespace VL2.ServerApi;
 /// <summary>Finds out whether a response contains anything new, since a server often repeats itself.</summary>
 public static class RecordNews
 {
-    /// <param name="known">The last value: a record, a list of them, or a plain value.</param>
+    /// <param name="known">The previous value: a record, a list, or a plain value.</param>
     public static bool IsNews(object? known, object? told)
     {
         if (ReferenceEquals(known, told)) return false;
@@ -27,6 +27,6 @@ public static class RecordNews
     private static double ToSeconds(object? value) => Convert.ToDouble(value, CultureInfo.InvariantCulture);
 }
 
-/// <summary>Marks the seconds that remain of a time. A smaller value isn't new until it reaches 0.</summary>
+/// <summary>Marks a field with remaining seconds. A smaller value isn't new until it reaches 0.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class RunsOutAttribute : Attribute;

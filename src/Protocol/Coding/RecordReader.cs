@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace VL2.ServerApi;
 
-/// <summary>Reads one text. If a value doesn't fit, its member keeps the value from the constructor.</summary>
+/// <summary>Reads one JSON text. If a value doesn't fit, its member keeps the value from the constructor.</summary>
 /// <param name="isWary">
 /// Whether the text is untrusted. Then long texts and lists are cut, and null entries are removed, so that code that uses the record needn't check
 /// for them.
@@ -16,7 +16,7 @@ internal sealed class RecordReader(bool isWary)
 
     private readonly Dictionary<string, (object record, int count)> shared = [];
 
-    /// <summary>Counts all records, including nested ones, and each reference to a shared one.</summary>
+    /// <summary>Counts all records, including nested ones, and each reference to a shared record.</summary>
     private int recordsRead;
 
     /// <param name="member">The member to which the value belongs, if it is in a record.</param>
@@ -140,7 +140,7 @@ internal sealed class RecordReader(bool isWary)
             if (TryRead(part, member.field.FieldType, member, out var value) && (value is not null || CanBeNull(member, record)))
                 member.field.SetValue(record, value);
         }
-        // Not earlier: a record that contains itself would be endless.
+        // Stored only after its members were read, so that a record can't contain itself. Code that goes through such a record would never end.
         if (json.TryGetProperty("$id", out id)) shared[id.ToString()] = (record, recordsRead - before);
         (record as IAfterRead)?.OnRead();
         return record;

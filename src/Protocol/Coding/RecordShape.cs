@@ -15,13 +15,15 @@ internal sealed class RecordShape
 
     private static readonly ConcurrentDictionary<Type, RecordShape> shapes = new();
 
-    // Only these types can be named in a text from outside.
+    // A received text can name only these types.
     private static readonly Lazy<Dictionary<string, Type>> records = new(() => typeof(ModelTO).Assembly.GetExportedTypes()
         .Where(type => !type.ContainsGenericParameters).ToDictionary(type => type.FullName!));
 
     public readonly RecordMember[] members;
 
-    /// <summary>Whether an instance can be created first and filled later. Enums, lists and the types of .NET aren't records.</summary>
+    /// <summary>
+    /// Whether the reader can create an instance and then fill it. It can't for abstract types, enums, arrays and the types of .NET.
+    /// </summary>
     public readonly bool canBeMade;
 
     /// <inheritdoc cref="LeavesOutNullsAttribute"/>
@@ -37,7 +39,7 @@ internal sealed class RecordShape
 
     public static RecordShape Of(Type type) => shapes.GetOrAdd(type, type => new(type));
 
-    /// <summary>The record type that a text names, if it can be used where the expected one was declared; otherwise the expected one.</summary>
+    /// <summary>Returns the record type that a text names, if it fits the expected type; otherwise the expected type.</summary>
     public static Type Find(string? name, Type expected)
         => name is not null && name != expected.FullName && records.Value.TryGetValue(name, out var type) && type.IsAssignableTo(expected)
             ? type
@@ -61,6 +63,6 @@ internal sealed class RecordShape
     }
 }
 
-/// <summary>For records with many members, of which most are null. Those aren't written, and are null again after reading.</summary>
+/// <summary>For records with many members, most of which are null. Null members aren't written, and are null again after reading.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class LeavesOutNullsAttribute : Attribute;

@@ -6,10 +6,10 @@ using System.Text.Json;
 
 namespace VL2.ServerApi;
 
-/// <summary>Writes one text. Objects that occur twice are added to the shared ones.</summary>
+/// <summary>Writes one JSON text. Objects that occur twice are added to the set of shared objects.</summary>
 internal sealed class RecordWriter(HashSet<object> shared)
 {
-    // Reused, since growing them would take as much time and memory as everything else.
+    // Reused, since creating new ones for each text would take as much time and memory as the writing itself.
     [ThreadStatic]
     private static ArrayBufferWriter<byte>? buffer;
     [ThreadStatic]
@@ -57,7 +57,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
 
     private static void WriteEnum(Utf8JsonWriter json, string names)
     {
-        // a value without a name
+        // a number without a name in the enum
         if (names[0] == '-' || char.IsAsciiDigit(names[0])) json.WriteRawValue(names, skipInputValidation: true);
         else json.WriteStringValue(names.Replace(", ", ","));
     }
@@ -65,7 +65,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
     private static void WriteFraction(Utf8JsonWriter json, double number)
     {
         var digits = number.ToString(CultureInfo.InvariantCulture);
-        // JSON has no NaN or infinity. A reader that gets null keeps its earlier value.
+        // JSON has no NaN or infinity. If a reader gets null, the member keeps the value from the constructor.
         if (!double.IsFinite(number)) json.WriteNullValue();
         else json.WriteRawValue(digits.AsSpan().ContainsAny('.', 'E') ? digits : digits + ".0", skipInputValidation: true);
     }

@@ -2,7 +2,7 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>One reward entry: a gift kind and the gift object of that kind.</summary>
+/// <summary>A reward: its type, and the gift in the field for this type.</summary>
 [LeavesOutNulls]
 public sealed class CargoTO : ModelTO, IAfterRead
 {
@@ -44,11 +44,11 @@ public sealed class CargoTO : ModelTO, IAfterRead
     public HeroTrophyRoadPass? heroTrophyRoadPass;
     public HeroInventoryItem? inventoryItem;
 
-    /// <summary>Whether both have the same type, and for currencies the same currency.</summary>
+    /// <summary>Whether both entries have the same type, and for currencies the same currency.</summary>
     public bool IsTypeEquals(CargoTO target) => type == target.type
         && (type != (int)GiftType.Currency || (currency.clientId, currency.subtype) == (target.currency.clientId, target.currency.subtype));
 
-    /// <summary>Older records have a type for each currency. Today there is one for all.</summary>
+    /// <summary>Older records have a separate type for each currency. Now all currencies share one type.</summary>
     void IAfterRead.OnRead()
     {
         if ((GiftType)type is GiftType.Gold or GiftType.Gems or GiftType.Runes or GiftType.SpareParts or GiftType.LiveActivityToken)

@@ -17,7 +17,7 @@ public sealed class CostTO : IAfterRead
     public ChallengePoint? eventTokens;
     public ChallengePoint? eventPoints;
 
-    // The price at the smith. Servers send it with the rules of the forge, and the game writes it here to show it like any other price.
+    // The prices of the forge. The client copies them here from the forge's rules, to show them like any other price.
     public ArtifactShard? shards;
     public Glyph? glyphs;
 

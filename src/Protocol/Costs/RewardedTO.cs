@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Something with rewards, and often with only one. They are sent as the first one, which stands for all, and the rest.</summary>
+/// <summary>A record with rewards. The first one is sent in its own field, and the others in a list.</summary>
 public abstract class RewardedTO : ModelTO
 {
     public CargoTO? cargo;

@@ -1,6 +1,8 @@
 namespace VL2.ServerApi;
 
-/// <summary>A step of a road with free rewards, and others for those who have its pass. They are sent as in <see cref="RewardedTO"/>.</summary>
+/// <summary>
+/// A step of a road with free rewards, and with other rewards for players who have the pass. They are sent as in <see cref="RewardedTO"/>.
+/// </summary>
 public abstract class TwoSidesTO : ModelTO
 {
     public CargoTO? cargoFree;

@@ -8,7 +8,7 @@ public sealed class ChallengeGroupItem
     public int id;
     public int clientId;
 
-    /// <summary>The event to which it belongs.</summary>
+    /// <summary>The event to which the group belongs.</summary>
     public int challengeId;
     public byte phase;
     public int seconds;

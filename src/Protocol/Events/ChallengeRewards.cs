@@ -1,11 +1,13 @@
 namespace VL2.ServerApi;
 
-/// <summary>Which rewards of an event open others. The game draws the connections by it, and the server checks them.</summary>
+/// <summary>
+/// Determines which rewards of an event have to be taken before others. The client draws the connections between them, and the server checks them.
+/// </summary>
 public static class RewardWays
 {
     /// <summary>
-    /// All rewards, level by level, each with those that have to be taken first. If two neighbouring levels have the same number of rewards, each
-    /// reward leads only to the one beside it; otherwise each leads to all.
+    /// Returns all rewards, level by level, each with the rewards that have to be taken before it. If two neighbouring levels have the same number of
+    /// rewards, each reward leads only to the one beside it. Otherwise each reward leads to all rewards of the next level.
     /// </summary>
     public static IEnumerable<(T reward, T[] before)> Find<T>(IEnumerable<T[]> levels)
     {

@@ -17,22 +17,22 @@ public sealed class ChallengesResponseTO : ModelTO
         public string? color;
         public int seasonId;
 
-        /// <summary>The event began with the player's first match.</summary>
+        /// <summary>Whether the event began with the player's first match.</summary>
         public bool forNewcomers;
 
-        /// <summary>The land of the campaign to which it belongs; 0 if it belongs to none.</summary>
+        /// <summary>The campaign from which players can also open the event; 0 for none.</summary>
         public int campaign;
         public string? challengeSkin;
         public int pointsOnAd;
 
-        /// <summary>What one victory brings.</summary>
+        /// <summary>The points for a victory.</summary>
         public int pointsForVictory;
         public int pointsForDefeat;
 
-        /// <summary>How much more each hero's first victory brings.</summary>
+        /// <summary>The additional points for each hero's first victory.</summary>
         public int pointsForNewWinner;
 
-        /// <summary>What else brings points: the same as in quests with this goal. 0 if only victories do.</summary>
+        /// <summary>The quest goal that describes what brings points in a match besides its result; 0 for nothing.</summary>
         public int goal;
 
         public StepTO[]? steps;
@@ -40,23 +40,23 @@ public sealed class ChallengesResponseTO : ModelTO
         public PostStepCargoTakenDataTO postStepCargoTaken;
         public bool havePass;
 
-        /// <summary>Null if the event has no pass, or nobody can buy it now.</summary>
+        /// <summary>Null if the player can't buy the pass now.</summary>
         public ProductTO? pass;
 
-        /// <summary>The pass with some steps of the road.</summary>
+        /// <summary>The pass together with some steps of the road.</summary>
         public ProductTO? passWithLevels;
 
-        /// <summary>The next steps of the road, for whoever has the pass.</summary>
+        /// <summary>The next steps of the road, for players who have the pass.</summary>
         public ProductTO? stepsAhead;
 
-        /// <summary>More of these steps at once.</summary>
+        /// <summary>Larger packs of these steps.</summary>
         public ProductTO[]? stepPacks;
         public ProductTO[]? goods;
 
-        /// <summary>Tokens of the event that one victory brings. They pay for its goods and its battle.</summary>
+        /// <summary>The event's tokens for a victory. They pay for its goods, its battles and its slot machine.</summary>
         public int tokensForVictory;
 
-        /// <summary>How many tokens come with the pass at once, and how many more with each victory from then on.</summary>
+        /// <summary>The tokens that the player gets with the pass, and the additional tokens for each victory afterwards.</summary>
         public int passBuyTokensNow;
         public int passBuyTokens;
 
@@ -76,22 +76,26 @@ public sealed class ChallengesResponseTO : ModelTO
         public QuestItemTO[]? quests;
         public LiveActivityQuestType questType;
 
-        /// <summary>How each group of these quests restarts. Older servers have only one group, and send <see cref="questType"/>.</summary>
+        /// <summary>
+        /// How each group of <see cref="quests"/> restarts. Older servers have only one group, and send only <see cref="questType"/>.
+        /// </summary>
         public LiveActivityQuestType[]? questGroups;
         public RouletteLiveActivityContentItem? wheel;
         public MiniRouletteContentItemTO? smallWheel;
         public SlotMachineTO? reels;
 
-        /// <summary>The rules of its battle, if each victory leads to other ones.</summary>
+        /// <summary>
+        /// The sets of rules for the event's battle. After enough victories with one set, the next one applies. Null if the rules don't change.
+        /// </summary>
         public ChallengeGroupItem? ruleGroup;
 
-        /// <summary>Null if the event has no tournament, or nobody can fight there yet.</summary>
+        /// <summary>Null if the event has no tournament, or hasn't begun.</summary>
         public DailyTournamentTO? dailyTournament;
 
         /// <summary>Special matches that exist only while the event runs.</summary>
         public sealed class BattleTO : ModelTO
         {
-            /// <summary>The kind of matches on which they are based.</summary>
+            /// <summary>The type of match from which the event's battle takes its maps, seats and ways to win.</summary>
             public int like;
 
             /// <summary>The ids of the special rules.</summary>
@@ -100,17 +104,17 @@ public sealed class ChallengesResponseTO : ModelTO
             /// <summary>The price of one battle.</summary>
             public int tokens;
 
-            /// <summary>What a victory brings for the event.</summary>
+            /// <summary>The event points for a victory.</summary>
             public int pointsForVictory;
 
-            /// <summary>How much more the first victory of each hero brings.</summary>
+            /// <summary>The additional points for the first victory of each hero.</summary>
             public int pointsForNewWinner;
         }
 
-        /// <summary>How people get cards for its battle, and use them.</summary>
+        /// <summary>The rules for getting and using cards for the event's battle.</summary>
         public sealed class BoosterRulesTO : ModelTO
         {
-            /// <summary>How many points of the event bring one card.</summary>
+            /// <summary>The number of event points for which the player gets a card.</summary>
             public int points;
 
             /// <summary>How many of these cards a player can take into a battle.</summary>
@@ -153,7 +157,7 @@ public sealed class ChallengesResponseTO : ModelTO
                 public CargoTO? cargo;
                 public int pointsCost;
 
-                /// <summary>Only for those who have the pass.</summary>
+                /// <summary>Whether only players with the pass can take the reward.</summary>
                 public bool pass;
                 public bool taken;
             }
@@ -161,7 +165,7 @@ public sealed class ChallengesResponseTO : ModelTO
 
         public sealed class HeroChallengesTO : ModelTO
         {
-            /// <summary>The player's heroes, in the order in which they have joined.</summary>
+            /// <summary>The player's heroes, in the order in which the player got them.</summary>
             public HeroChallengeTO[]? items;
 
             /// <summary>How many battles each hero has.</summary>
@@ -176,10 +180,10 @@ public sealed class ChallengesResponseTO : ModelTO
                 public int games;
                 public int wins;
 
-                /// <summary>How many victories have brought their points.</summary>
+                /// <summary>The number of victories for which the player has got the points.</summary>
                 public int taken;
 
-                /// <summary>The price to restart all battles; it can be 0.</summary>
+                /// <summary>The price to restart the hero's battles; 0 if that is free.</summary>
                 public int resetPriceGems;
 
                 /// <summary>The price to turn a lost battle into a victory. 0 if that isn't possible now.</summary>

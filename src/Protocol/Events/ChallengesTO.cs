@@ -27,15 +27,15 @@ public sealed class ChallengesTO : ModelTO
         public int pointsLevelMax;
         public bool haveReward;
 
-        /// <summary>Steps of its road whose rewards are taken. They count from 0.</summary>
+        /// <summary>The steps of the road whose rewards the player has taken, counted from 0.</summary>
         public int[]? freeTaken;
         public int[]? passTaken;
         public bool hasPass;
 
-        /// <summary>Heroes whose first victory there has counted.</summary>
+        /// <summary>The heroes who have got the additional points for their first victory.</summary>
         public int[]? winners;
 
-        /// <summary>The cards that the player can take into its battle, each once.</summary>
+        /// <summary>The player's cards for the event's battle, and how many of each they have.</summary>
         public Gifts.Card[]? boosters;
         public int lockedPoints;
         [RunsOut] public int lockedSecs;
@@ -78,7 +78,7 @@ public sealed class ChallengesTO : ModelTO
     {
         public long challengeId;
 
-        /// <summary>The event may no longer be listed. This leads to its texts, such as Event|Name.</summary>
+        /// <summary>The name in the keys of the event's texts, such as Event|Name. It is needed because the event may no longer be listed.</summary>
         public string? name;
         public string? picture;
 
@@ -104,7 +104,6 @@ public sealed class ChallengesTO : ModelTO
         }
     }
 
-    /// <summary>The win strike as the client keeps it.</summary>
     public sealed class ChallengeStrike
     {
         public ChallengeStrikeTO.StrikeRewardTO[]? rewards;

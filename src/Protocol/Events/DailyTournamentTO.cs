@@ -7,11 +7,11 @@ public sealed class DailyTournamentTO : ModelTO
     public StepTO[]? dailyTop;
     public StepTO[]? allTimeTop;
 
-    /// <summary>From 1.</summary>
+    /// <summary>The day of the tournament, from 1.</summary>
     public int day;
     public int dailyTournamentEndsSec;
 
-    /// <summary>What the first place of the day brings.</summary>
+    /// <summary>The reward for the first place of the day.</summary>
     public CargoTO[]? dailyReward;
 
     /// <summary>The player's own row. Null before their first points of the day.</summary>
@@ -20,7 +20,7 @@ public sealed class DailyTournamentTO : ModelTO
     /// <summary>The scores of the player's battles today.</summary>
     public int[]? scores;
 
-    /// <summary>How many battles of a day count, and how many of the best ones are added up.</summary>
+    /// <summary>How many battles count on each day, and how many of the best scores among them are added up.</summary>
     public int battles;
     public int best;
 

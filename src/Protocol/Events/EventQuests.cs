@@ -13,7 +13,7 @@ public sealed class QuestItemTO : ModelTO
     public int heroId;
     public int campaign;
 
-    /// <summary>The index of its group in <see cref="ChallengesResponseTO.ChallengeItemTO.questGroups"/>.</summary>
+    /// <summary>The index of the quest's group in <see cref="ChallengesResponseTO.ChallengeItemTO.questGroups"/>.</summary>
     public int group;
 }
 
@@ -23,10 +23,10 @@ public enum LiveActivityQuestType
     /// <summary>Each quest can be done once.</summary>
     FINAL = 0,
 
-    /// <summary>All quests restart each day.</summary>
+    /// <summary>Each day adds another round of the same quests.</summary>
     RESETTABLE = 1,
 
-    /// <summary>All quests restart as soon as all rewards are taken.</summary>
+    /// <summary>Another round of the quests is added as soon as all rewards are taken.</summary>
     REPEATABLE = 2,
 }
 

@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.ServerApi;
 
-/// <summary>Roulette content.</summary>
+/// <summary>The wheel of an event.</summary>
 public sealed class RouletteLiveActivityContentItem : ModelTO
 {
     public int clientId;

@@ -23,11 +23,11 @@ public sealed class SlotMachineTO : ModelTO
         /// <summary>How many reels show the same, counted from the left.</summary>
         public int alike;
 
-        /// <summary>A <see cref="RollDataType"/>; none for any symbol that has no line of its own.</summary>
+        /// <summary>A <see cref="RollDataType"/>; None stands for any symbol without a line of its own.</summary>
         public int type;
         public float chance;
 
-        /// <summary>The reward. Null for a piece.</summary>
+        /// <summary>The reward; null if the player gets a piece of a prize.</summary>
         public CargoTO? cargo;
     }
 }

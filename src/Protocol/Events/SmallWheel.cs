@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Mini-roulette content.</summary>
+/// <summary>The small wheel of an event, in the player's current state.</summary>
 public sealed class MiniRouletteContentItemTO : ModelTO
 {
     public CostTO? spinCost;
@@ -23,5 +23,5 @@ public sealed class MiniRouletteConfirmRequestTO : ModelTO
     public int[]? excludedIndexes;
 }
 
-/// <summary>Answer of the confirmation; carries nothing of its own.</summary>
+/// <summary>The response to the confirmation, which is empty.</summary>
 public sealed class MiniRouletteConfirmTO : ModelTO;

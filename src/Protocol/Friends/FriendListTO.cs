@@ -16,7 +16,7 @@ public sealed class FriendListTO : ModelTO
         /// <summary>An <see cref="OnlineState"/>. The server sends each change of a friend's state.</summary>
         public byte state;
 
-        /// <summary>The id of the room in which they wait, if it has a free seat. 0 if there is none.</summary>
+        /// <summary>The id of the room in which the friend waits, if the player can take a seat there; otherwise 0.</summary>
         public long room;
     }
 }

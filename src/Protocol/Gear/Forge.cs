@@ -6,7 +6,7 @@ public sealed class ForgeTO : ModelTO
     public float conversionRateTimeToGems;
     public ForgeLevelTO[]? levels;
 
-    /// <summary>The kind of chest that can be left with the smith, and what he makes of it.</summary>
+    /// <summary>The kind of chest that can be left with the smith, and the kind of chest that he turns it into.</summary>
     public int chestTaken;
     public int chestGiven;
 

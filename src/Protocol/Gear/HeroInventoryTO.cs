@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.ServerApi;
 
-/// <summary>The gear in a hero's bag. Their permanent piece is in the hero's record.</summary>
+/// <summary>The gear in a hero's bag. The hero's permanent piece is in their own record.</summary>
 public sealed class HeroInventoryTO : ModelTO
 {
     public WornItem[]? items = [];
@@ -20,7 +20,7 @@ public sealed class HeroInventoryTO : ModelTO
         public int row;
         public int column;
 
-        /// <summary>The level of the hero from which it can be bought.</summary>
+        /// <summary>The lowest level of the hero at which the cell can be bought.</summary>
         public int fromLevel;
     }
 
@@ -69,7 +69,7 @@ public sealed class HeroInventorySyncRequestTO : ModelTO
     [LongestList(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public long[]? @out;
     [LongestList(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public WornItem[]? @in;
 
-    // After these changes, equal pieces can be taken apart, or merged into a better one.
+    // Done after the changes above: taking pieces apart, or merging equal pieces into a better one.
     public HeroInventoryDisassembleItem? disassembleItem;
     public HeroInventoryMergeItem? mergeItem;
 }
@@ -84,7 +84,7 @@ public sealed class HeroInventoryDisassembleItem
 
 public sealed class HeroInventoryMergeItem
 {
-    /// <summary>The piece in the bag that the better one replaces; 0 if nobody is to wear it.</summary>
+    /// <summary>The piece in the bag that the better piece replaces; 0 if no hero is to wear it.</summary>
     public int uniqueId;
     public int clientId;
 }

@@ -41,7 +41,7 @@ public sealed class InventorySprayResponseTO : ModelTO
     public DropItemResponseTO[]? drops;
 }
 
-/// <summary>Request for the stored items; carries nothing of its own.</summary>
+/// <summary>Request for the stored items, which is empty.</summary>
 public sealed class UserInventoryStorageRequestTO : ModelTO;
 
 /// <summary>Items stored outside the heroes' grids.</summary>

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The cards that events can bring for one battle, and how many of each somebody can have.</summary>
+/// <summary>The cards that events can bring for one battle, and how many of each card a player can have.</summary>
 public sealed class BoostersDataTO : ModelTO
 {
     public int[]? commonBoosters;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Asks which computer players the player would meet if no people come.</summary>
+/// <summary>Asks how strong the opponents would be if no people come and the player meets computer players.</summary>
 public sealed class OpponentInfoTO : ModelTO
 {
     public int heroId;
@@ -9,17 +9,17 @@ public sealed class OpponentInfoTO : ModelTO
     public int conditions;
 }
 
-/// <summary>The strength of these computer players, and the levels that a hero can borrow against them.</summary>
+/// <summary>The strength of the computer players whom the player would meet, and the levels that a hero can borrow against them.</summary>
 public sealed class OpponentInfoResponseTO : ModelTO
 {
-    /// <summary>The hero has borrowed levels that wait for a battle.</summary>
+    /// <summary>Whether the hero has borrowed levels that wait for a battle.</summary>
     public bool boosted;
     public int opponentMaxLevel;
 
-    /// <summary>The level to which the hero can be raised for one battle; 0 if they don't need it.</summary>
+    /// <summary>The level to which the hero can be raised for one battle; 0 if that isn't needed.</summary>
     public int raiseLevel;
 
-    /// <summary>Empty or null if it is free today.</summary>
+    /// <summary>The price for the borrowed levels; empty or null if they are free today.</summary>
     public CostTO[]? cost;
 }
 

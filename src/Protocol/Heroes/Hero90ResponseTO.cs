@@ -3,10 +3,10 @@ namespace VL2.ServerApi;
 /// <summary>An event in which heroes can be won.</summary>
 public sealed class Hero90ResponseTO
 {
-    /// <summary>The seconds until it ends.</summary>
+    /// <summary>The seconds until the event ends.</summary>
     [RunsOut] public long tillSec;
 
-    /// <summary>The heroes that the player doesn't have yet.</summary>
+    /// <summary>The heroes that the player can still win in the event.</summary>
     public Item[]? heroes;
     public ChestsTO.WinsTO? chest90;
 
@@ -14,7 +14,7 @@ public sealed class Hero90ResponseTO
     {
         public int heroId;
 
-        /// <summary>The points of the event that are still missing; 0 when the hero can be taken.</summary>
+        /// <summary>The event points that are still missing; 0 when the hero can be taken.</summary>
         public int value;
     }
 }

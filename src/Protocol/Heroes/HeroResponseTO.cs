@@ -14,7 +14,7 @@ public sealed class HeroResponseTO : ModelTO
         public int runes;
         public int unlockLevel;
 
-        /// <summary>The price to get the hero before that.</summary>
+        /// <summary>The price to get the hero before the player has reached the <see cref="unlockLevel"/>.</summary>
         public CostTO[]? joinCosts;
         public HeroTrophyRoad? trophyRoad;
 
@@ -37,7 +37,7 @@ public sealed class HeroResponseTO : ModelTO
             {
                 public Step[]? steps;
 
-                /// <summary>Opens the paid rewards of these steps.</summary>
+                /// <summary>The product that opens the paid rewards of these steps.</summary>
                 public ProductTO? pass;
             }
 

@@ -22,7 +22,7 @@ public sealed class BoardTO : ModelTO
     /// <summary>The player with the most victories today; only on the board of the current season.</summary>
     public BestPlayerTO? bestPlayer;
 
-    /// <summary>The rewards at the end of the season for each league that a player has reached, from the first on.</summary>
+    /// <summary>The reward at the end of the season for players in each league, in the order of the leagues.</summary>
     public CargoTO[]? leagueRewards;
 
     public sealed class LeaderboardTrophyRoadUserInfoTO : UserInfoSocialBaseTO
@@ -31,7 +31,7 @@ public sealed class BoardTO : ModelTO
         public int score;
         public CargoTO? cargo;
 
-        /// <summary>Their best hero in that season, and what that hero wears now. 0 if it isn't known.</summary>
+        /// <summary>The player's best hero in that season, and the hero's current skin; 0 if the hero isn't known.</summary>
         public int heroId;
         public int skinHeroIndex;
     }

@@ -8,7 +8,7 @@ public sealed class HeroLeagueTO : ModelTO
     public ParticipantUserInfoTO[]? participants;
     [RunsOut] public float secondsTimeRemaining;
 
-    /// <summary>What the next win would bring.</summary>
+    /// <summary>The tokens that the next win would bring.</summary>
     public int nextWinTokens;
     public int currentWinStreak;
     public int saveWinStreakCost;
@@ -32,7 +32,7 @@ public sealed class HeroLeagueTO : ModelTO
         public int seasonId;
         public int leagueId;
 
-        /// <summary>Whether another season has begun since. It has lowered the rating of all strong heroes.</summary>
+        /// <summary>Whether the result is from an earlier season. Since then, the rating of all strong heroes has been lowered.</summary>
         public bool isOfLastSeason;
         public int tokens;
         public int position;
@@ -50,7 +50,7 @@ public sealed class HeroLeagueWinStreakRequestTO : ModelTO
     public long gameId;
 }
 
-/// <summary>The groups of all divisions, and the rewards for their places.</summary>
+/// <summary>The rewards in all hero leagues. Each group is a range of places with the same rewards.</summary>
 public sealed class HeroLeaguesDivisionGroupsTO : ModelTO
 {
     public HeroLeaguesDivisionGroupTO[]? leaguesInfo;
@@ -73,7 +73,7 @@ public sealed class HeroLeaguesDivisionGroupsTO : ModelTO
     }
 }
 
-/// <summary>Asks what a match has done for a hero's league.</summary>
+/// <summary>Asks for the state of a hero's league after a match.</summary>
 public sealed class BattleDropRequestTO : ModelTO
 {
     public int heroId;

@@ -72,7 +72,7 @@ public sealed class LeaderboardAwardsTO : ModelTO
         /// <summary>The rating at which the league begins.</summary>
         public int rating;
 
-        /// <summary>The extra gold in all chests of this league, in percent of that in the first one.</summary>
+        /// <summary>The extra gold in all chests of this league, in percent of the gold in the first league.</summary>
         public int chestGold;
     }
 }

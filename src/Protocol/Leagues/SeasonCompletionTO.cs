@@ -9,10 +9,10 @@ public sealed class SeasonCompletionTO : ModelTO
     public int leagueId;
     public int rating;
 
-    /// <summary>The place among all who have fought, including the neighbours; 0 for those who haven't.</summary>
+    /// <summary>The player's place among everybody who has fought, including computer players; 0 if the player hasn't fought.</summary>
     public int place;
 
-    /// <summary>The rewards that are opened at home.</summary>
+    /// <summary>The chests among the rewards, which the player opens on the home page.</summary>
     public CargoTO[]? chests;
 
     /// <summary>Gold for the ratings that heroes have lost.</summary>
@@ -22,13 +22,13 @@ public sealed class SeasonCompletionTO : ModelTO
     /// <summary>All other rewards.</summary>
     public CargoTO[]? cargoes;
 
-    /// <summary>Whether these contain rewards from the season's roads and quests that the player hadn't taken.</summary>
+    /// <summary>Whether the rewards include some from the season's roads and quests that the player hadn't taken.</summary>
     public bool hadRest;
 
     /// <summary>The percentage of players who have reached the highest league; below 0 if it isn't known.</summary>
     public int proLeaguePercentage;
 
-    /// <summary>Whether a match was still running when the season ended. It counts for the next one.</summary>
+    /// <summary>Whether a match was still running when the season ended. It counts for the next season.</summary>
     public bool hasMatchMovedOn;
 }
 

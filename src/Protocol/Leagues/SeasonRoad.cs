@@ -17,7 +17,7 @@ public sealed class TrophyRoadSeasonRewardsTrackTO : ModelTO
     public long dataVersion;
     public int pointsFireproof;
 
-    /// <summary>What one victory brings.</summary>
+    /// <summary>The points for a victory.</summary>
     public int pointsForVictory;
 
     public TrophyRoadSeasonRewardTO[]? seasonRewards;
@@ -27,7 +27,7 @@ public sealed class TrophyRoadSeasonRewardTO : ModelTO
 {
     public int rating;
 
-    /// <summary>Which league begins here; 0 for none.</summary>
+    /// <summary>The index of the league that begins at this step; 0 for none.</summary>
     public int leagueIndex;
 
     public Reward? reward;
@@ -37,7 +37,7 @@ public sealed class TrophyRoadSeasonRewardTO : ModelTO
         public long rewardId;
         public CargoTO[]? items;
 
-        /// <summary>Replaces a border that the player already has from an earlier season.</summary>
+        /// <summary>The replacement for a border that the player already has from an earlier season.</summary>
         public CargoTO[]? alternateItems;
     }
 }

@@ -10,7 +10,7 @@ public sealed class DeepLinkGetLinkResponseTO : ModelTO
     public string? link;
 }
 
-/// <summary>An invitation code; its constructor takes the code.</summary>
+/// <summary>The code in another player's invitation link.</summary>
 public sealed class InviteCodeTO : ModelTO
 {
     public string? code;
@@ -24,12 +24,12 @@ public sealed class DeepLinkRewardsResponseTO : ModelTO
     public int pendingCount;
 
     /// <summary>
-    /// How many of the listed friends have stayed with the game. Those who have deleted their accounts since aren't listed, but count for the
+    /// How many of the listed friends have stayed with the game. Friends who have deleted their accounts aren't listed, but still count for the
     /// rewards.
     /// </summary>
     public int stayingCount;
 
-    /// <summary>The friends who have come by the link, first those who have stayed.</summary>
+    /// <summary>The friends who have joined by the link, beginning with those who have stayed.</summary>
     public FriendListTO.FriendItem[]? friends;
 
     public struct Reward

@@ -7,6 +7,6 @@ public sealed class ActivatePromoCodeRequestTO : ModelTO
 
 public sealed class ActivatePromoCodeResponseTO : ModelTO
 {
-    /// <summary>What the code has brought.</summary>
+    /// <summary>The rewards for the code.</summary>
     public DropItemResponseTO? drop;
 }

@@ -3,7 +3,7 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>The end of a match, as the player's client has seen it. The rewards depend on the server's own result, not on this.</summary>
+/// <summary>The end of a match, as the player's client has seen it. The rewards don't depend on this, but on the server's own result.</summary>
 public sealed class BattleResultsTO : ModelTO
 {
     public Battle.Results.LocalStatus localStatus;
@@ -16,7 +16,7 @@ public sealed class BattleResultsTO : ModelTO
 /// <summary>The rewards of a match.</summary>
 public sealed class BattleDropTO : ModelTO
 {
-    /// <summary>The player's state before the match. Null if nothing has changed.</summary>
+    /// <summary>The player's state before the match. Null if the match has changed nothing for the player.</summary>
     public StandingTO? before;
 
     public ChestsTO.BaseTO? slotChest;
@@ -33,16 +33,16 @@ public sealed class BattleDropTO : ModelTO
     public HeroLeagueTokenDetailsTO? heroLeagueTokensDetails;
     public int heroId;
 
-    /// <summary>The hero's league after this match; null if the hero doesn't take part in one.</summary>
+    /// <summary>The hero's league after this match; null if the match doesn't count for it.</summary>
     public HeroLeagueTO? heroLeague;
 
-    /// <summary>Null if it was no battle of a tournament, or doesn't count there.</summary>
+    /// <summary>Null if the match wasn't a battle of a tournament, or doesn't count for it.</summary>
     public TournamentGainTO? tournament;
 
     /// <summary>Null if no booster was used up, or the battle was won.</summary>
     public BoostersBurnTO? boostersBurn;
 
-    /// <summary>Why there are no rewards, if so.</summary>
+    /// <summary>The reason why there are no rewards.</summary>
     public NoSpoils noSpoils;
 
     /// <summary>Whether the match has brought no chest, since no slot was free.</summary>
@@ -50,7 +50,7 @@ public sealed class BattleDropTO : ModelTO
 
     public enum NoSpoils : byte
     {
-        /// <summary>There were rewards, or an older server doesn't tell.</summary>
+        /// <summary>There were rewards, or no reason is known.</summary>
         Unknown,
 
         /// <summary>Somebody has left at once, or hasn't fought.</summary>
@@ -66,13 +66,15 @@ public sealed class BattleDropTO : ModelTO
         Repeat,
     }
 
-    /// <summary>What has happened to the boosters that were used in the match. Slots count from 0, in the order of the record.</summary>
+    /// <summary>
+    /// What has happened to the boosters that were used in the match. Slots count from 0, in the order of the player's boosters in the match.
+    /// </summary>
     public sealed class BoostersBurnTO
     {
         /// <summary>The slot whose booster would have been used up, and is spared.</summary>
         public int protectedSlot;
 
-        /// <summary>No battle uses these up today.</summary>
+        /// <summary>The slots whose boosters weren't used up, or have been given back before.</summary>
         public int[]? immuneSlots;
         public int[]? burntSlots;
     }
@@ -87,7 +89,7 @@ public sealed class BattleDropTO : ModelTO
     }
 }
 
-/// <summary>The state of a player and their hero before a match. The game counts up from there to show the rewards.</summary>
+/// <summary>The state of a player and their hero before a match. The client counts up from these values when it shows the rewards.</summary>
 public sealed class StandingTO : ModelTO
 {
     public int experience;
@@ -95,18 +97,18 @@ public sealed class StandingTO : ModelTO
     /// <summary>The rating of all heroes together.</summary>
     public int rating;
 
-    /// <summary>The best rating of the season. The road depends on it, so a defeat never closes a step.</summary>
+    /// <summary>The player's best rating in the season. The steps of the rating road depend on it, so a defeat never closes one.</summary>
     public int bestRating;
 
     public int passPoints;
 
-    /// <summary>The points in each event that was running.</summary>
+    /// <summary>The player's points in each event.</summary>
     public ChallengePoint[]? eventPoints;
 
-    /// <summary>On the hero's own road.</summary>
+    /// <summary>The points on the hero's own road.</summary>
     public int heroPoints;
 
-    /// <summary>Null for a hero who doesn't take part in a league this week.</summary>
+    /// <summary>Null before the hero's first match in the league of this week.</summary>
     public LeagueTO? heroLeague;
 
     /// <summary>The hero's place in the league of the week.</summary>
@@ -114,7 +116,7 @@ public sealed class StandingTO : ModelTO
     {
         public int leagueId;
 
-        /// <summary>From 1; 0 as long as there is none.</summary>
+        /// <summary>The hero's place, from 1; 0 if there is none yet.</summary>
         public int position;
 
         public int tokens;
@@ -125,14 +127,14 @@ public sealed class StandingTO : ModelTO
 /// <summary>What a battle has changed for the player in today's tournament.</summary>
 public sealed class TournamentGainTO : ModelTO
 {
-    /// <summary>The score of the battle, even if only better ones count.</summary>
+    /// <summary>The score of the battle, even if it isn't among the best scores that count.</summary>
     public int score;
 
-    /// <summary>The player's place, from 1, and what they had; both are 0 before their first points of the day.</summary>
+    /// <summary>The player's place, from 1, and points before the battle. Both are 0 before the first points of the day.</summary>
     public int placeBefore;
     public int pointsBefore;
 
-    /// <summary>Everybody at the player's table, with their current scores.</summary>
+    /// <summary>The players who compete with this player for places in the tournament, with their current scores.</summary>
     public DailyTournamentTO.UserScoreTO[]? people;
 }
 
@@ -154,7 +156,7 @@ public struct HeroProgressTO
     public int tokensBase;
     public int tokensHeroPass;
 
-    /// <summary>What the pass of the hero's rank would have added; 0 for whoever has it.</summary>
+    /// <summary>The points that the pass of the hero's rank would have added; 0 if the player has it.</summary>
     public int tokensMissedWithoutPass;
     public int tokensBattlePass;
     public int tokensWinPlayers;

@@ -9,10 +9,10 @@ public sealed class GameHistoryTO : ModelTO
     /// <summary>All commands, each as Base64 text, in any order.</summary>
     [HoldsData] public string[]? list;
 
-    /// <summary>Who played where, and by which rules: all that the match was made from.</summary>
+    /// <summary>Everything from which the match was created: its players, their seats, and the rules.</summary>
     public Matching.Result? match;
 
-    /// <summary>The map, if a player has made it, as Base64 text: nobody else may have it any more.</summary>
+    /// <summary>The map as Base64 text, if a player has made it. It is stored here because nobody else may have the map any more.</summary>
     [HoldsData] public string? pack;
 
     /// <summary>How many ticks were played.</summary>

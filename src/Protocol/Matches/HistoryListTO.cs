@@ -15,7 +15,7 @@ public sealed class HistoryListTO : ModelTO
         public long endBattleTime;
         public int mapId;
 
-        /// <summary>The mark of the map's pack, if a player has made it.</summary>
+        /// <summary>The <see cref="MapPackTO.mark"/> of the map, if a player has made it.</summary>
         public string? pack;
         public int mode;
         public int winMode;
@@ -29,7 +29,7 @@ public sealed class HistoryListTO : ModelTO
         public Matching.CustomTournamentConfig? customTournamentConfig;
         public StorageType storageType;
 
-        /// <summary>Milliseconds. Pauses don't count.</summary>
+        /// <summary>Returns the duration in milliseconds, without pauses.</summary>
         public long GetTime() => endBattleTime - startBattleTime;
 
         public sealed class Player
@@ -44,7 +44,7 @@ public sealed class HistoryListTO : ModelTO
             public BattleSkillTO[]? battleSkills;
             public BattleSkillTO? heroTalent;
 
-            /// <summary>Cards for this match alone. Null if there were none.</summary>
+            /// <summary>Cards for this match only; null if there were none.</summary>
             public BattleSkillTO[]? boosters;
             public int[]? battlePassiveSkills;
             public ProfileResponseTO.PassiveTreeSkills heroPassiveSkills;
@@ -71,7 +71,7 @@ public sealed class HistoryListTO : ModelTO
             public int skinUnitIndex;
             public int skinBuildingIndex;
 
-            /// <summary>The special rules by which they have fought; 0 for the usual ones.</summary>
+            /// <summary>The special rules by which the player has fought; 0 for the usual ones.</summary>
             public int customRulesId;
             public int profileEloBefore;
             public int profileElo;

@@ -21,7 +21,7 @@ public sealed class ProgressData : ModelTO
         /// <summary>From 0 to 1.</summary>
         public float value;
 
-        /// <summary>False for somebody who has left.</summary>
+        /// <summary>False for players who have left.</summary>
         public bool connected;
     }
 }

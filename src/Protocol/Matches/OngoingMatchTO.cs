@@ -2,7 +2,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.ServerApi;
 
-/// <summary>A running match to which the player can return, such as after their game was killed.</summary>
+/// <summary>A running match to which the player can return, for example after a crash of the game.</summary>
 public sealed class OngoingMatchTO : ModelTO
 {
     public Matching.Result match = new();

@@ -3,18 +3,18 @@ namespace VL2.ServerApi;
 /// <summary>Asks for the rooms that the player can join.</summary>
 public sealed class FindRoomsTO : ModelTO
 {
-    /// <summary>The hash of the game's rules and records. Rooms with others are left out.</summary>
+    /// <summary>The hash of the client's rules and records. Rooms with another hash are left out.</summary>
     public string? exact;
 }
 
-/// <summary>All rooms that everybody can join.</summary>
+/// <summary>The rooms that the player can join.</summary>
 public sealed class OpenRoomsTO : ModelTO
 {
     public RoomTO[] rooms = [];
 
     public sealed class RoomTO
     {
-        /// <summary>The id by which others join.</summary>
+        /// <summary>The id with which players join the room.</summary>
         public long roomId;
         public string hostName = "";
         public bool hostPremiumFlag;
@@ -38,7 +38,7 @@ public sealed class MapPackTO : ModelTO
     /// <summary>The map's file, as Base64 text.</summary>
     [HoldsData] public string? pack;
 
-    // How the host of a room wants to play there.
+    // How the host of a room wants to play on the map.
     public int mode;
     public int winMode;
 }
@@ -46,7 +46,7 @@ public sealed class MapPackTO : ModelTO
 /// <summary>Invites somebody to the player's team. An earlier invitation is withdrawn.</summary>
 public sealed class PartnerInviteTO
 {
-    /// <summary>0 for nobody.</summary>
+    /// <summary>The invited player; 0 to only withdraw the earlier invitation.</summary>
     public long userId;
 }
 

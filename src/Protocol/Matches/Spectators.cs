@@ -1,19 +1,19 @@
 namespace VL2.ServerApi;
 
-/// <summary>Asks to watch a match of others.</summary>
+/// <summary>Asks to watch a match of other players.</summary>
 public sealed class SpectateTO : ModelTO
 {
-    /// <summary>0 if only a player is known.</summary>
+    /// <summary>The id of the match; 0 if the client only knows a player in it.</summary>
     public long roomId;
 
-    /// <summary>Somebody who plays in it.</summary>
+    /// <summary>A player in the match.</summary>
     public long userId;
 }
 
 /// <summary>The server's response: whether the player can watch the match.</summary>
 public sealed class SpectateJoinTO : ModelTO
 {
-    /// <summary>Too many watch already.</summary>
+    /// <summary>Too many people watch the match already.</summary>
     public const string Full = "Full";
 
     /// <summary>There is no such match, or the player may not watch it.</summary>
@@ -21,11 +21,11 @@ public sealed class SpectateJoinTO : ModelTO
 
     public string roomId = "";
 
-    /// <summary>Empty if they can.</summary>
+    /// <summary>Why the player can't watch the match; empty if they can.</summary>
     public string error = "";
 }
 
-/// <summary>For those who play a match: how many watch it.</summary>
+/// <summary>Tells the players of a match how many people watch it.</summary>
 public sealed class SpectatorsTO : ModelTO
 {
     public int count;

@@ -8,15 +8,15 @@ public sealed class PingTO : ModelTO
     public int tick;
 }
 
-/// <summary>The clock of a match. A player who has only computer players around them can pause it, and these wait.</summary>
+/// <summary>The clock of a match. It can be paused if only one person plays.</summary>
 public sealed class ClockTO : ModelTO
 {
-    /// <summary>The time of the first tick, moved by all pauses so far.</summary>
+    /// <summary>The time of the first tick, plus the length of all pauses so far.</summary>
     public long gameStartTime;
     public bool isPaused;
 }
 
-/// <summary>All commands up to this tick are known to everybody.</summary>
+/// <summary>Tells a client that all clients have all commands up to this tick.</summary>
 public sealed class SyncedTill : ModelTO
 {
     public long tick;
@@ -29,7 +29,7 @@ public sealed class StateData : ModelTO
     public int hash;
 }
 
-/// <summary>Tells a client that its match differs from that of the others, and how it can return to theirs.</summary>
+/// <summary>Tells a client that its match differs from the match of the other clients, and how to correct this.</summary>
 public sealed class SyncFailTO : ModelTO
 {
     public SyncFail.RestoreStateAction warnLevel;

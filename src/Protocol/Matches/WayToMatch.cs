@@ -33,5 +33,5 @@ public sealed class CustomGameCheckTO : ModelTO
     public string? customInvitedUserId;
 }
 
-/// <summary>Answer of the check; carries nothing of its own.</summary>
+/// <summary>The response to the check, without any fields of its own.</summary>
 public sealed class GameCheckResponseTO : ChooseGameServerResponseTO;

@@ -26,11 +26,11 @@ public sealed class NewsResponseItemTO : ModelTO
     public long eventSecs;
     public string? customAction;
 
-    /// <summary>Whether the player gets a reward for opening its page.</summary>
+    /// <summary>Whether the player gets a reward for opening the page of the news.</summary>
     public bool bringsReward;
 }
 
-/// <summary>The player has opened the page to which this news leads.</summary>
+/// <summary>Reports that the player has opened the page to which a piece of news leads.</summary>
 public sealed class NewsPageTO : ModelTO
 {
     public long id;

@@ -8,11 +8,11 @@ public sealed class NotifyGameRequestTO() : NotifyFriendTO(Chat.Type.OnNotifyGam
     /// <summary>Which kind of match it will be.</summary>
     public int matcher;
 
-    /// <summary>Milliseconds in which it can be answered.</summary>
+    /// <summary>The time in milliseconds in which the invitation can be answered.</summary>
     public int timeLeft;
 }
 
-/// <summary>Tells the sender of an invitation what has become of it.</summary>
+/// <summary>Tells the sender of an invitation what has happened to it.</summary>
 public sealed class NotifyGameAnswerTO
 {
     public long userId;
@@ -23,30 +23,30 @@ public sealed class NotifyGameAnswerTO
     public InvitationState state;
 }
 
-/// <summary>What has become of an invitation.</summary>
+/// <summary>What has happened to an invitation.</summary>
 public enum InvitationState : byte
 {
     /// <summary>The invitation is shown.</summary>
     Asked,
 
-    /// <summary>The invited are in a battle that counts, and will see the question afterwards.</summary>
+    /// <summary>The invited player is in a battle that counts, and will see the invitation afterwards.</summary>
     Fighting,
     Accepted,
     Declined,
     Unanswered,
 
-    /// <summary>The sender has taken it back.</summary>
+    /// <summary>The sender has withdrawn the invitation.</summary>
     Withdrawn,
 
-    /// <summary>The invited don't have the game open.</summary>
+    /// <summary>The invited player doesn't have the game open.</summary>
     Away,
 
-    /// <summary>The invited don't want to be asked, or not again so soon.</summary>
+    /// <summary>The invited player doesn't want any invitations, or not another one so soon.</summary>
     Refused,
 
-    /// <summary>The invited have said no to the same person a moment ago.</summary>
+    /// <summary>The invited player has declined an invitation from the same person a moment ago.</summary>
     JustDeclined,
 
-    /// <summary>The other one had already invited the sender, who now joins them instead.</summary>
+    /// <summary>The invited player had already invited the sender, who now joins them instead.</summary>
     Mutual,
 }

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>All changes of a player since the version that their game knows. What is null hasn't changed.</summary>
+/// <summary>All changes to a player's data since the version that the client knows. Fields that are null haven't changed.</summary>
 public sealed class ChangesTO : ModelTO
 {
     /// <summary>The sections of the profile that have changed.</summary>
@@ -13,6 +13,6 @@ public sealed class ChangesTO : ModelTO
     public QuestsResponseTO? quests;
     public MetaQuestsTO? tasks;
 
-    /// <summary>All events that can be seen now.</summary>
+    /// <summary>All events that the player can see now.</summary>
     public ChallengesResponseTO.ChallengeItemTO[]? events;
 }

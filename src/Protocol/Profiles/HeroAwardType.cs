@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>What a hero's victories can bring today.</summary>
+/// <summary>The currency that a hero's victories bring today.</summary>
 public enum HeroAwardType
 {
     None,

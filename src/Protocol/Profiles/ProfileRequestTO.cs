@@ -6,7 +6,7 @@ public sealed class ProfileRequestTO : ModelTO
     public long updateMask;
 }
 
-/// <summary>The sections of a profile that somebody asks for.</summary>
+/// <summary>The sections of a profile that a client asks for.</summary>
 [Flags]
 public enum ProfileRequestMask : long
 {

@@ -11,7 +11,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public long nowTs;
 
     /// <summary>
-    /// When the server has restored the player after its disk was damaged: the moment of the restored state, in milliseconds since 1970. Sent once,
+    /// If the server has lost the player's latest changes: the moment of the state that it still had, in milliseconds since 1970. Sent once,
     /// otherwise 0.
     /// </summary>
     public long restoredFrom;
@@ -43,7 +43,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public DropItemResponseTO[]? drops;
     public LevelUpDropTO[]? levelUps;
 
-    /// <summary>What the player's next level will bring.</summary>
+    /// <summary>The rewards for the player's next level.</summary>
     public CargoTO[]? nextLevel;
     public QualificationItemTO[]? qualificationItems;
     public OffersTO? offers;
@@ -53,7 +53,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public PremiumTO? premium;
     public RegimesTO? regimes;
 
-    /// <summary>A battle that the player gives up today must have lasted this long to bring rewards. Older servers don't send this.</summary>
+    /// <summary>How many seconds a battle must last today to bring rewards to a player who gives up. Older servers don't send this.</summary>
     public int spoilsAfterSeconds;
     public DefaultsTO? defaults;
     public ForgeTO? forge;
@@ -96,7 +96,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int rating;
         public int eloRating;
 
-        /// <summary>How the next rated match changes the rating. Older servers don't send this.</summary>
+        /// <summary>The rating changes for a victory and a defeat in the next rated match. Older servers don't send them.</summary>
         public int ratingForVictory;
         public int ratingForDefeat;
         public long[]? skills;
@@ -114,12 +114,12 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public BattleDailyTO? daily;
         public HeroTrophyRoadTO? trophyRoad;
 
-        /// <summary>The number of victories until the rank that the next level needs; 0 if it needs none.</summary>
+        /// <summary>How many victories are missing for the rank that the next level needs; 0 if none are.</summary>
         public int victoriesToRank;
         public HeroInventoryTO? inventory;
         public HeroLeagueTO? heroLeague;
 
-        /// <summary>Whether the computer players that the hero meets if nobody else comes are far stronger.</summary>
+        /// <summary>Whether the hero would meet far stronger computer players if no people come.</summary>
         public bool meetsStronger;
     }
 
@@ -164,7 +164,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         }
     }
 
-    /// <summary>A bonus that a hero gives to all heroes from a certain level on.</summary>
+    /// <summary>A bonus for all heroes, which a hero gives from a certain level on.</summary>
     public struct SharedModifierTO
     {
         public int clientId;
@@ -215,7 +215,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
             public int leagueIndex;
             public int leagueRating;
 
-            /// <summary>-1 before the first match.</summary>
+            /// <summary>The highest rating; -1 if the server doesn't send it.</summary>
             public int rating = -1;
             public long startTs;
             public long endTs;
@@ -287,7 +287,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int logLevel = 2;
     }
 
-    /// <summary>The game modes that are offered, in three groups. By default all of them.</summary>
+    /// <summary>The game modes that are offered, in three groups. By default all modes are offered.</summary>
     public sealed class RegimesTO : ModelTO
     {
         public BattleModeItemTO[]? group2 = [Active(1), Active(2), Active(3), Active(4), Active(5)];
@@ -321,7 +321,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     {
         public bool vibrationOn;
 
-        /// <summary>Whether the server has really decided this. Older servers always send false for both.</summary>
+        /// <summary>Whether the server has set <see cref="vibrationOn"/>. Older servers always send false for both fields.</summary>
         public bool isMeant;
     }
 
@@ -331,10 +331,10 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         [RunsOut] public int secs;
         public float chestsGoldFactor;
 
-        /// <summary>How many more quests there are each day.</summary>
+        /// <summary>The number of additional quests each day.</summary>
         public int dailyQuests;
 
-        /// <summary>All rewards since it has begun.</summary>
+        /// <summary>All rewards from premium since it began.</summary>
         public CargoTO[]? brought;
     }
 
@@ -384,7 +384,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int glyphs;
         public int[]? shards;
 
-        /// <summary>The number of places for artifacts that nobody wears, and the price of one more place in gold.</summary>
+        /// <summary>The number of places for artifacts that no hero wears, and the price of one more place in gold.</summary>
         public int places;
         public int nextPlacePrice;
         public BuildingArtifactTO? buildingArtifact;

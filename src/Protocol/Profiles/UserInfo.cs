@@ -29,13 +29,13 @@ public class UserInfoSocialBaseTO : UserInfoBaseTO
     public string? psnId;
     public string? facebookId;
 
-    /// <summary>Whether they have deleted their account. Then their name isn't known any more.</summary>
+    /// <summary>Whether the user has left the server. Then their name isn't known any more.</summary>
     public bool hasLeft;
     public int avatarIndex;
     public int avatarBorderIndex;
 }
 
-/// <summary>Answer about another user.</summary>
+/// <summary>The public profile of another user.</summary>
 public sealed class UserProfileResponseTO : UserInfoSocialBaseTO
 {
     public string? platform;

@@ -5,7 +5,7 @@ public sealed class MetaQuestRequestTO : ModelTO
     public long requestMask;
 }
 
-/// <summary>Which meta quests somebody asks for.</summary>
+/// <summary>The kinds of meta quests that a client asks for.</summary>
 [Flags]
 public enum MetaQuestsRequestMask
 {
@@ -49,7 +49,7 @@ public sealed class MetaQuestsTO : ModelTO
         public int levels;
         public int currentLevel;
 
-        /// <summary>The counters of matches that are added up for it: numbers of <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
+        /// <summary>The match counters that are added up for this quest, by the numbers of <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
         public int[]? counts;
     }
 

@@ -40,14 +40,14 @@ public sealed class QuestsResponseTO : ModelTO
         public long freeReplaceLeftForSeason;
         public int questPoints;
 
-        /// <summary>The progress that it brings on the road of the day.</summary>
+        /// <summary>The progress that the quest brings on the road of the day.</summary>
         public int dailyTokens;
         public bool premium;
         public int heroId;
         public int skillId;
         public int skillType;
 
-        /// <summary>The counters of matches that are added up for it, as in <see cref="MetaQuestsTO.MetaQuestTO.counts"/>.</summary>
+        /// <summary>The match counters that are added up for this quest, as in <see cref="MetaQuestsTO.MetaQuestTO.counts"/>.</summary>
         public int[]? counts;
     }
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>What the market has for the player today.</summary>
+/// <summary>The products at the market for the player today.</summary>
 public sealed class FairDataTO : ModelTO
 {
     public ProductTO[]? products;
@@ -21,61 +21,64 @@ public sealed class FairDataTO : ModelTO
     public CostTO[]? rollPrice;
 }
 
-/// <summary>Something that is sold, wherever players find it: at the market, in an offer, on the page of an event or of a land.</summary>
+/// <summary>A product, wherever players find it: at the market, in an offer, or on the page of an event or campaign.</summary>
 [LeavesOutNulls]
 public sealed class ProductTO : ModelTO
 {
-    /// <summary>The number by which it is bought.</summary>
+    /// <summary>The id with which the player buys the product.</summary>
     public long id;
 
-    /// <summary>Its section at the market.</summary>
+    /// <summary>The section of the market in which the product is shown.</summary>
     public ShopPlace place;
     public CargoTO[]? content;
 
-    /// <summary>The price of all of it together. Empty for what is free.</summary>
+    /// <summary>The price of the whole content; empty if it is free.</summary>
     public CostTO[]? price;
 
-    /// <summary>What the same costs elsewhere, if it is cheaper here.</summary>
+    /// <summary>The usual price, if the product is cheaper here.</summary>
     public CostTO[]? oldPrice;
 
-    /// <summary>What comes along with it; null if nothing does.</summary>
+    /// <summary>An additional reward; null if there is none.</summary>
     public CargoTO? bonus;
 
-    /// <summary>Whether it is the best value among the things beside it.</summary>
+    /// <summary>Whether this is the best value among the products beside it.</summary>
     public bool bestPrice;
 
-    /// <summary>Whether it is bought most often among the things beside it. Older servers don't count that.</summary>
+    /// <summary>Whether this is bought most often among the products beside it. Older servers don't count purchases.</summary>
     public bool mostPopular;
 
     /// <summary>How much gold each purchase adds to the price, until the next day.</summary>
     public int rise;
 
-    /// <summary>The player has it, or has no use for more.</summary>
+    /// <summary>Whether the player already has the product, or has no use for more.</summary>
     public bool isSold;
 
-    /// <summary>Whether it isn't sold because the player could only turn more of it into gold.</summary>
+    /// <summary>Whether the product isn't sold because the player could only convert more of it to gold.</summary>
     public bool hasEnough;
 
-    /// <summary>How many there still are; null if they can't run out.</summary>
+    /// <summary>How many pieces are left; null if they can't run out.</summary>
     public int? left;
 
-    /// <summary>How many steps of a road come with it.</summary>
+    /// <summary>The number of steps on a road that come with the product.</summary>
     public int levels;
 
-    /// <summary>The seconds until it is replaced by something else; 0 if it stays.</summary>
+    /// <summary>The seconds until another product replaces this one; 0 if it stays.</summary>
     [RunsOut] public int endSeconds;
 
-    /// <summary>The seconds until it is free; 0 if it never becomes free. Players who don't want to wait pay the <see cref="WaitPrice"/>.</summary>
+    /// <summary>
+    /// The seconds until the product becomes free; 0 if it is free already, or never will be. Players who don't want to wait pay the
+    /// <see cref="WaitPrice"/>.
+    /// </summary>
     [RunsOut] public int waitSeconds;
 
-    /// <summary>The id of its offer; 0 if it has none.</summary>
+    /// <summary>The id of the product's offer; 0 if it has none.</summary>
     public int offer;
 }
 
 /// <summary>The sections of the market, in order. Links to them use these names.</summary>
 public enum ShopPlace
 {
-    /// <summary>Not at the market, but on a page of its own.</summary>
+    /// <summary>Not at the market, but only on another page.</summary>
     None,
     Today,
     Merchant,
@@ -98,7 +101,7 @@ public sealed class BuyFairTO : ModelTO
     public long id;
     public int count;
 
-    /// <summary>More things for the same price, if the offer lets people choose several.</summary>
+    /// <summary>The ids of the other products that the player has chosen, if an offer has several for one price.</summary>
     public long[]? others;
 }
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Small bonuses that are free a few times a day. Game and server share these numbers. The game has a button for each.</summary>
+/// <summary>Small bonuses that are free a few times a day. The client has a button for each. Client and server share these numbers.</summary>
 public enum FreeUse
 {
     /// <summary>A chest after a match.</summary>
@@ -36,11 +36,11 @@ public sealed class AdVideoTO : ModelTO
     public bool nv;
 }
 
-/// <summary>What one of the free uses of the day has brought.</summary>
+/// <summary>The result of a free use.</summary>
 public sealed class AdVideoResponseTO : ModelTO
 {
     public DropItemResponseTO[]? drops;
 
-    /// <summary>What has happened to the boosters of a lost battle, if this was used for them.</summary>
+    /// <summary>What has happened to the boosters of a lost battle, if the free use was for boosters.</summary>
     public BattleDropTO.BoostersBurnTO? boostersBurn;
 }

@@ -14,10 +14,10 @@ public sealed class MineTO
     public CargoTO[]? startingRewards;
     public MineDailyRewardTO[]? dailyRewards;
 
-    /// <summary>The id by which it is bought at the market.</summary>
+    /// <summary>The id of the product with which the player buys the mine at the market.</summary>
     public long product;
 
-    /// <summary>All that was taken from it.</summary>
+    /// <summary>All rewards that the player has taken from the mine.</summary>
     public CargoTO[]? brought;
 }
 

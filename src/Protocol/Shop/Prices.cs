@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The price of exactly the gold that somebody lacks. Game and server both calculate it here.</summary>
+/// <summary>The price of exactly the gold that a player lacks. Client and server both calculate it here.</summary>
 public static class ExactGold
 {
     /// <summary>The amounts from which the next rate applies.</summary>
@@ -16,11 +16,13 @@ public static class ExactGold
 /// <summary>The price of things that become more expensive with each purchase. Game and server both calculate it here.</summary>
 public static class RisingPrice
 {
-    /// <summary>What the next one costs, if the second costs twice as much as the first and so on.</summary>
+    /// <summary>
+    /// Returns the price of the next piece, if the second piece costs twice as much as the first, the third three times as much, and so on.
+    /// </summary>
     public static int Next(int first, int bought) => int.CreateSaturating(first * (bought + 1L));
 
-    /// <param name="next">What a single one costs now.</param>
-    /// <param name="rise">How much more each one costs than the one before.</param>
+    /// <param name="next">The price of the next piece.</param>
+    /// <param name="rise">How much more each piece costs than the piece before.</param>
     public static int Sum(int next, int rise, int count) => int.CreateSaturating(next * (double)count + rise * (count * (count - 1.0) / 2));
 }
 

@@ -9,7 +9,7 @@ public sealed class RouletteResponseTO : ModelTO
     /// <summary>The probability of each reward. The sum is 1.</summary>
     public float[]? chances;
 
-    /// <summary>The places where it has stopped today. The player takes one of these rewards.</summary>
+    /// <summary>The positions at which the wheel has stopped today. The player can take one of these rewards.</summary>
     public int[]? drawn;
     public bool isTaken;
 
@@ -20,13 +20,13 @@ public sealed class RouletteResponseTO : ModelTO
 /// <summary>A spin of the daily wheel.</summary>
 public sealed class RouletteSpinResponseTO : ModelTO
 {
-    /// <summary>The place where the wheel stops.</summary>
+    /// <summary>The position at which the wheel stops.</summary>
     public int index;
 
     /// <summary>The number of this spin today, from 1.</summary>
     public int step;
 
-    /// <summary>What it has cost, and what the next one costs.</summary>
+    /// <summary>The price of this spin and of the next one, in gems.</summary>
     public int gems;
     public int nextGems;
 }

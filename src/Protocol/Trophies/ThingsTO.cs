@@ -33,7 +33,7 @@ public sealed class ProfileSetIntoSlotTO : ModelTO
     public long objId;
 }
 
-/// <summary>What a trophy tells besides its name: the content of <see cref="ThingTO.data"/>, by the kind of the thing.</summary>
+/// <summary>The data of a trophy besides its name: the content of <see cref="ThingTO.data"/>, depending on the kind of the trophy.</summary>
 public abstract class ThingDataBaseTO;
 
 public sealed class ThingCampaignEpisode1AllCompleteTO : ThingDataBaseTO;
@@ -48,7 +48,7 @@ public sealed class ThingSeasonTO : ThingDataBaseTO
     public int r;
 }
 
-/// <summary>A link, and what stands on the button that opens it.</summary>
+/// <summary>A link, and the text of the button that opens it.</summary>
 public sealed class ThingStreamerTO : ThingDataBaseTO
 {
     public string? u;

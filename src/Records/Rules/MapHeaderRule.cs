@@ -36,7 +36,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, data, $"mapData.points.list.{i}");
     }
 
-    /// <summary>The buildings that end a match when they are taken.</summary>
+    /// <summary>The effects that end a match when their building is taken.</summary>
     public static IEnumerable<PointsEndGameOnCatch> FindEnds(MapData map)
         => map.points.list.SelectMany(point => point.autostartSkillResource?.items ?? []).SelectMany(item => item.modificators)
             .OfType<PointsEndGameOnCatch>();
@@ -55,7 +55,8 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
     }
 
     /// <summary>
-    /// Each race needs the building of this point in every kind of match that the map allows: some buildings exist only in one of them.
+    /// Checks that each race has the building of this point in every kind of match that the map allows. Some buildings exist only in one kind of
+    /// match.
     /// </summary>
     private void CheckPoint(MapPointsModule.PointInfo point, MapHeader map, MapData data, string place)
     {

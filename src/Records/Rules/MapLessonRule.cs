@@ -53,7 +53,7 @@ internal sealed class MapLessonRule : RecordRule<MapData>
         return false;
     }
 
-    /// <summary>The chapters that this one starts before it waits for anything.</summary>
+    /// <summary>Returns the chapters that this chapter starts before it waits for anything.</summary>
     private static IEnumerable<string> FindAtOnce(MapTutorialModule.Chapter chapter)
         => chapter.steps.TakeWhile(step => step is not (WaitingStep or Wait)).OfType<GOTOChapter>().SelectMany(step => step.gotoChapters);
 }

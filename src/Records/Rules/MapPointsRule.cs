@@ -5,7 +5,9 @@ namespace VL2.Database.Rules;
 
 internal sealed class MapPointsRule : RecordRule<MapPointsModule>
 {
-    /// <summary>Nearer buildings can't be told apart by a click, and routes between them fold back.</summary>
+    /// <summary>
+    /// The minimum distance between two buildings. Players couldn't click nearer buildings reliably, and routes between them fold back.
+    /// </summary>
     private const float ShortestDistance = 300;
 
     protected override void Check(MapPointsModule points)

@@ -9,7 +9,7 @@ namespace VL2.Database.Rules;
 internal sealed class MapScreensRule : RecordRule<MapHeader>
 {
     /// <summary>
-    /// The area in which buildings may lie, relative to the middle of a screen. If some lay outside, all of them would be shown too small.
+    /// The area in which buildings may lie, relative to the middle of a screen. If a building lay outside, all buildings would be shown too small.
     /// </summary>
     private const float Left = -1024, Right = 922, Bottom = -700, Top = 666;
 

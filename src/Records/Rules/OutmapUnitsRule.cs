@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Armies from outside must start where nobody sees them, and each of them must set out at some time.</summary>
+/// <summary>Armies from outside the map must start where nobody sees them, and each army must set out at some time.</summary>
 internal sealed class OutmapUnitsRule : RecordRule<MapHeader>
 {
     protected override void Check(MapHeader map)

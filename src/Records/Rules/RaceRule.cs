@@ -21,7 +21,7 @@ internal sealed class RaceRule : RecordRule<RaceInfo>
     {
         Expect(!parameters.Contains(null), "buildings", "Each building needs its \"parameters\"");
         var buildings = parameters.OfType<BuildingParametersInfo>().ToArray();
-        if (buildings.Any(building => building.type == PointType.None)) return; // they have their own fault
+        if (buildings.Any(building => building.type == PointType.None)) return; // BuildingRule reports these
         foreach (var kind in kinds)
         {
             var levels = buildings.Where(building => building.type == kind).Select(building => building.level).Order().ToArray();

@@ -9,7 +9,7 @@ namespace VL2.Database;
 /// </summary>
 public abstract class RecordRule
 {
-    /// <summary>Whether the rule applies only to finished maps. An unfinished map may break it, but nobody can play there until then.</summary>
+    /// <summary>Whether the rule applies only to finished maps. An unfinished map may break the rule, but nobody can play on it until then.</summary>
     public virtual bool isForFinished => false;
 
     /// <summary>
@@ -24,7 +24,7 @@ public abstract class RecordRule
     /// <summary>Whether the rule applies to this class of records or parts.</summary>
     public abstract bool IsFor(Type type);
 
-    /// <param name="record">A record, or a part of one, of a class that the rule is for.</param>
+    /// <param name="record">A record, or a part of a record, to which the rule applies.</param>
     public abstract void Check(object record, DataNode node, Action<DataNode, string> report);
 }
 
@@ -44,7 +44,10 @@ public abstract class RecordRule<T> : RecordRule where T : class
     protected abstract void Check(T record);
 
     /// <summary>Reports a fault unless the condition holds.</summary>
-    /// <param name="field">The path of the field: "cost", or "levels.3" for an entry of a list. An unknown path means the whole record.</param>
+    /// <param name="field">
+    /// The path of the field: "cost", or "levels.3" for an entry of a list. If the path doesn't exist, the fault is reported at the last part that
+    /// does.
+    /// </param>
     protected void Expect(bool condition, string field, string message)
     {
         if (!condition) report(Find(field), message);

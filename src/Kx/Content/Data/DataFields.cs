@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace KX.Content.Data;
 
-/// <summary>The fields of a class that files can fill: the public ones, with those of its base classes.</summary>
+/// <summary>The fields of a class that data files can fill: its public fields that aren't read-only, including those of its base classes.</summary>
 public sealed class DataFields
 {
     private const int SameLetters = 3;
@@ -20,13 +20,13 @@ public sealed class DataFields
         shortForm = type.GetCustomAttribute<ShortFormAttribute>()?.fields.Select(name => fields[name]).ToArray() ?? [];
     }
 
-    /// <summary>In the order in which they are declared, those of base classes first.</summary>
+    /// <summary>The fields in the order of their declaration. Fields of base classes come first.</summary>
     public FieldInfo[] all { get; }
 
     /// <summary>See <see cref="ShortFormAttribute"/>.</summary>
     public FieldInfo[] shortForm { get; }
 
-    /// <summary>Suggestions for a misspelt name: the fields that begin like it, or all if there are none.</summary>
+    /// <summary>Returns suggestions for a misspelt name: the fields that begin with the same letters, or all fields if there are none.</summary>
     public IEnumerable<string> GetLike(string name)
     {
         var beginning = name[..int.Min(name.Length, SameLetters)];

@@ -8,7 +8,7 @@ public static class DataFile
 {
     public static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>Throws <see cref="JsonException"/>, which knows the line, when the text isn't JSON.</summary>
+    /// <summary>Throws a <see cref="JsonException"/> with the line number if the text isn't JSON.</summary>
     /// <param name="file">The name under which faults are reported.</param>
     public static DataNode Parse(ReadOnlySpan<byte> text, string file)
     {

@@ -5,8 +5,8 @@ using Kind = KX.Content.Data.DataNode.Kind;
 namespace KX.Content.Data;
 
 /// <summary>
-/// Formats data as people would: what fits in one line stays on one line, anything else gets a line for each part. A list of points, such as a path
-/// or an area, always stays on one line.
+/// Formats data as people would: a value that fits in one line stays on one line, and a longer value gets a line for each part. A list of plain
+/// values or of points always stays on one line.
 /// </summary>
 public static class DataLayout
 {
@@ -60,7 +60,10 @@ public static class DataLayout
 
     private static int GetLength(DataNode node) => WriteLine(Shorten(node)).Length;
 
-    /// <summary>Keeps only the first point of a path or an area, so that its length doesn't count. A list of several paths counts in full.</summary>
+    /// <summary>
+    /// Keeps only the first point of a path or an area, so that the number of points doesn't affect the layout. A list of several paths is kept
+    /// completely.
+    /// </summary>
     private static DataNode Shorten(DataNode node) => node.kind switch
     {
         Kind.Object => new(node.members.Select(member => (member.name, Shorten(member.value)))),
@@ -69,7 +72,7 @@ public static class DataLayout
         _ => node,
     };
 
-    /// <summary>Whether it is a list of plain values or of points.</summary>
+    /// <summary>Whether the node is a list of plain values or of points.</summary>
     private static bool IsRow(DataNode node)
         => node.kind == Kind.List
         && node.items.TrueForAll(item => item.kind != Kind.Object && !item.items.Exists(part => part.kind is Kind.List or Kind.Object));

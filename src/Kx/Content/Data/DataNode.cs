@@ -8,7 +8,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     /// <summary>The maximum depth of a path to a value. No record is deeper, and each step is a recursive call.</summary>
     private const int LongestWay = 50;
 
-    // Most nodes are plain values: they share these and cost less.
+    // Shared by all nodes without items or members, to save memory.
     private static readonly List<DataNode> noItems = [];
     private static readonly List<(string, DataNode)> noMembers = [];
 
@@ -67,8 +67,8 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return node;
     }
 
-    /// <summary>Returns a copy with one value replaced, or added to an object. This node doesn't change, since others may share it.</summary>
-    /// <returns>Null if the path doesn't exist.</returns>
+    /// <summary>Returns a copy with one value replaced, or added to an object. This node doesn't change, because other nodes may share it.</summary>
+    /// <returns>Null if the path doesn't exist. Only its last part may be a new member of an object.</returns>
     public DataNode? With(ReadOnlySpan<string> way, DataNode value)
     {
         if (way.IsEmpty) return value;
@@ -97,10 +97,10 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return node;
     }
 
-    /// <summary>Counts this node and all within it.</summary>
+    /// <summary>Counts this node and all nodes within it.</summary>
     public int CountValues() => 1 + items.Sum(item => item.CountValues()) + members.Sum(member => member.value.CountValues());
 
-    /// <summary>Whether both have the same content, regardless of file and line.</summary>
+    /// <summary>Whether both nodes have the same content, regardless of file and line.</summary>
     public bool IsLike(DataNode other) => kind == other.kind && text == other.text
         && items.Count == other.items.Count && items.Zip(other.items).All(pair => pair.First.IsLike(pair.Second))
         && members.Count == other.members.Count

@@ -6,7 +6,7 @@ public interface IDataSource
     /// <summary>Reads special values, such as references to shared records. Returns false to leave the value to the reader.</summary>
     bool TryRead(DataNode node, Type type, string place, out object? value);
 
-    /// <summary>Handles a member that isn't a field of the object. Returns false if it doesn't know the member either.</summary>
+    /// <summary>Handles a member that isn't a field of the object. Returns false if the member is unknown.</summary>
     bool TryFill(object target, string name, DataNode node, string place) => false;
 
     /// <summary>All classes with this name, in any namespace. The reader picks the one that fits the expected type.</summary>

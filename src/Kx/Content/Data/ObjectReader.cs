@@ -9,8 +9,8 @@ public sealed class ObjectReader(IDataSource source)
     /// <summary>Members that are instructions for the reader, unless the object has a field of that name.</summary>
     private static readonly string[] directions = ["class", "like"];
 
-    /// <summary>Sets the fields that a file names.</summary>
-    /// <param name="place">Where the object belongs, such as "heroes/marshal.skin".</param>
+    /// <summary>Sets the fields of an object to the values in a file. Fields that the file doesn't contain keep their values.</summary>
+    /// <param name="place">The path of the object, such as "heroes/marshal.skin".</param>
     public void Fill(object target, DataNode node, string place)
     {
         var fields = DataFields.Of(target.GetType());
@@ -25,14 +25,14 @@ public sealed class ObjectReader(IDataSource source)
         }
     }
 
-    /// <summary>Applies a null in a file. A field that must not be null, such as a list, keeps its value.</summary>
+    /// <summary>Applies a null in a file. A list or another reference that must not be null keeps its value, and a number becomes 0.</summary>
     private static void Empty(object target, FieldInfo field)
     {
         if (field.FieldType.IsValueType || new NullabilityInfoContext().Create(field).WriteState != NullabilityState.NotNull)
             field.SetValue(target, null);
     }
 
-    /// <summary>Null when the node can't be read as this type.</summary>
+    /// <summary>Returns null if the node can't be read as this type.</summary>
     public object? Read(DataNode node, Type type, string place)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -41,7 +41,7 @@ public sealed class ObjectReader(IDataSource source)
         return value;
     }
 
-    /// <summary>An object of this type or, where the file names one, of a class derived from it.</summary>
+    /// <summary>Creates an object of this type, or of a derived class if the node names one.</summary>
     public object? Create(DataNode node, Type type)
     {
         if (node["class"] is { } named)
@@ -52,7 +52,7 @@ public sealed class ObjectReader(IDataSource source)
         return type.IsAbstract ? Fail(node, $"Which kind of {type.Name}? Name its \"class\"") : Activator.CreateInstance(type);
     }
 
-    /// <summary>Files name classes without their namespaces, so two that fit in the same place need different names.</summary>
+    /// <summary>Finds a class by its name without a namespace. Two classes with the same name are an error if both fit the expected type.</summary>
     private Type? FindClass(DataNode named, Type kind)
     {
         Type[] found = [.. source.FindClasses(named.text).Where(kind.IsAssignableFrom)];
@@ -89,7 +89,7 @@ public sealed class ObjectReader(IDataSource source)
         return created;
     }
 
-    /// <summary>One name, or several with commas between them.</summary>
+    /// <summary>Reads an enum value: one name, or several names separated by commas.</summary>
     private object? ReadEnum(DataNode node, Type type)
         => node.kind == DataNode.Kind.Text && node.text.Split(',').All(name => Enum.IsDefined(type, name.Trim()))
             ? Enum.Parse(type, node.text)

@@ -34,7 +34,7 @@ internal static class ValueReaders
         [typeof(Gradient)] = (ReadGradient, "a list of [place, colour]"),
     };
 
-    /// <summary>Finds the reader of a type, and the form that it expects, for messages.</summary>
+    /// <summary>Finds the reader of a type, and a description of the expected value for error messages.</summary>
     public static bool TryGet(Type type, out Func<DataNode, object?> read, out string form)
     {
         var found = readers.TryGetValue(type, out var reader);
@@ -53,7 +53,7 @@ internal static class ValueReaders
         => node.kind == DataNode.Kind.Number && float.Parse(node.text, CultureInfo.InvariantCulture) is var number && float.IsFinite(number) ? number
         : null;
 
-    /// <summary>A plain number, or one with a key by which <see cref="GameDataTable"/> can override it.</summary>
+    /// <summary>Reads a plain number, or a number with a key by which <see cref="GameDataTable"/> can override it.</summary>
     private static (Func<DataNode, object?>, string) Tunable<T>((Func<DataNode, object?> read, string form) plain, Func<T, string?, object> create)
         => (node => plain.read(node["value"] ?? node) is T own ? create(own, node["key"]?.text) : null,
             $"{plain.form}, or {{ \"key\": ..., \"value\": ... }}");

@@ -7,7 +7,7 @@ namespace KX.Content.Data;
 /// <summary>Writes the simple values of records in the forms that <see cref="ValueReaders"/> reads.</summary>
 internal static class ValueWriters
 {
-    /// <summary>Null if it isn't a simple value.</summary>
+    /// <summary>Returns null if the object isn't a simple value.</summary>
     public static DataNode? Write(object value) => value switch
     {
         string text => new(Text, text),

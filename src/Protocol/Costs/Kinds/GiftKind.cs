@@ -2,7 +2,7 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>The behaviour of one type of gifts. This base class is enough for gifts that have only a type.</summary>
+/// <summary>The behaviour of one type of gifts. The base class itself is used for unknown types.</summary>
 public class GiftKind(GiftType type)
 {
     public GiftType type { get; } = type;
@@ -17,10 +17,10 @@ public class GiftKind(GiftType type)
 
     public virtual void Add(CargoTO sum, CargoTO more) { }
 
-    /// <summary>The id of the hero, chest or whatever it is.</summary>
+    /// <summary>The id of the hero, chest or other thing in the gift.</summary>
     public virtual int GetId(CargoTO cargo) => 0;
 
-    /// <summary>Which one of several it is, such as a skin of a hero.</summary>
+    /// <summary>The number of the variant, such as a skin of a hero.</summary>
     public virtual int GetVariant(CargoTO cargo) => 0;
 
     public virtual int GetValue(CargoTO cargo) => 0;
@@ -32,7 +32,9 @@ public class GiftKind(GiftType type)
     public virtual void Fill(CargoTO cargo, int id, int value, int subId) { }
 }
 
-/// <summary>All currencies. Each one counts as a type of its own, so two different ones are never compared or added here.</summary>
+/// <summary>
+/// The behaviour of currencies. <see cref="CargoTO.IsTypeEquals"/> already tells them apart, so only amounts of the same currency are added here.
+/// </summary>
 internal sealed class MoneyKind() : GiftKind(GiftType.Currency)
 {
     public override bool hasAmount => true;

@@ -2,7 +2,7 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>All types of gifts. A new type only needs a line here.</summary>
+/// <summary>The behaviour of each type of gifts.</summary>
 public static class GiftTable
 {
     private static readonly Dictionary<int, GiftKind> kinds = new GiftKind[]
@@ -76,7 +76,7 @@ public static class GiftTable
         },
         new PartKind<Artifact>(GiftType.Artifact, cargo => ref cargo.artifact)
         {
-            id = gift => ref gift.clientId, isSame = (_, _) => false, // a second one would be lost in a sum
+            id = gift => ref gift.clientId, isSame = (_, _) => false, // a second artifact would be lost in a sum
         },
         new PartKind<ArtifactShard>(GiftType.ArtifactShard, cargo => ref cargo.artifactShard)
         {
@@ -84,7 +84,7 @@ public static class GiftTable
         },
         new PartKind<Glyph>(GiftType.Glyph, cargo => ref cargo.glyph) { count = gift => ref gift.count },
 
-        // what opens something
+        // gifts that open something
         new PartKind<Feature>(GiftType.Feature, cargo => ref cargo.feature) { id = gift => ref gift.featureId, value = gift => gift.featureId },
         new PartKind<Premium>(GiftType.Premium, cargo => ref cargo.premiumPeriod) { count = gift => ref gift.periodInDays, hasAmount = false },
         new PartKind<EventPass>(GiftType.EventPass, cargo => ref cargo.eventPass)
@@ -106,10 +106,10 @@ public static class GiftTable
     /// <summary>A key that is the same for all cargoes with the same thing, regardless of the amount.</summary>
     public static string GetKey(CargoTO cargo) => $"{cargo.type}:{Get(cargo).GetId(cargo)}:{Get(cargo).GetVariant(cargo)}";
 
-    /// <summary>1 for what can't be counted.</summary>
+    /// <summary>The amount that players see; 1 if they see none.</summary>
     public static int CountPieces(CargoTO cargo) => Get(cargo).hasAmount ? Get(cargo).GetValue(cargo) : 1;
 
-    /// <param name="id">The id of the hero, chest or whatever it is.</param>
+    /// <param name="id">The id of the hero, chest or other thing in the gift.</param>
     /// <param name="subId">The event to which activity tokens belong.</param>
     public static CargoTO Make(GiftType type, int id, int value, int subId = 0)
     {

@@ -11,25 +11,25 @@ internal delegate ref int GiftNumber<in T>(T gift);
 /// <summary>A type whose gifts have their own field in a cargo.</summary>
 internal sealed class PartKind<T>(GiftType type, GiftPart<T> part) : GiftKind(type) where T : GiftBase, new()
 {
-    /// <summary>The id. Gifts without one are all the same.</summary>
+    /// <summary>The id of the hero, chest or other thing in the gift. Null if it has no number as its id.</summary>
     public GiftNumber<T>? id { get; init; }
 
-    /// <summary>Which one of several it is, such as a skin of a hero.</summary>
+    /// <summary>The number of the variant, such as a skin of a hero.</summary>
     public GiftNumber<T>? variant { get; init; }
 
-    /// <summary>The amount. Gifts without one occur only once in a sum.</summary>
+    /// <summary>The amount. If null, a sum contains equal gifts only once.</summary>
     public GiftNumber<T>? count { get; init; }
 
-    /// <summary>Compares what isn't covered by the numbers.</summary>
+    /// <summary>A further condition for two gifts to be the same, besides their id and variant.</summary>
     public Func<T, T, bool>? isSame { get; init; }
 
-    /// <summary>The value, if it isn't the count or, without a count, the variant.</summary>
+    /// <summary>The result of <see cref="GetValue"/>. If null, that is the count, or the variant if there is no count.</summary>
     public Func<T, int>? value { get; init; }
 
-    /// <summary>Stores a given id in another way than in <see cref="id"/>.</summary>
+    /// <summary>Stores the id of a new gift. If null, it is stored in the field of <see cref="id"/>.</summary>
     public Action<T, int>? setId { get; init; }
 
-    /// <summary>Corrects what isn't valid for a sum.</summary>
+    /// <summary>Resets fields that aren't valid for a sum.</summary>
     public Action<T>? onSum { get; init; }
 
     public override bool hasAmount { get => field && count != null; init; } = true;
