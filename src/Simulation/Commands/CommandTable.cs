@@ -44,8 +44,8 @@ public static class CommandTable
     }
 
     /// <summary>
-    /// Whether this player can give such a command. Commands for a player must come from that player. The owner of a building depends on the tick, so
-    /// the match itself checks that.
+    /// Whether this player can give such a command. Commands for a player must come from that player. For a command to a building, the match itself
+    /// checks the owner, who can change with each tick.
     /// </summary>
     public static bool IsFrom(byte player, NetworkPackage command) => IsForPlayers(command) && command.header.playerIndex == player
         && !IsForTrying(command) && (command.networkGroup != NetworkGroup.Players || command.networkId == player + 1);
@@ -113,6 +113,6 @@ internal enum CommandRight
     /// <summary>The match server, which knows which players are connected.</summary>
     Server,
 
-    /// <summary>Any player in a local match. These commands give players things that they would otherwise have to earn.</summary>
+    /// <summary>Any player in a local match. The developer console uses these commands to change the match.</summary>
     ThisMachine,
 }

@@ -5,7 +5,8 @@ using System.Text;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Writes commands as MessagePack. Each number has the full width of its type, however small it is, since the reader determines the type by it.
+/// Writes commands as MessagePack. Even small numbers are written with the full width of their type, since the reader recognizes the type by the
+/// width.
 /// </summary>
 internal sealed class CommandWriter
 {

@@ -1,6 +1,6 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>The binary format for all commands of a match, as stored in replays. It is also used by others, so it must not change.</summary>
+/// <summary>The binary format for all commands of a match. It must not change, since existing replays are stored in it.</summary>
 public static class NetworkPackageRawData
 {
     public static byte[] Pack(IReadOnlyCollection<NetworkPackage> commands)

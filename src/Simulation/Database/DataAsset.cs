@@ -5,12 +5,15 @@ namespace VL2.Database;
 /// <summary>A piece of the game's data: read from a file and shared by everybody.</summary>
 public abstract class DataAsset : EngineObject
 {
-    /// <summary>The path of its file below content/data without the ending, for messages. Parts of a record name their place in it.</summary>
+    /// <summary>
+    /// The name by which other records refer to this one: the path of its file below content/data, without the ending. The name of a part of a record
+    /// also says where in the record it is.
+    /// </summary>
     public string name { get; set; } = "";
 
     /// <summary>Called when all fields have been read from the file. Records that they refer to may not be loaded yet.</summary>
     public virtual void OnRead() { }
 
-    /// <summary>A copy to change during a match. What it refers to is shared with the original.</summary>
+    /// <summary>A shallow copy, which can be changed without changing the original.</summary>
     public static T Instantiate<T>(T original) where T : DataAsset => Copy(original);
 }

@@ -58,7 +58,7 @@ public sealed partial class Battle
         OnBattleStarted();
     }
 
-    /// <summary>Pauses the match, unless it is played with others.</summary>
+    /// <summary>Pauses the match, unless other people are playing in it.</summary>
     /// <param name="forced">Pauses any match.</param>
     public void Pause(bool forced = false)
     {
@@ -77,7 +77,7 @@ public sealed partial class Battle
 
     public void Stop() => ChangeStatus(Status.Stopped);
 
-    /// <summary>Makes all players of this machine surrender who are still in the match.</summary>
+    /// <summary>Makes all players of this machine surrender, unless they have already won or lost.</summary>
     public void LocalForcedDefeat()
     {
         if (HasMode(Mode.Replay | Mode.Spectator)) return;

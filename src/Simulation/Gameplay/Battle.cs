@@ -7,8 +7,8 @@ using VL2.Gameplay.Scripts;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// One match. It owns its modules, which contain the rules, and its state, which they change tick by tick. Matches share no data, so several can run
-/// at the same time, each on its own thread.
+/// One match. It owns its modules, which contain the rules, and its state, which they change tick by tick. Matches share no data that changes, so
+/// several can run at the same time, each on its own thread.
 /// </summary>
 public sealed partial class Battle
 {
@@ -113,7 +113,7 @@ public sealed partial class Battle
         return state;
     }
 
-    /// <summary>Replaces the current state. The match continues with the tick at whose start the other one was saved.</summary>
+    /// <summary>Replaces the current state. The match continues with the tick at whose start the given state was saved.</summary>
     public void RestoreState(BattleState state)
     {
         currentState.CopyFrom(state);
@@ -132,8 +132,8 @@ public sealed partial class Battle
     public bool ContainsFlag(BattleFlags flags) => (GetFlags() & flags) != 0;
 
     /// <summary>
-    /// The flags of the match. Spectators have one more, since they have no units to send; it isn't part of the state, which must be the same on all
-    /// clients.
+    /// The flags of the match. Spectators also have <see cref="BattleFlags.NoPercentChooser"/>, since they have no units to send. This flag isn't
+    /// stored in the state, which must be the same on all clients.
     /// </summary>
     public BattleFlags GetFlags() => HasMode(Mode.Spectator) ? values.flags | BattleFlags.NoPercentChooser : values.flags;
 
@@ -168,7 +168,7 @@ public sealed partial class Battle
         public float gameplayTimeScale;
         public Modules.TimeScales.Values timeScales;
 
-        /// <summary>The index of the special rule that was drawn from those of the map.</summary>
+        /// <summary>The index of the special rule that was drawn from the list of the map.</summary>
         public int mapCustomRulesIndex;
     }
 }

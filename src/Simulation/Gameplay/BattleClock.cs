@@ -33,7 +33,7 @@ public sealed class BattleClock(Battle battle)
     private long now => battle.host.clock.now;
 
     /// <summary>The start time for a match that has been loaded on this machine.</summary>
-    /// <param name="useTimeout">Gives the players a moment to look around.</param>
+    /// <param name="useTimeout">Whether the players get some seconds to look around before the match starts.</param>
     public long GetTimeToMatchStart(bool useTimeout) => now + (useTimeout ? 5000 : 0);
 
     /// <summary>Whole seconds until the first tick.</summary>
@@ -64,7 +64,7 @@ public sealed class BattleClock(Battle battle)
         foreach (var module in battle.moduleList) module.LateUpdate(deltaTime);
     }
 
-    /// <summary>Sets the time of the first tick. Time that has passed before, such as that of loading or a pause, isn't made up for.</summary>
+    /// <summary>Sets the time of the first tick. The next <see cref="UpdateTick"/> counts only the time since this call as passed.</summary>
     public void StartAt(long time) => (gameStartTime, lastUpdateTime) = (time, now);
 
     private void UpdateStarted(float deltaTime, long passed)
@@ -87,7 +87,7 @@ public sealed class BattleClock(Battle battle)
     }
 
     /// <summary>
-    /// Delays the clock of a local match instead of catching up. In a match with others that isn't possible, since they don't wait.
+    /// Delays the clock of a local match instead of catching up. In a match on a server this isn't possible, since other players don't wait.
     /// </summary>
     private void FallBehind(long targetTick)
     {

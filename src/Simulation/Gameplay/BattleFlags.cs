@@ -1,6 +1,6 @@
 namespace VL2.Gameplay;
 
-/// <summary>Features that a match hides or shows in addition. Maps set them for each difficulty.</summary>
+/// <summary>Features that a match disables, or shows in addition. Maps set them for each difficulty.</summary>
 [Flags]
 public enum BattleFlags
 {

@@ -3,17 +3,18 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Reports the result of the match for the local players to the outside. The rules of winning decide it; these reports never influence the match.
+/// Reports the result of the match for the local players to code outside of the match. The rules of the match decide the result, and these reports
+/// never influence it.
 /// </summary>
 public sealed class BattleReports(Battle battle)
 {
     private bool isWinCounted;
 
-    /// <summary>For how many seconds the local players have already seen the result before it was certain.</summary>
+    /// <summary>How many seconds the local players had already seen the result when it became certain.</summary>
     internal float timeInDoubt;
 
-    // Each event is called once for the local players, and that of a victory again when the match server confirms it. The number is the message
-    // channel of the player concerned.
+    // Each event is called once for the local players. The event of a victory is called again when the match server confirms the victory. The number
+    // is the message channel of the player concerned.
     public event Action<int>? onVictory;
     public event Action<int>? onDefeat;
     public event Action? onDraw;

@@ -20,7 +20,7 @@ public sealed class BattleSession(Battle battle)
         /// <summary>The server has shut down, and its matches with it.</summary>
         ServerGone,
 
-        /// <summary>The server that hosted the match doesn't respond to anyone, but the other servers of the cluster do.</summary>
+        /// <summary>The client has found another server of the cluster, which doesn't have the match.</summary>
         ServerLost,
 
         /// <summary>The server has restarted, without its matches.</summary>
@@ -29,14 +29,14 @@ public sealed class BattleSession(Battle battle)
         /// <summary>The server no longer accepts this client in the match.</summary>
         Closed,
 
-        /// <summary>This client's state differs from that of all others, and resynchronising has failed.</summary>
+        /// <summary>This client's state was wrong, and resynchronising has failed.</summary>
         Different,
 
         /// <summary>The custom map of this match needs too much of the server's computing time.</summary>
         Overload,
     }
 
-    /// <summary>The last tick for which the match server has confirmed that all clients agree; -1 before the first confirmation.</summary>
+    /// <summary>The tick up to which all commands are known, as last confirmed by the match server; -1 before the first confirmation.</summary>
     public long lastSyncTick { get; private set; } = -1;
 
     /// <summary>Whether this client is trying to get back into the match.</summary>
@@ -84,7 +84,7 @@ public sealed class BattleSession(Battle battle)
     /// <param name="hardRestore">Requests all commands and restarts the match from its first tick.</param>
     public void RestoreSession(bool hardRestore)
     {
-        // a local match and a replay have no commands elsewhere, and a match that the player leaves keeps its result
+        // only a match on a server has commands to fetch, and a match that the player is leaving keeps its result
         isReconnecting = isLed;
         if (!isReconnecting) return;
         var isFromStart = hardRestore || lastSyncTick < 0;
@@ -98,7 +98,9 @@ public sealed class BattleSession(Battle battle)
         if (isLed) battle.host.server.SetClock(battle.clock.gameStartTime, isPaused);
     }
 
-    /// <summary>Called when the match server confirms that all clients agree up to this tick. Sends the hash of the next state in return.</summary>
+    /// <summary>
+    /// Called when the match server confirms that all commands up to this tick are known. Sends the hash of the latest saved state before it.
+    /// </summary>
     public void OnSyncedTill(long syncTick)
     {
         var network = battle.network;
@@ -156,7 +158,7 @@ public sealed class BattleSession(Battle battle)
         }
         if (isFromStart) HardRestore();
         else RestoreLight(lastSyncTick);
-        if (battle.canRest) OnPaused(battle.status == Battle.Status.Paused); // the server may have missed it
+        if (battle.canRest) OnPaused(battle.status == Battle.Status.Paused); // the server may have missed the pause
         battle.host.view.OnReconnected();
     }
 

@@ -105,7 +105,7 @@ public sealed record BattleSetup
         return own;
     }
 
-    /// <summary>The hero at a seat. The map can prescribe one, whatever the player has chosen.</summary>
+    /// <summary>The hero at a seat. The map can prescribe a hero, whatever the player has chosen.</summary>
     /// <returns>Null if there is no such hero.</returns>
     public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice) => findHero(seat.hero?.clientId ?? choice.clientId, choice.level);
 

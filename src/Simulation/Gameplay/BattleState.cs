@@ -13,8 +13,8 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Everything in a match that changes from tick to tick. Players, buildings and units keep their values here and have no copy of them, so copying an
-/// earlier state over this one goes back in time.
+/// Everything in a match that changes from tick to tick. Players, buildings and units keep their values only here, so copying an earlier state over
+/// this one takes the match back in time.
 /// </summary>
 public sealed class BattleState
 {
@@ -27,7 +27,7 @@ public sealed class BattleState
     public readonly StateRecord<MultiscreenModule.Values> multiscreen = new();
     public readonly StateArray<Player.Values> players = new();
 
-    /// <summary>The tick of each player's last action at each building.</summary>
+    /// <summary>For each player and building, the running number of the player's last action there; 0 for none.</summary>
     public readonly StateArray<int> lastActions = new();
     public readonly StateRecord<Modules.Environment.Module.Values> environment = new();
 
@@ -76,7 +76,7 @@ public sealed class BattleState
 
     public readonly StatePool<WormTrace> wormSlime = new();
 
-    /// <summary>All skills that have been cast, for those that copy an earlier one.</summary>
+    /// <summary>All casts of skills so far.</summary>
     public readonly StatePool<SkillHistory.UsedSkill> usedSkills = new();
 
     /// <summary>What the map's tutorial currently shows, and the progress of its chapters.</summary>
@@ -87,7 +87,8 @@ public sealed class BattleState
     public readonly StateArray<int> lessonDeeds = new();
 
     /// <summary>
-    /// For each name in the tutorial, the tick after the one in which it has triggered its changes of the map, which are never undone; 0 before.
+    /// For each trigger name in the tutorial: 1 plus the tick in which the trigger changed the map, or 0 if it hasn't yet. These changes are never
+    /// undone.
     /// </summary>
     public readonly StateArray<int> lessonTriggers = new();
 
@@ -111,7 +112,7 @@ public sealed class BattleState
         for (var i = 0; i < tables.Length; i++) tables[i].CopyFrom(source.tables[i]);
     }
 
-    /// <summary>A hash of every value, unlike the one that clients exchange.</summary>
+    /// <summary>A hash of every value. Clients exchange the shorter <see cref="GetStateHash"/> instead.</summary>
     public ulong GetFullHash()
     {
         var hash = 0ul;
@@ -157,7 +158,7 @@ public sealed class BattleState
         return count;
     }
 
-    /// <summary>The units in all buildings plus the effects on them.</summary>
+    /// <summary>The number of units in all buildings, plus the number of effects on buildings.</summary>
     private int SumPoints()
     {
         var sum = 0;
@@ -223,7 +224,7 @@ public sealed class BattleState
         /// <summary>Whether the effect is applied to the target.</summary>
         public bool isApplied;
 
-        /// <summary>The change that the effect has made to the target, needed to revert it.</summary>
+        /// <summary>A value that the effect stores for the target, for example to revert a change.</summary>
         public float value;
 
         /// <summary>Seconds until the effect leaves the target, if it has its own duration there.</summary>

@@ -14,8 +14,8 @@ public static class Geometry
     }
 
     /// <summary>
-    /// Whether a position is in an ellipse around the origin, for callers that store the squared radii. Towers use this to aim. On the border the
-    /// result depends on the order of the factors, which is thus part of the rules.
+    /// Whether a position is in an ellipse around the origin, given the squared radii. Keep the order of the factors, since their rounding can decide
+    /// about positions on the border.
     /// </summary>
     public static bool IsInEllipse(float positionX, float positionY, float sqrRangeX, float sqrRangeY)
         => sqrRangeX > 0 && sqrRangeY > 0
@@ -42,10 +42,10 @@ public static class Geometry
         => new(Arithmetic.Sin(radians) * radiusX, Arithmetic.Cos(radians) * radiusY);
 
     /// <summary>
-    /// The position of item <paramref name="index"/> of <paramref name="count"/> on an arc around the origin, which starts on the side of <paramref
-    /// name="childAlignment"/>. <paramref name="bothSided"/> centres the arc on that side. Without <paramref name="bothSidedSorted"/>, the items are
-    /// then placed alternately on both sides of its centre. In this case, call the method for all items in order, and pass <paramref
-    /// name="prevIndex"/>, initially 0, from one call to the next.
+    /// The position of one of <paramref name="count"/> items on an arc around the origin. The arc starts on the side given by <paramref
+    /// name="childAlignment"/>. With <paramref name="bothSided"/>, it is centred on that side: <paramref name="bothSidedSorted"/> then arranges the
+    /// items in order, otherwise they alternate between both halves of the arc. For alternating items, call the method for all items in order, and
+    /// pass <paramref name="prevIndex"/>, initially 0, from one call to the next.
     /// </summary>
     public static Vector2 ArrangeByEllipse(
         TextAnchor childAlignment, int index, ref int prevIndex, int count, float radiusX, float radiusY,
@@ -68,7 +68,7 @@ public static class Geometry
         prevIndex = index;
 
         if (step > maxAnglePerElement) angle = angle * maxAnglePerElement / step;
-        // the items of an open arc include both its ends
+        // the first and last items of an open arc are at its ends
         var steps = int.Max(isOpenArc ? count - 1 : count, 1);
         return RotateByEllipse(start + angle / steps * index, radiusX, radiusY);
     }

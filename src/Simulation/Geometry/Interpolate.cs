@@ -6,7 +6,7 @@ namespace VL2;
 public static class Interpolate
 {
     /// <summary>
-    /// Points along a Catmull-Rom spline through the nodes, with <paramref name="slices"/> of them between two nodes. A loop continues from the last
+    /// Points along a Catmull-Rom spline through the nodes, with <paramref name="slices"/> points between two nodes. A loop continues from the last
     /// node to the first. With fewer than two nodes the result is empty.
     /// </summary>
     public static List<Vector2> NewCatmullRom(Vector2[] nodes, int slices, bool loop)
@@ -27,7 +27,7 @@ public static class Interpolate
         int NodeAfter(int node) => node < last ? node + 1 : loop ? 0 : last;
     }
 
-    /// <summary>The order of the operations is part of the rules, since units walk along these points.</summary>
+    /// <summary>Calculates a point between two nodes. Keep the order of the operations: different rounding would change the paths of units.</summary>
     private static Vector2 CatmullRom(
         Vector2 previous, Vector2 start, Vector2 end, Vector2 next, float elapsedTime, float duration)
     {

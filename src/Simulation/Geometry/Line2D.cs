@@ -18,7 +18,7 @@ public struct Line2D(Vector2 from, Vector2 to)
 
     public readonly Vector2 GetPoint(float t) => origin + direction * t;
 
-    /// <summary>The t of the place nearest to the point.</summary>
+    /// <summary>The t of the position on the line that is nearest to the point.</summary>
     public readonly float GetProjectedPointValue(Vector2 point)
         => Vector2.Dot(direction, point - origin) / Vector2.Dot(direction, direction);
 

@@ -4,7 +4,7 @@ namespace VL2;
 
 /// <summary>
 /// Keeps a cursor near a group of points: within an outline around them, whose edges are slightly curved. A force (a vector with a length up to 1)
-/// stretches the outline, so that the cursor yields at the border and springs back when released.
+/// stretches the outline, so that the cursor can be pulled a little further out.
 /// </summary>
 public sealed class PointsZone
 {
@@ -29,7 +29,7 @@ public sealed class PointsZone
 
     public PointsZone(IReadOnlyList<Vector2>? points, float pointRadius) => Init(points, pointRadius);
 
-    /// <summary>Returns the point, or the nearest allowed position if it is outside the zone.</summary>
+    /// <summary>Returns the point if it is in the zone. Otherwise moves it towards the centre, until it is inside.</summary>
     public Vector2 FilterPoint(Vector2 point, Vector2 force) => zone.Count switch
     {
         < 2 => FilterByOnePoint(point, force),
@@ -102,8 +102,8 @@ public sealed class PointsZone
     }
 
     /// <summary>
-    /// The first point for which all others are to the right of the line to it. Corners already used are skipped, since points in a row could cause
-    /// an endless loop.
+    /// The next corner: the first point for which all others are to the right of the line from the current corner to it. Corners already used, except
+    /// the first one, are skipped, since points in a row could cause an endless loop.
     /// </summary>
     private static Vector2? FindNextCorner(IReadOnlyList<Vector2> points, List<Vector2> chain)
     {
@@ -136,7 +136,7 @@ public sealed class PointsZone
             Vector2 from = zone[i], to = zone[(i + 1) % zone.Count];
             segments.Add(new ZoneSegment(from, to, minCirclePosition, pointRadius));
             var distance = new Line2D(from, to).GetSqrDistanceToPoint(minCirclePosition);
-            // an edge between two identical corners has no distance
+            // the distance to an edge between two identical corners is NaN, which is never smaller
             if (distance < nearestEdge) nearestEdge = distance;
         }
         minCircleRadius = MathF.Sqrt(nearestEdge);
@@ -155,7 +155,10 @@ public sealed class PointsZone
     /// </summary>
     public sealed class ZoneSegment
     {
-        /// <summary>The length at which an edge would bulge by the whole point radius, if it spanned half of the circle around the centre.</summary>
+        /// <summary>
+        /// Determines how much edges bulge. An edge of this length that spans half of the circle around the centre bulges by half of the point
+        /// radius.
+        /// </summary>
         private const float FullBulgeLength = 500;
 
         public Vector2 shapeCenter { get; set; }
@@ -214,7 +217,7 @@ public sealed class PointsZone
         public bool InSegment(Vector2 point)
             => isValid && leftRay.IsPointInRightSide(point) && !rightRay.IsPointInRightSide(point);
 
-        /// <summary>Whether the point is in the sector of this edge. If it is outside the arc, it is moved onto it.</summary>
+        /// <summary>Whether the point is in the sector of this edge. A point outside the arc is moved onto the arc.</summary>
         public bool FilterPoint(ref Vector2 point, Vector2 force)
         {
             if (!InSegment(point)) return false;

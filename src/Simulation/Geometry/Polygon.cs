@@ -42,7 +42,7 @@ public struct Polygon(List<Vector2>? points)
         return isInside;
     }
 
-    /// <summary>Each corner belongs to only one of its two edges, so that crossing it doesn't count twice.</summary>
+    /// <summary>Each corner belongs to only one of its two edges, so that a ray through the corner doesn't cross both.</summary>
     private static bool IsCrossed(Vector2 from, Vector2 to, Vector2 point)
         => from.y > point.y != to.y > point.y
             && point.x <= from.x + (point.y - from.y) / (to.y - from.y) * (to.x - from.x);

@@ -6,7 +6,7 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>The type of a match, which determines its rewards. <see cref="Matching.Result.matcher"/> contains it as a number.</summary>
 public enum BattleType : byte
 {
-    /// <summary>A match that also changes the players' rating.</summary>
+    /// <summary>A match that changes the players' rating.</summary>
     Rating = 0,
 
     /// <summary>A match among friends, without rewards.</summary>
@@ -29,11 +29,11 @@ public enum BattleType : byte
 }
 
 /// <summary>
-/// The rules of a type of match. The client requests matches by these values, and the server accepts no others, so that players can't get the reward
-/// of one type for playing another.
+/// The rules of a type of match. The server takes them from here, not from the client's request, so that players can't get the reward of one type for
+/// playing another.
 /// </summary>
 /// <param name="mode">Whether people play alone or in teams.</param>
-/// <param name="winMode">All suitable rules for winning.</param>
+/// <param name="winMode">All rules for winning that are allowed in this type of match.</param>
 /// <param name="playersCount">0 for any number.</param>
 public readonly record struct BattleTypeRules(Mode mode, ModType winMode, int playersCount)
 {

@@ -1,8 +1,8 @@
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// The ids of guests who play at another user's machine. They consist of that user's id and the message channel, so they are unique. The signed-in
-/// user has channel 0, and thus an unchanged id.
+/// The ids of guests who play at another user's machine: that user's id, combined with the guest's channel (the index among the people at the
+/// machine). The signed-in user has channel 0, and thus an unchanged id.
 /// </summary>
 public static class GuestId
 {

@@ -26,7 +26,7 @@ public static partial class Matching
         /// <summary>The id of the match in which the room's players currently are; 0 if there is none.</summary>
         public long matchId;
 
-        /// <summary>Whether the room was created by two friends for another match with the players of their last one.</summary>
+        /// <summary>Whether two friends created the room to play again with the players of their last match.</summary>
         public bool again;
 
         /// <summary>The winners of the room's last match, for users who left it early or joined later.</summary>
@@ -43,10 +43,13 @@ public static partial class Matching
         public int invitedAvatarIndex;
         public int invitedAvatarBorderIndex;
 
-        /// <summary>Whether the user at this seat, or the one invited to it, is in a match. Invited users see the invitation after it.</summary>
+        /// <summary>
+        /// Whether the user at this seat is still in the room's match, or the invited user is in a match with rewards. An invited user sees the
+        /// invitation only after that match.
+        /// </summary>
         public bool isFighting;
 
-        /// <summary>The milliseconds that the invited user has left to answer. The time stops while they are in a match.</summary>
+        /// <summary>The milliseconds that the invited user has left to answer. The time stops while they are in a match with rewards.</summary>
         public long invitedTimeLeft;
         public bool isReady;
 
@@ -95,7 +98,7 @@ public static partial class Matching
         {
             public int idx;
 
-            /// <summary>Used instead of the seat for a spectator, who has none.</summary>
+            /// <summary>The id of the spectator to remove. Spectators have no seat.</summary>
             public long userId;
         }
 

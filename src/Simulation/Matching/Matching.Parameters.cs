@@ -17,10 +17,10 @@ public static partial class Matching
         /// <summary>The id of the event that the match belongs to; 0 for none.</summary>
         public int conditions;
 
-        /// <summary>A match on a server, with other people.</summary>
+        /// <summary>Whether the match is played on a server, with other people.</summary>
         public bool real;
 
-        /// <summary>A match on this machine alone.</summary>
+        /// <summary>Whether the match is played on this machine alone.</summary>
         public bool emulator;
         public BattleFlags localBattleFlags;
 
@@ -34,18 +34,19 @@ public static partial class Matching
         public ModType winMode = ModType.Any;
 
         /// <summary>
-        /// The room to join: its number, or the name of a user in it. In a search, the name of the pair that wants to play in one team.
+        /// The room to join: its number, or the name of a user in it. In a search for opponents, the name of a pair of friends who want to play in
+        /// one team.
         /// </summary>
         public string group = "";
 
-        /// <summary>Whether the user wants another match with the players of the last one, if they want it, too.</summary>
+        /// <summary>Whether the user prefers the players of the last match, if they also want another match.</summary>
         public bool again;
 
         /// <summary>Whether the user joins the room as a spectator.</summary>
         public bool watches;
 
         /// <summary>
-        /// A hash of this client's rules and data. Clients with different ones can't play together, since their matches would differ.
+        /// A hash of this client's rules and data. Clients with different hashes can't play together, since their matches would differ.
         /// </summary>
         public string exact = "";
 
@@ -67,7 +68,7 @@ public static partial class Matching
         /// </summary>
         public int[]? emptySlots;
 
-        /// <summary>The cards for a single match that the user wants to use. The server checks whether they own them.</summary>
+        /// <summary>The cards for a single match that the user wants to use. The server checks whether the user owns them.</summary>
         public int[]? boosters;
 
         // The server knows these values itself, so they aren't sent.
@@ -105,10 +106,8 @@ public static partial class Matching
         /// <summary>Whether heroes can't use artifacts.</summary>
         public bool areArtifactsDisabled = true;
 
-        /// <summary>The maps that can't be used in a tournament.</summary>
         public int[] bannedMapIds = [];
 
-        /// <summary>The heroes that can't be used in a tournament.</summary>
         public int[] bannedHeroIds = [];
     }
 }

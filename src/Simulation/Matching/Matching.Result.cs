@@ -14,7 +14,9 @@ public static partial class Matching
     {
         public int mapId;
 
-        /// <summary>The hash of the map's pack, if a player has created it. Exactly this version is used, even if it was changed later.</summary>
+        /// <summary>
+        /// The hash of the map's pack if a player created the map, otherwise null. Exactly this version is used, even if the map has changed since.
+        /// </summary>
         public string? pack;
         public long gameOwnerId;
         public int matcher;
@@ -28,12 +30,12 @@ public static partial class Matching
         public PlayerConnectionInfo[] connectedPlayers = [];
         public SpectatorConnectionInfo[] spectators = [];
 
-        /// <summary>The settings that the players have agreed on, which replace those of the map.</summary>
+        /// <summary>The settings of an event, or those that the players have agreed on in a room. They replace the settings of the map.</summary>
         public BattleStartParameters? specialParameters;
         public CustomTournamentConfig? customTournamentConfig;
         public bool useCustomTournamentConfig;
 
-        /// <summary>The room where players still agree on the match, numbered <see cref="roomId"/>; null once the match starts.</summary>
+        /// <summary>The room in which the players still prepare the match; null once the match starts. Its number is <see cref="roomId"/>.</summary>
         public RoomInfo? room;
 
         /// <summary>The difficulty of the computer players and of neutral buildings.</summary>
@@ -46,9 +48,9 @@ public static partial class Matching
         public bool isAmongFriends => matcher == (int)BattleType.Custom;
 
         /// <summary>
-        /// The parameters of a match on a server. They are derived from the other values, so that all clients play the same match. As always,
-        /// beginners see the size of enemy garrisons. Artifacts that a tournament forbids are also disabled for a single person against computer
-        /// players.
+        /// The parameters of a match on a server. They are derived from the other values, so that all clients play the same match. On the easiest
+        /// difficulty, players see the size of enemy garrisons. Artifacts that a tournament forbids are disabled in all its matches, even against
+        /// computer players.
         /// </summary>
         public Parameters CreateParameters() => new()
         {
@@ -77,7 +79,7 @@ public static partial class Matching
         public UserInfo user = new();
         public PlayerSeat info;
 
-        /// <summary>Whether the player has searched for a random type of match, so that it affects their rating whatever the type.</summary>
+        /// <summary>Whether the player searched for a match of any type. Its result then affects their rating, whichever type was chosen.</summary>
         public bool isRated;
 
         /// <summary>The state of the seat in a room; null outside of rooms.</summary>
@@ -134,7 +136,9 @@ public static partial class Matching
         public int skinUnitIndex;
         public int skinBuildingIndex;
 
-        /// <summary>The looks of other races, which heroes lead on many maps. Races with their default look are omitted.</summary>
+        /// <summary>
+        /// The looks of other races' units and buildings, since the hero leads another race on many maps. Races with their default look are omitted.
+        /// </summary>
         public PeopleLook[] peoples = [];
 
         /// <summary>The emotions in the hero's slots, 0 for an empty one. If there are no slots, the hero can show all emotions.</summary>
@@ -143,7 +147,7 @@ public static partial class Matching
         /// <summary>The cards in the hero's slots, in their order; null for the hero's default cards.</summary>
         public SkillChoice[]? skills;
 
-        /// <summary>The chosen talent. If neither a talent nor cards are chosen, the hero uses their first one.</summary>
+        /// <summary>The chosen talent. If neither a talent nor cards are chosen, the hero uses their first talent.</summary>
         public SkillChoice talent;
 
         /// <summary>Additional cards that are only used in this match.</summary>
@@ -152,13 +156,15 @@ public static partial class Matching
         /// <summary>The skills that the hero has learned.</summary>
         public PassiveLevel[] passiveSkills = [];
 
-        /// <summary>The hero's gear, without permanent items. It only has an effect in matches without other people.</summary>
+        /// <summary>
+        /// The gear that the player has given to the hero, without the hero's permanent item. It only has an effect in matches without other people.
+        /// </summary>
         public WornItem[] gear = [];
 
         /// <summary>The equipped artifacts that the player has forged.</summary>
         public ForgedArtifact[] forged = [];
 
-        /// <summary>The same choice without the contents of some slots, the last of which is that of the talent.</summary>
+        /// <summary>The same choice with these slots emptied. <see cref="SkillsModule.TalentSlot"/> stands for the talent.</summary>
         public HeroChoice Leave(int[] slots) => slots.Length == 0 ? this : this with
         {
             skills = skills?.Select((card, slot) => slots.Contains(slot) ? default : card).ToArray(),

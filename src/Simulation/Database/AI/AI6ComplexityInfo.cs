@@ -10,10 +10,10 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     public AI6BuildingWorth worth = new();
     public AI6CustomFactory? customAI;
 
-    /// <summary>The AI gives up as soon as one of these is met.</summary>
+    /// <summary>Sets of conditions. The AI can give up as soon as one set holds.</summary>
     public AI6DefeatConditions[] defeatConditions = [];
 
-    /// <summary>Buildings that the AI doesn't attack until some seconds of the match have passed.</summary>
+    /// <summary>Buildings that the AI only attacks after they have been in the playable area for some seconds.</summary>
     public AttackTimeout[] attackTimeouts = [];
 
     /// <summary>Factors for buildings that the AI is to rank higher or lower than usual.</summary>
@@ -22,13 +22,16 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     /// <summary>Factor for the radius around a building in which the AI counts enemies who could strike back.</summary>
     public float counterAttackScanRadiusFactor = 1;
 
-    /// <summary>The AI helps a building only if the next enemy units would take this many times as long to get there; 0: always.</summary>
+    /// <summary>
+    /// The AI helps a building only if enemy reinforcements take at least this many times as long to get there as its own; 0: always.
+    /// </summary>
     public float canDefendPointMinTimeFactor = 1;
     public float towerRankFactor = 1;
     public float smithyRankFactor = 1;
 
     /// <summary>
-    /// Factor for distances in the AI's estimates. Above 1 it sends more units, because it expects garrisons to grow for longer until they arrive.
+    /// Factor for distances in the AI's estimates. Above 1 it sends more units, because it expects garrisons to grow for longer until its units
+    /// arrive.
     /// </summary>
     public float attackDistanceFactor = 1;
 
@@ -94,24 +97,26 @@ public sealed class AI6SharedComplexityInfo : DataAsset
 
     /// <summary>
     /// The distance that the AI assumes for its attacks: 0 is that of its nearest building, 1 that of its farthest. The larger it is, the more units
-    /// the AI wants for an attack, and the more it builds instead.
+    /// the AI wants for an attack. Above 1 it never attacks.
     /// </summary>
     public float attackDistanceSafety = 1;
 
-    /// <summary>The share of the enemy units nearby against which the AI keeps units at home.</summary>
+    /// <summary>How many units the AI keeps at home against a counterattack, as a share of the enemy units nearby.</summary>
     public float reserveUnitsForCounterAttackFactor;
 
     /// <summary>
-    /// The share of its largest possible army from which on the AI keeps units at home only against human players. Otherwise computer players who are
-    /// all equally careful would wait for each other until time runs out.
+    /// Once its army has reached this share of the largest possible one, the AI keeps units at home only against human players. Otherwise computer
+    /// players who are all equally careful would wait for each other until time runs out.
     /// </summary>
     public float fullArmy = float.PositiveInfinity;
 
-    // How much faster than others the AI gains morale, and loses it.
+    // Factors for how fast the AI gains morale, and for how fast it loses morale over time.
     public float increaseMoraleCoefficient = 1;
     public float decreaseMoraleCooldownCoefficient = 1;
 
-    /// <summary>How many seconds ahead the AI knows that the playable area will move or shrink. It abandons what will be lost.</summary>
+    /// <summary>
+    /// How many seconds ahead the AI knows that the playable area will move or shrink. It abandons the buildings that will be lost.
+    /// </summary>
     public float foresight;
 
     /// <summary>The smallest group that the AI sends to attack.</summary>
@@ -119,12 +124,14 @@ public sealed class AI6SharedComplexityInfo : DataAsset
 }
 
 /// <summary>
-/// What buildings are worth to the AI that ranks all possible actions. Each list has an entry for each number of forges that the AI owns, from 0 on;
-/// the last entry also counts for higher numbers.
+/// What buildings are worth to the AI that ranks all possible actions. This depends on how many forges the AI owns: in each row of numbers, the first
+/// is for none, and the last also for all higher counts.
 /// </summary>
 public sealed class AI6BuildingWorth : DataAsset
 {
-    /// <summary>The worth of holding a village, by its level. It rises with better weapons, because many units are then worth more.</summary>
+    /// <summary>
+    /// The worth of holding a village, by its level. It rises with the number of forges, because better weapons make many units worth more.
+    /// </summary>
     public float[][] villages = [];
 
     /// <summary>The worth of upgrading a village, by its current level. The last level can't be upgraded.</summary>

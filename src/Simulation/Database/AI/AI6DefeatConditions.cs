@@ -8,10 +8,10 @@ public sealed class AI6DefeatConditions : DataAsset
     /// <summary>Seconds between two checks of the conditions.</summary>
     public float timeToCheck;
 
-    /// <summary>All must hold.</summary>
+    /// <summary>The AI gives up only if all of them hold.</summary>
     public Condition[] conditions = [];
 
-    /// <summary>The chance that the AI gives up then, in percent. Otherwise it plays on.</summary>
+    /// <summary>The chance in percent that the AI gives up, each time it finds that the conditions hold.</summary>
     public int chance;
 
     public bool IsReached(Player player)
@@ -34,7 +34,7 @@ public sealed class AI6DefeatConditions : DataAsset
     private static bool CompareShares(Comparison comparison, float own, float others, float delta)
         => own + others > 0 && Compare(comparison, 100 * own / (own + others) + delta, 100 * others / (own + others));
 
-    /// <summary>Compares the number of the AI's buildings with that of all others.</summary>
+    /// <summary>Compares the number of the AI's buildings with the number of all other buildings.</summary>
     public sealed class PointsCount : Condition
     {
         public Comparison botHas;

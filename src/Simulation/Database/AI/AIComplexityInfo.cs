@@ -13,7 +13,7 @@ public abstract class AIComplexityInfo : DatabaseItem<AIComplexityInfo>
     /// <summary>Whether the AI also helps its allies: it defends their buildings, and joins attacks that would fail.</summary>
     public bool helpsFriends = true;
 
-    // Seconds until the AI considers the skill of a slot again; the last slot is the talent.
+    // How many seconds the AI waits before it uses a skill that is ready, for each slot; the last slot is the talent.
     public float skillSlotAwaitDuration1 = 90;
     public float skillSlotAwaitDuration2 = 60;
     public float skillSlotAwaitDuration3 = 30;

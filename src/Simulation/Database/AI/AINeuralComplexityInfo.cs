@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.AI;
 
 namespace VL2.Database;
 
-/// <summary>Settings of the AI whose neural networks have learned from the matches of others.</summary>
+/// <summary>Settings of the AI whose neural networks have learned from matches of the best computer players.</summary>
 public sealed class AINeuralComplexityInfo : AIComplexityInfo
 {
     /// <summary>Seconds between decisions, and the most seconds that are added at random.</summary>
@@ -33,7 +33,7 @@ public sealed class NeuralMemory : DataAsset
     /// <summary>The number of neurons in each layer.</summary>
     public int[] layers = [];
 
-    /// <summary>Layer by layer, row by row.</summary>
+    /// <summary>The weights, layer by layer and row by row.</summary>
     public float[] weights = [];
 
     public static NeuralMemory Of(Neural network, int[] layers)

@@ -13,7 +13,7 @@ public sealed class AITamselComplexityInfo : AIComplexityInfo
     /// </summary>
     public float hesitation = 0.3f;
 
-    /// <summary>The AI attacks another player only with this many times the units that it needs.</summary>
+    /// <summary>The AI attacks another player only with this many times the units that it needs, unless its army is full.</summary>
     public float caution = 1;
 
     public override Algorithm GetAlgorithm() => Algorithm.Tamsel;

@@ -27,7 +27,7 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <summary>Special rules for the computer player.</summary>
     public List<CustomRulesInfo> botCustomRules = [];
 
-    /// <summary>Special rules for the computer player in a single league, so that it grows with its opponents.</summary>
+    /// <summary>Special rules for the computer player in each league, so that it grows with its opponents.</summary>
     public List<BattleParametersInfo.CustomConfigsByLeague.Item> configsByLeague = [];
     public int defaultHeroLevel = 2;
 
@@ -35,7 +35,7 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     public int comes;
     public int goes;
 
-    /// <summary>The talent that goes with their cards.</summary>
+    /// <summary>The talent that they always use.</summary>
     public HeroTalentSkillHeader? talent;
 
     /// <summary>The gear of their hero, in addition to the hero's own.</summary>
@@ -45,7 +45,7 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     public WornItem[] worn => Array.ConvertAll(gear, piece => piece.place);
 
     /// <summary>
-    /// The user id by which other players know them. Computer players have negative ids; the first ones belong to those who only fill a seat.
+    /// The user id by which other players know them. Computer players have negative ids. The ids closest to 0 belong to those who only fill a seat.
     /// </summary>
     public long userId => -id;
 

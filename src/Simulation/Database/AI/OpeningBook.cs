@@ -5,7 +5,7 @@ using VL2.Managers;
 
 namespace VL2.Database.AI;
 
-/// <summary>Openings of matches on a map that were won. "Tools openings" writes them.</summary>
+/// <summary>Openings from matches on a map, played by the winners. "Tools openings" writes them.</summary>
 public sealed class OpeningBook : DataAsset
 {
     public Opening[] variants = [];
@@ -32,7 +32,7 @@ public abstract class DebutAction
     /// <summary>Seconds after the beginning of the match.</summary>
     public float time;
 
-    /// <summary>The buildings that have to belong to the player.</summary>
+    /// <summary>The indexes of the buildings that have to belong to the player.</summary>
     public abstract int[] needs { get; }
 
     /// <summary>Whether the action still makes sense after what other players may have done.</summary>
@@ -41,7 +41,7 @@ public abstract class DebutAction
     public abstract void Do(Player player, List<PointInfo> needed);
 }
 
-/// <summary>Sends units: from each building the count at the same index.</summary>
+/// <summary>Sends units from several buildings. The counts are in the same order as the buildings.</summary>
 public sealed class DebutMove : DebutAction
 {
     public int[] from = [];

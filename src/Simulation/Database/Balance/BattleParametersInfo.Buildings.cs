@@ -6,7 +6,7 @@ public sealed partial class BattleParametersInfo
 {
     public sealed record Buildings
     {
-        /// <summary>Seconds after a capture in which another one doesn't lower the building's level.</summary>
+        /// <summary>Seconds after a capture in which another capture doesn't lower the building's level.</summary>
         public float pointRecatchLevelCooldown = 3;
         public float fireDuration = 8;
         public int attackerSouldDevider = 2;

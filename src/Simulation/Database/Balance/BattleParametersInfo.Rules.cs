@@ -25,7 +25,7 @@ public sealed partial class BattleParametersInfo
         public float kingOfTheHillScoreVelocity = 1;
         public float dominationTimeout = 1.5f;
 
-        /// <summary>The length of a timed match.</summary>
+        /// <summary>The length of a timed match, in seconds.</summary>
         public float timeModTimeout = 120;
         public TimeModWinCondition timeModWinCondition;
         public float timeWinConditionPointsComparisonCoefficient = 1;
@@ -73,7 +73,7 @@ public sealed partial class BattleParametersInfo
         public float toBattlePointsConvertFactor = 1;
         public float unitsToPointsCoefficient = 1;
 
-        // A match sets the current multipliers from their defaults, for example to twice as much in a faster mode.
+        // A match sets the current multipliers from their defaults.
         public float defaultPointsIncreaseMultiplier = 1;
         public float pointsIncreaseMultiplier = 1;
         public float defaultPointsDecreaseMultiplier = 1;

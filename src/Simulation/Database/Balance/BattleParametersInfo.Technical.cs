@@ -21,7 +21,7 @@ public sealed partial class BattleParametersInfo
         public float delayShowAttackPanel = 0.5f;
     }
 
-    /// <summary>Lowers the resolution of matches on machines that are too slow.</summary>
+    /// <summary>Lowers the graphics quality of matches on machines that are too slow.</summary>
     public sealed class Performance
     {
         public Item[]? items;
@@ -38,8 +38,8 @@ public sealed partial class BattleParametersInfo
             public int dpiTo;
 
             /// <summary>
-            /// Whether the item applies only in a range of frame rates, to reach slow machines. If the player has set a limit below 60 frames per
-            /// second, the measured rate is scaled up accordingly.
+            /// Whether the item applies only in a range of frame rates, to reach slow machines. In this range, 60 stands for the highest rate that
+            /// the screen and the player's settings allow.
             /// </summary>
             public bool checkFps;
             public int fromFps;
@@ -48,7 +48,7 @@ public sealed partial class BattleParametersInfo
         }
     }
 
-    /// <summary>When the music grows tense: while a match reaches all values of one of the variants.</summary>
+    /// <summary>When the music becomes more tense: a match has to reach all values of one of the variants.</summary>
     public sealed class Audio
     {
         public Item[] variants = [];
@@ -59,7 +59,7 @@ public sealed partial class BattleParametersInfo
             public int groupsCount;
             public int pointsUnderAttack;
 
-            /// <summary>How many units are entering buildings of other players at the same moment.</summary>
+            /// <summary>How many times buildings are hit within one frame.</summary>
             public int unitsInside;
         }
     }

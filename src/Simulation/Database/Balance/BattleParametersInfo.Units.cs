@@ -31,7 +31,7 @@ public sealed partial class BattleParametersInfo
         public float rowsOffset = 60;
         public float unitSize = 65;
 
-        /// <summary>The base value from which a match calculates its current <see cref="speed"/>.</summary>
+        /// <summary>The value to which a match sets <see cref="speed"/> when it begins.</summary>
         public float defaultSpeed = 90;
         public float speed = 90;
 

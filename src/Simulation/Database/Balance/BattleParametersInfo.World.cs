@@ -14,7 +14,7 @@ public sealed partial class BattleParametersInfo
         /// <summary>The scrolling speed on a large map, in units per second.</summary>
         public float multiscreenScrollSpeed = 1600;
 
-        /// <summary>How much of that speed is gained and lost per second.</summary>
+        /// <summary>The share of the scrolling speed that is gained and lost per second.</summary>
         public float multiscreenSmoothStepIncrease = 6;
         public float multiscreenSmoothStepDecrease = 8;
 

@@ -43,7 +43,7 @@ public sealed partial class BattleParametersInfo : DatabaseItem<BattleParameters
     /// <summary>The skill of a bomb that falls from the sky, unless the map has its own.</summary>
     public SkillData? bombSkill;
 
-    /// <summary>The grass of a season, or the usual one.</summary>
+    /// <summary>The grass of a season; the usual grass if the season has none of its own.</summary>
     public Grass GetGrass(MapSeason season) => grassItems?.FirstOrDefault(item => item.mapSeason == season)?.config ?? grass;
 
     public BattleParametersInfo CopyForBattle()

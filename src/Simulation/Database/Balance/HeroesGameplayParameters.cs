@@ -1,6 +1,6 @@
 namespace VL2.Database;
 
-/// <summary>How much a hero's bonuses count, by the difference between the levels of player and hero.</summary>
+/// <summary>How much a hero's bonuses count, depending on the difference between the levels of player and hero.</summary>
 public sealed class HeroesGameplayParameters : DatabaseItem<HeroesGameplayParameters>
 {
     public Item[]? items;

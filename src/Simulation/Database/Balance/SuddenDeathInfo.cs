@@ -2,7 +2,7 @@ using KX.Content;
 
 namespace VL2.Database;
 
-/// <summary>How a match that lasts too long is brought to its end. Times are ticks.</summary>
+/// <summary>How a match that lasts too long is brought to its end. Times are in ticks.</summary>
 public sealed class SuddenDeathInfo : DataAsset
 {
     public long tick = -1;
@@ -12,7 +12,7 @@ public sealed class SuddenDeathInfo : DataAsset
 
     public SoundId playerDeathSfx;
 
-    /// <summary>Whether the clock shows the time of the match instead of that of the phases below.</summary>
+    /// <summary>Whether the clock shows the time of the match, instead of counting down the phases below.</summary>
     public bool defaultTimeCount = true;
     public Item[]? customConfigsByLeague;
     public CounterPhaseInfo[]? counterPhaseInfo;

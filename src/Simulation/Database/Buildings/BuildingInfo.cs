@@ -4,12 +4,12 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database;
 
-/// <summary>One level of one kind of building.</summary>
+/// <summary>A kind of building at one of its levels.</summary>
 public sealed class BuildingInfo : DatabaseItem<BuildingInfo>
 {
     public BuildingParametersInfo? parameters;
 
-    /// <summary>The units that it costs the owner of a building to turn it into this one.</summary>
+    /// <summary>How many units the owner of a building pays to turn it into this one.</summary>
     public int GetBuildingCost(PointInfo point)
     {
         var owner = point.owner;
@@ -19,10 +19,10 @@ public sealed class BuildingInfo : DatabaseItem<BuildingInfo>
         return owner.customRules.buildings.GetBuildingCost((int)cost, point.buildingInfo, this);
     }
 
-    /// <summary>The units that the owner of a building pays to turn it into this one and give it to an ally.</summary>
+    /// <summary>How many units the owner of a building pays to turn it into this one and give it to an ally.</summary>
     public int GetBuildingGiftCost(PointInfo point) => (int?)PointsFastConvert.FindAt(point)?.giftCost ?? parameters!.costGift;
 
-    /// <summary>Whether the player may have one more of its kind.</summary>
+    /// <summary>Whether the player may own another building of this kind.</summary>
     public bool CanBuildMaxCount(Player player)
         => parameters!.maxCount < 0 || player.buildings.CountPlanned(parameters.type) < parameters.maxCount;
 

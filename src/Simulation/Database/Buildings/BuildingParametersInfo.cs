@@ -4,7 +4,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database;
 
-/// <summary>The numbers of one level of one kind of building, and what it can become.</summary>
+/// <summary>The values of a building at one of its levels, and what it can be turned into.</summary>
 public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo>
 {
     public float fowRange;
@@ -17,7 +17,7 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
     public BuildingParametersInfo? downgrade;
     public UpgradeItem[]? upgradeItems;
 
-    /// <summary>The most buildings of this kind that one side may own; below 0 any number.</summary>
+    /// <summary>The most buildings of this kind that a player may own; below 0 any number.</summary>
     public GameDataInt maxCount = -1;
 
     /// <summary>In units.</summary>

@@ -8,10 +8,10 @@ public sealed class DestructionObjectBuildingInfo : DatabaseItem<DestructionObje
 {
     public DestructibleObjectParametersInfo? parameters;
 
-    /// <summary>The kind of wall, by which maps name it.</summary>
+    /// <summary>The type by which maps refer to this kind of wall.</summary>
     public ObjectType type;
 
-    // The ground that one of its pieces covers. Long walls have many pieces.
+    // The ground that one piece of the wall covers. Long walls have many pieces.
     public float width = 200;
     public float height = 200;
 }
@@ -19,7 +19,7 @@ public sealed class DestructionObjectBuildingInfo : DatabaseItem<DestructionObje
 /// <summary>How a wall looks and sounds.</summary>
 public sealed class DestructibleObjectParametersInfo : DatabaseItem<DestructibleObjectParametersInfo>
 {
-    /// <summary>The picture of a new piece. Those of cracked and fallen ones have the same name with an ending.</summary>
+    /// <summary>The picture of a new piece. The pictures of cracked and fallen pieces have the same name with an ending.</summary>
     public PictureId viewResource;
     public SoundId hitSFX;
     public SoundId fallSFX;

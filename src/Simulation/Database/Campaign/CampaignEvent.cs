@@ -1,16 +1,18 @@
 namespace VL2.Database;
 
-/// <summary>Opens a hidden map of the campaign as soon as others are won. It can also close ways until the hidden map itself is won.</summary>
+/// <summary>Opens a hidden map of the campaign as soon as other maps are won. It can also close ways until the hidden map itself is won.</summary>
 public struct CampaignEvent
 {
     /// <summary>The hidden map, by its index among the maps of the campaign.</summary>
     public int index;
 
-    /// <summary>The maps that have to be won first. Without any, the hidden one is open from the beginning.</summary>
+    /// <summary>
+    /// The indexes of the maps that have to be won first: all or any of them. If this is null, the hidden map is open from the beginning.
+    /// </summary>
     public int[]? needToCompleteIndexes;
     public CompleteType completeType;
 
-    /// <summary>Until the hidden map is won, no way leads on from the maps that had to be won.</summary>
+    /// <summary>While the hidden map is open but not won, no way leads on from the maps that had to be won.</summary>
     public bool blockNeighbours;
 
     /// <summary>Until the hidden map is won, no way leads on from any map.</summary>
@@ -28,6 +30,6 @@ public struct CampaignEvent
         || (completeType == CompleteType.All ? Array.TrueForAll(needToCompleteIndexes, index => isCompleted(index))
             : Array.Exists(needToCompleteIndexes, index => isCompleted(index))));
 
-    /// <summary>Whether the event closes the ways that lead on from a map while it is active.</summary>
+    /// <summary>Whether the active event closes the ways that lead on from a map.</summary>
     public readonly bool Blocks(int from) => blockAllNodes || (blockNeighbours && needToCompleteIndexes?.Contains(from) == true);
 }

@@ -12,7 +12,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     public int groupId;
     public bool enabled = true;
 
-    /// <summary>Whether the campaign is open to everybody. Others are bought, or earned with medals.</summary>
+    /// <summary>Whether the campaign is open to everybody. Other campaigns are bought, or earned with medals.</summary>
     public bool canPlayForFree;
 
     /// <summary>Whether the medals of this campaign bring rewards.</summary>
@@ -25,7 +25,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     public SoundId music;
     public CampaignMap[] maps = [];
 
-    /// <summary>Places for further battles in lands that are already won.</summary>
+    /// <summary>Places for further battles, which open when the maps around them are won.</summary>
     public SkirmishPlace[] skirmishes = [];
 
     /// <summary>Where its treasure lies buried.</summary>
@@ -34,23 +34,23 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Maps whose lands touch, but which don't lead to each other.</summary>
     public CampaignBorder[] ignoreNeighbours = [];
 
-    /// <summary>What opens hidden places.</summary>
+    /// <summary>The events that open hidden maps.</summary>
     public CampaignEvent[] events = [];
 
     /// <summary>The levels of the computer players' heroes and cards, from the lowest difficulty to the highest.</summary>
     public CampaignGrowth[] growth = [];
 
-    /// <summary>The rules that help players who ask for help, unless a map has its own.</summary>
+    /// <summary>The help of friends, as rules. A map can have its own.</summary>
     public CustomRulesInfo? booster;
 
-    // Films before the first battle and after the last.
+    // Films before the first battle, and after the victory on the last map.
     public MovieInfo? movieOnStart;
     public MovieInfo? movieOnEnd;
 
     /// <summary>Which part of the land belongs to which map.</summary>
     public CampaignZones zones => field ??= new(this);
 
-    /// <summary>The map with which the story of the land ends. Hidden maps don't count.</summary>
+    /// <summary>The index of the map with which the story of the land ends. Hidden maps don't count.</summary>
     public int lastIndex => Array.FindLastIndex(maps, map => !map.isHidden);
 
     /// <summary>The number of all medals that can be won in the campaign.</summary>
@@ -74,7 +74,7 @@ public struct CampaignMap
     /// <summary>Special rules for all players when the map is played in this campaign.</summary>
     public CustomRulesInfo? rules;
 
-    /// <summary>All medals of the map, one for each difficulty.</summary>
+    /// <summary>The number of medals that the map offers: one for each difficulty.</summary>
     public readonly int mostMedals => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
 }
 

@@ -4,8 +4,8 @@ using VoronoiNS;
 namespace VL2.Database;
 
 /// <summary>
-/// Divides the land of a campaign among its maps: each point belongs to the nearest map. A player who has won a map can go on to the maps whose lands
-/// touch it.
+/// Divides the land of a campaign among its maps: each point belongs to the nearest map. Usually a won map leads to all maps whose lands touch its
+/// own.
 /// </summary>
 public sealed class CampaignZones
 {
@@ -27,7 +27,7 @@ public sealed class CampaignZones
     /// <summary>The colour of a cell is the index of its map.</summary>
     public VoronoiDiagram diagram { get; }
 
-    /// <summary>The map in whose land a place lies.</summary>
+    /// <summary>The index of the map in whose land a place lies.</summary>
     public int FindOwner(Vector2 place)
     {
         var nearest = 0;
@@ -36,16 +36,19 @@ public sealed class CampaignZones
         return nearest;
     }
 
-    /// <summary>The maps whose lands touch that of a map, by their indexes in the campaign.</summary>
+    /// <summary>The indexes of the maps to which ways lead from a map.</summary>
     public IReadOnlyList<int> GetNeighbours(int index) => neighbours[index];
 
-    /// <summary>The first map is open from the beginning, hidden ones by an event, and all others as soon as one beside them is won.</summary>
+    /// <summary>
+    /// The first map is always open, and hidden maps are opened by an event. All others open as soon as a neighbouring map is won, unless an event
+    /// closes the way.
+    /// </summary>
     /// <param name="isCompleted">Returns whether the map with this index is won.</param>
     public bool IsOpened(int index, Func<int, bool> isCompleted)
         => index == 0 || isCompleted(index) || Array.Exists(events, opening => opening.index == index && opening.IsActive(isCompleted))
             || neighbours[index].Any(other => isCompleted(other) && FindBlockFrom(other, isCompleted) < 0);
 
-    /// <summary>The hidden map that has to be won before a way leads to this map again; -1 if none blocks it.</summary>
+    /// <summary>The index of the hidden map that has to be won before a way leads to this map again; -1 if none blocks it.</summary>
     public int FindBlock(int index, Func<int, bool> isCompleted)
         => IsOpened(index, isCompleted) ? -1
         : neighbours[index].Where(isCompleted).Select(other => FindBlockFrom(other, isCompleted)).Append(-1).First();
@@ -60,7 +63,7 @@ public sealed class CampaignZones
     private static int[] FindNeighbours(VoronoiGenerator generator, CampaignMapInfo campaign, int index)
         => [.. generator.edges.Select(edge => FindOther(edge, index)).Where(other => other >= 0 && !IsIgnored(campaign, index, other)).Order()];
 
-    /// <summary>The map on the other side of an edge; -1 if the edge doesn't belong to this one.</summary>
+    /// <summary>The index of the map on the other side of an edge; -1 if the edge doesn't belong to this map.</summary>
     private static int FindOther(VoronoiEdge edge, int index)
         => edge.left.color == index ? (int)edge.right.color : edge.right.color == index ? (int)edge.left.color : -1;
 

@@ -9,9 +9,9 @@ public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
     public bool showCampaignMap = true;
     public int heroId;
 
-    /// <summary>The level of that hero there. A hero who already has a higher level keeps it.</summary>
+    /// <summary>The minimum level of the hero in the first battle.</summary>
     public int heroLevel = 1;
 
-    /// <summary>The last map of that campaign. Until the player has won it, the large button at home leads to the next one there.</summary>
+    /// <summary>The id of the last map with a lesson. After it, the large button on the home screen no longer leads to lessons.</summary>
     public int tutorialCompletedMapId;
 }

@@ -5,8 +5,8 @@ using VL2.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// A place in a campaign's land where the player can fight troublemakers again and again. It belongs to the nearest map, and opens as soon as that is
-/// won.
+/// A place in a campaign's land where the player can fight troublemakers again and again. It belongs to the nearest map, and opens as soon as that
+/// map is won.
 /// </summary>
 public struct SkirmishPlace
 {
@@ -15,7 +15,7 @@ public struct SkirmishPlace
     public LocalizationKey title;
     public Vector2 position;
 
-    /// <summary>The opponents there. Each victory leads to the next row, and the last row repeats.</summary>
+    /// <summary>The opponents. Each victory leads to the next row, and the last row repeats.</summary>
     public SkirmishRow[] rows;
 }
 

@@ -36,10 +36,10 @@ public sealed class SkillModificatorConditionMapClick : SkillModifyConditionInfo
     {
         AnywayByClick,
 
-        /// <summary>A click that would hit nobody does nothing.</summary>
+        /// <summary>A click that would hit nobody doesn't cast the skill, which stays selected.</summary>
         IfFilterHasMatched,
 
-        /// <summary>A click that would hit nobody cancels the skill.</summary>
+        /// <summary>A click that would hit nobody deselects the skill.</summary>
         CancelIfMissed,
     }
 }
@@ -59,9 +59,7 @@ public sealed class SkillModificatorConditionTimeoutFromDuration : SkillModifica
     float IModifiableEffectDurationSingle.effectDuration { get => time; set => time = value; }
 }
 
-/// <summary>
-/// Waits some seconds for something to happen. If it does, another time begins: see <see cref="SkillElement.EnableSecondStage"/>.
-/// </summary>
+/// <summary>A time limit with two stages. The second stage begins with <see cref="SkillElement.EnableSecondStage"/>, and has its own time.</summary>
 public sealed class SkillModificatorConditionalTwoStage : SkillModifyConditionInfoBase, IModifiableEffectDurationSingle
 {
     // In seconds.

@@ -17,7 +17,7 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     // In seconds.
     public GameDataFloat cooldown;
 
-    /// <summary>Seconds until the skill is ready for the first time. Below 0 it never looks ready.</summary>
+    /// <summary>Seconds until the skill is ready for the first time. Below 0 it stays locked.</summary>
     public float initialCooldown;
 
     /// <summary>Seconds until the skill is ready after a script has reset all cooldowns; usually 0.</summary>

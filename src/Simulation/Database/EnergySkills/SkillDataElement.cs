@@ -11,10 +11,10 @@ public sealed class SkillDataElement
     /// <summary>Whether the player pays for this part of the skill, with energy and cooldown.</summary>
     public bool isSpendsEnergy;
 
-    /// <summary>What a special skill costs.</summary>
+    /// <summary>The energy that a special skill costs; below 0 it costs none.</summary>
     public int customEnergySpending = -1;
 
-    /// <summary>How the player chooses the place. The skill is cast as soon as that is done.</summary>
+    /// <summary>How the player chooses the place. The skill is cast as soon as the place is chosen.</summary>
     public SkillModifyConditionInfoBase? activateCondition;
 
     /// <summary>Whether any of the conditions below ends this part, or only all of them together.</summary>

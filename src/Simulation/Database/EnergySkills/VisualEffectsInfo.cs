@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>What a player sees while aiming. If a skill has several of these, the first one that applies to the player counts.</summary>
+/// <summary>What a player sees while aiming. If a skill has several of these objects, the first one that applies to the player counts.</summary>
 public sealed class VisualEffectsInfo
 {
     public PlayersModule.PlayersFilter showEffectFor;

@@ -5,11 +5,11 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace VL2.Database;
 
-/// <summary>Creates pieces of gear from the artifacts that players have forged. They are used like all others.</summary>
+/// <summary>Creates pieces of gear from the artifacts that players have forged. They are used like all other gear.</summary>
 public static class ArtifactGenerator
 {
-    /// <param name="card">The card that is improved; null if the talent is.</param>
-    /// <returns>Null if there is no such artifact, or if the card no longer exists.</returns>
+    /// <param name="card">The card that the artifact improves; null if it improves a talent.</param>
+    /// <returns>Null if there is no record for the artifact's slot, or if the card or talent no longer exists.</returns>
     public static ArtifactInfo? GenerateArtifactInfo(this ArtifactGeneratorSettings settings, ForgedArtifact forged, HeroEquipSkillHeader? card,
         HeroTalentSkillHeader? talent = null)
     {
@@ -22,8 +22,8 @@ public static class ArtifactGenerator
     }
 
     /// <summary>
-    /// The numbers of a skill that a forged artifact can improve. Weapons are for cards against others, shields for cards that help, and amulets for
-    /// talents.
+    /// The numbers of a skill that a forged artifact can improve. Weapons are for cards that harm their targets, shields for cards that help, and
+    /// amulets for talents.
     /// </summary>
     public static IEnumerable<ForgedUpgrade> FindUpgrades(SlotSkillInfo skill, ArtifactSlotType slotType)
     {

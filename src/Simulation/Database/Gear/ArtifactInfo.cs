@@ -2,7 +2,7 @@ using VL2.Database.CustomRules;
 
 namespace VL2.Database;
 
-/// <summary>A piece of gear that changes a card or a talent instead of a number. A hero can wear one weapon, one shield and one amulet.</summary>
+/// <summary>A piece of gear that changes a card or a talent, or adds a card. A hero can wear one weapon, one shield and one amulet.</summary>
 public sealed class ArtifactInfo : HeroInventoryItemInfo
 {
     public ArtifactInfo() => (itemType, weight) = (HeroInventoryItemType.Ultimate, 0);
@@ -26,7 +26,7 @@ public enum ArtifactSlotType : byte
 {
     None,
 
-    /// <summary>An artifact for skills against others.</summary>
+    /// <summary>An artifact for skills that harm their targets.</summary>
     Weapon,
 
     /// <summary>An artifact for skills that help.</summary>

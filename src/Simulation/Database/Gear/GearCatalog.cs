@@ -32,7 +32,7 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
         return grid;
     }
 
-    /// <summary>All pieces in the bag of a hero: first the one that is always there, then those that the hero wears.</summary>
+    /// <summary>All pieces in the bag of a hero: first the hero's permanent piece, then the pieces that the player has placed there.</summary>
     public IEnumerable<PlacedItem> Place(HeroInfo? hero, IEnumerable<WornItem> worn, IReadOnlyCollection<ForgedArtifact> forged)
     {
         if (hero?.keepsake is { item: { } own } keepsake)
@@ -41,7 +41,7 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
             if (Find(place.clientId, forged) is { } item) yield return new(item, place);
     }
 
-    /// <summary>What several equal pieces can be merged into; null for the best of their kind.</summary>
+    /// <summary>What several equal pieces can be merged into; null if they can't be merged.</summary>
     public HeroInventoryItemInfo? FindNext(HeroInventoryItemInfo item)
         => item.group == 0 ? null : all.FirstOrDefault(next => next.group == item.group && next.rarity == item.rarity + 1);
 

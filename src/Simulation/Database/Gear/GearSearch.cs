@@ -1,8 +1,8 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Fills a bag so that its pieces bring many stars. It tries many different orders and keeps the best bag. The same pieces always lead to the same
-/// result.
+/// Fills a bag so that its pieces bring many stars. It places the pieces in many different orders and keeps the best bag. The same pieces always lead
+/// to the same result.
 /// </summary>
 public sealed class GearSearch
 {
@@ -18,7 +18,7 @@ public sealed class GearSearch
     private readonly Spot?[] bag = new Spot?[HeroInventoryGrid.Rows * HeroInventoryGrid.Columns];
     private readonly int[] stars;
 
-    /// <summary>The search has its own random numbers, so that it doesn't influence others.</summary>
+    /// <summary>The state of the random numbers. Each search starts with 1, so that the same pieces always lead to the same bag.</summary>
     private uint chance = 1;
 
     private GearSearch(HeroInventoryGrid empty, IEnumerable<HeroInventoryItemInfo> pieces, GearCatalog gear)
@@ -39,7 +39,7 @@ public sealed class GearSearch
     public static WornItem[] Lay(HeroInventoryGrid empty, IReadOnlyList<HeroInventoryItemInfo> pieces, GearCatalog gear)
         => new GearSearch(empty, pieces, gear).FindBest();
 
-    /// <summary>The score of a bag. The search keeps the one with the highest score.</summary>
+    /// <summary>The score of a bag. The search keeps the bag with the highest score.</summary>
     public static int Weigh(HeroInventoryGrid bag, GearCatalog gear)
     {
         var stars = new StarCount(bag.items);
@@ -79,7 +79,9 @@ public sealed class GearSearch
             if (FindBest(spots[piece]) is { } spot) Put(spot);
     }
 
-    /// <summary>The place where the piece adds most to the score. Of equal places, the first one leaves the most room.</summary>
+    /// <summary>
+    /// The place where the piece adds most to the score; null if it adds nothing anywhere. Of equally good places, the first one is taken.
+    /// </summary>
     private Spot? FindBest(Spot[] places)
     {
         var (best, most) = (default(Spot), Count());
@@ -116,8 +118,8 @@ public sealed class GearSearch
     }
 
     /// <summary>
-    /// The score of the current bag. It counts like <see cref="StarCount"/>, but is much faster, because a search calls it about a hundred thousand
-    /// times. Stars beyond the highest number that a kind has rules for are worth nothing.
+    /// The score of the current bag. It counts like <see cref="StarCount"/>, but much faster, since a search needs it about a hundred thousand times.
+    /// Stars for which a kind has no more rules are worth nothing.
     /// </summary>
     private int Count()
     {
@@ -148,7 +150,7 @@ public sealed class GearSearch
         return true;
     }
 
-    /// <summary>Swaps a few pieces, so that a good order is varied instead of lost.</summary>
+    /// <summary>Swaps a few pieces. The search thereby varies a good order instead of starting from scratch.</summary>
     private void Mix(int[] order)
     {
         for (var i = 0; i < 3 && order.Length > 1; i++)

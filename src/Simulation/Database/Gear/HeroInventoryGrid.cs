@@ -2,9 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace VL2.Database;
 
-/// <summary>
-/// The bag of a hero. The game, the server and matches all use this class, so that they agree on which pieces fit where, and what they do.
-/// </summary>
+/// <summary>The gear bag of a hero. The game and the server share this class, so that they agree on which pieces fit where.</summary>
 /// <param name="locked">The cells that can't be used yet, each with the hero level from which it can be bought.</param>
 public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosition, int>? locked = null)
 {
@@ -19,12 +17,12 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
 
     public static bool IsInside(HeroInventoryCellPosition cell) => cell is { row: >= 0 and < Rows, column: >= 0 and < Columns };
 
-    /// <summary>The piece that covers a cell; null for an empty one.</summary>
+    /// <summary>The piece that covers a cell; null if the cell is empty.</summary>
     public PlacedItem? Find(HeroInventoryCellPosition cell) => placed.Find(item => item.cells.Contains(cell));
 
     public PlacedItem? Find(int uniqueId) => placed.Find(item => item.uniqueId == uniqueId);
 
-    /// <summary>Whether a piece can be placed there. The pieces that it would push out don't matter.</summary>
+    /// <summary>Returns why the piece can't be placed; None if it can. Pieces in its way only prevent it if they are permanent.</summary>
     public HeroInventoryError Check(PlacedItem item)
     {
         if (item.cells.Length == 0 || !Array.TrueForAll(item.cells, IsInside)) return HeroInventoryError.OutOfBounds;
@@ -35,19 +33,19 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
     }
 
     /// <summary>
-    /// The pieces that have to go when another one is placed. A hero can wear only one artifact of each type, so the old one goes as well.
+    /// The pieces that a new piece would push out: those in its cells and, if it is an artifact, the worn artifact of the same type.
     /// </summary>
     public IEnumerable<PlacedItem> FindInWay(PlacedItem item)
         => placed.Where(other => other.cells.Intersect(item.cells).Any() || IsSameSort(other.info, item.info));
 
-    /// <summary>The worn artifact that another one would replace, wherever it is; null if there is none.</summary>
+    /// <summary>The worn artifact of the same type, which the new one would replace; null if there is none.</summary>
     public PlacedItem? FindRival(HeroInventoryItemInfo item) => placed.Find(other => IsSameSort(other.info, item));
 
     private static bool IsSameSort(HeroInventoryItemInfo first, HeroInventoryItemInfo second)
         => first is ArtifactInfo worn && second is ArtifactInfo artifact && worn.slotType == artifact.slotType;
 
     /// <summary>Places a piece, without checking whether it fits: see <see cref="Check"/>.</summary>
-    /// <returns>The pieces that it has pushed out.</returns>
+    /// <returns>The pieces that were pushed out.</returns>
     public PlacedItem[] Place(PlacedItem item)
     {
         PlacedItem[] pushed = [.. FindInWay(item)];
@@ -56,14 +54,17 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
         return pushed;
     }
 
-    /// <returns>False if the piece isn't there, or is permanent.</returns>
+    /// <returns>False if the piece isn't in the bag, or is permanent.</returns>
     public bool Remove(PlacedItem item) => !item.isPermanent && placed.Remove(item);
 }
 
-/// <summary>A cell, counted from the upper left corner of the grid. It can lie outside, as the stars around a piece do.</summary>
+/// <summary>
+/// The row and column of a cell, counted from the upper left corner of the grid or of a piece. The cell can lie outside, like the stars around a
+/// piece.
+/// </summary>
 public readonly record struct HeroInventoryCellPosition(int row, int column) : IComparable<HeroInventoryCellPosition>
 {
-    /// <summary>Row by row.</summary>
+    /// <summary>Compares cells row by row.</summary>
     public int CompareTo(HeroInventoryCellPosition other) => (row, column).CompareTo((other.row, other.column));
 }
 

@@ -2,7 +2,7 @@ namespace VL2.Database;
 
 /// <summary>
 /// A piece of gear that heroes can wear. The first four digits of its <c>clientId</c> are its kind. The pieces of a kind differ in their rarity, and
-/// several equal ones can be merged into the next.
+/// several equal pieces can be merged into one of the next rarity.
 /// </summary>
 public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInfo>
 {
@@ -25,10 +25,10 @@ public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInf
     /// <summary>The heroes who can wear the piece; empty for all.</summary>
     public int[] heroClientIds = [];
 
-    /// <summary>How likely the piece is to be drawn among all of its rarity; 0 if it is never found by chance.</summary>
+    /// <summary>How likely the piece is to be drawn, compared to the others of its rarity; 0 if it is never drawn.</summary>
     public int weight = 1;
 
-    /// <summary>The kind to which it belongs; 0 for none.</summary>
+    /// <summary>The kind of the piece; 0 if it has none.</summary>
     public int group => GetGroup(clientId);
 
     /// <summary>The shape after this many quarter turns clockwise.</summary>
@@ -64,7 +64,7 @@ public enum HeroInventoryItemType : byte
 {
     None,
 
-    /// <summary>An artifact: the only type that counts for diamonds.</summary>
+    /// <summary>An artifact. Diamonds only count if artifacts cover them.</summary>
     Ultimate,
     Equipment,
     Food,
@@ -75,7 +75,7 @@ public enum HeroInventoryItemType : byte
     Communication,
 }
 
-/// <summary>What a kind of gear does in battles. It has the id, name and description of the whole kind.</summary>
+/// <summary>What a kind of gear does in battles, with the name and description of the kind.</summary>
 public sealed class HeroInventoryCustomRulesInfo : DatabaseServerItemInfo<HeroInventoryCustomRulesInfo>
 {
     /// <summary>The rules for each number of stars that all pieces of this kind have together, starting with one star.</summary>

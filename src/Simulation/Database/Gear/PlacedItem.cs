@@ -13,9 +13,7 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
     /// <summary>The cells that the piece covers, row by row.</summary>
     public HeroInventoryCellPosition[] cells { get; } = Array.ConvertAll(info.GetScheme(place.rotation).cells, cell => Move(place, cell));
 
-    /// <summary>
-    /// The id of the piece. It is calculated from the kind and the place of the piece, so the game and the server get the same one.
-    /// </summary>
+    /// <summary>An id calculated from the piece's <c>clientId</c> and its place, so that the game and the server get the same one.</summary>
     public int uniqueId => GenerateUniqueId(place.clientId, place.rotation, cells);
 
     /// <summary>The cells where neighbours add a star.</summary>
@@ -38,6 +36,6 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
 }
 
 /// <summary>A piece of gear that a hero wears, in the short form that is stored in documents and matches.</summary>
-/// <param name="row">The row of the upper left corner of its shape, as it lies there.</param>
-/// <param name="rotation">How many quarters the piece is turned clockwise.</param>
+/// <param name="row">The row of the upper left corner of the rotated shape.</param>
+/// <param name="rotation">How many quarter turns the piece is rotated clockwise.</param>
 public readonly record struct WornItem(int clientId, int row, int column, int rotation = 0);

@@ -23,10 +23,10 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
     public bool IsCovered(PlacedItem item, HeroInventoryCellPosition diamond)
         => FindOther(item, diamond)?.info.itemType == HeroInventoryItemType.Ultimate;
 
-    /// <summary>The artifacts, which count regardless of their neighbours.</summary>
+    /// <summary>The artifacts in the grid. They work regardless of their neighbours.</summary>
     public IEnumerable<ArtifactInfo> artifacts => items.Select(item => item.info).OfType<ArtifactInfo>();
 
-    /// <summary>The rules of all kinds, for their numbers of stars.</summary>
+    /// <summary>The rules of all kinds, each for the number of stars that the kind has.</summary>
     public IEnumerable<CustomRule> FindRules(GearCatalog gear) => kinds.SelectMany(entry => gear.FindRules(entry.kind)?.GetRules(entry.stars) ?? []);
 
     private PlacedItem? FindOther(PlacedItem item, HeroInventoryCellPosition cell)

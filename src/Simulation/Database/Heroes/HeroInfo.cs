@@ -18,7 +18,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public CustomRulesInfo[]? customRulesInfo;
     public HeroCustomRulesInfo? heroCustomRulesInfo;
 
-    /// <summary>The rules that this hero gives to all heroes of the player, one entry for each of its levels.</summary>
+    /// <summary>Rules that the player gets for all their heroes. As this hero rises in level, they get one entry after the other.</summary>
     public CustomRulesInfo[] sharedModifiers = [];
     public TalentInfo[]? talentSkills;
     public HeroPassiveGraph? heroPassiveGraph;
@@ -29,19 +29,21 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public RaceInfo? race;
     public HeroTemper? temper;
 
-    /// <summary>A piece of gear that is the hero's own, and lies in their bag from the beginning.</summary>
+    /// <summary>A piece of gear that only this hero has. It always lies in the hero's bag.</summary>
     public Keepsake? keepsake;
 
     /// <summary>The cards that the hero has until the player chooses others.</summary>
     public HeroEquipSkillHeader[] startSkills = [];
 
-    /// <summary>The decks that computer players use with this hero instead, one of them in each match.</summary>
+    /// <summary>
+    /// Computer players with this hero use one of these decks instead of <see cref="startSkills"/>. The deck is drawn at random for each match.
+    /// </summary>
     public HeroDeck[] decks = [];
 
-    /// <summary>The slots of one match, built for its player.</summary>
+    /// <summary>The skill in each slot during one match. Only the copy of the hero that is made for a match has these.</summary>
     public SlotSkillInfo?[]? skills;
 
-    /// <summary>The talent of one match.</summary>
+    /// <summary>The talent in one match. Only the copy of the hero that is made for a match has it.</summary>
     public HeroTalentSkillHeader? talent;
     public GameDataInt maxSkillEnergy;
     public GameDataFloat energyPerUnit;
@@ -49,13 +51,13 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
 
     public HeroTalentSkillHeader? GetFirstTalent() => talentSkills?.FirstOrDefault().skill;
 
-    /// <summary>How many soldiers of others 100 of the hero's soldiers are worth when they attack.</summary>
-    /// <param name="levels">How many levels the hero is ahead of others.</param>
+    /// <summary>The strength of 100 soldiers of this hero when they attack, as a number of soldiers without the hero's bonuses.</summary>
+    /// <param name="levels">How many levels this hero is above the lowest hero in the match.</param>
     public double GetAttackValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<UnitsAttack>(rule => rule.targetFilter == PlayersModule.PlayersFilter.Enemies) is { } rule
             ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;
 
-    /// <summary>How many soldiers of others 100 of the hero's soldiers are worth when they hold a building.</summary>
+    /// <summary>The strength of 100 soldiers of this hero when they defend a building, as a number of soldiers without the hero's bonuses.</summary>
     /// <inheritdoc cref="GetAttackValue"/>
     public double GetDefenseValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<VillageDefense>(_ => true) is { } rule ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;

@@ -1,6 +1,6 @@
 namespace VL2.Database;
 
-/// <summary>The skill tree of one hero: which skills it has, where they are on a grid, and what each leads to.</summary>
+/// <summary>The skill tree of one hero: which skills it has, where they are on a grid, and which skills each of them unlocks.</summary>
 public sealed class HeroPassiveGraph : DataAsset
 {
     public Grid grid = new();
@@ -14,10 +14,12 @@ public sealed class HeroPassiveGraph : DataAsset
 
         public struct Item
         {
-            /// <summary>The <see cref="HeroPassiveInfo"/> by its clientId; 0 in an empty cell.</summary>
+            /// <summary>The <c>clientId</c> of a <see cref="HeroPassiveInfo"/>; 0 in an empty cell.</summary>
             public int tag;
 
-            /// <summary>The tags of the skills that it leads to. A skill opens when all that lead to it have been learned.</summary>
+            /// <summary>
+            /// The tags of the skills that this one helps to unlock. A skill is unlocked when all skills that lead to it have been learned.
+            /// </summary>
             public int[]? connections;
 
             public readonly bool IsEmpty() => tag == 0;
@@ -25,10 +27,10 @@ public sealed class HeroPassiveGraph : DataAsset
     }
 }
 
-/// <summary>A skill of a hero's own tree. It works in every match that the hero leads against others.</summary>
+/// <summary>A skill of a hero's own tree. It has no effect in the campaign.</summary>
 public sealed class HeroPassiveInfo : DatabaseServerItemInfo<HeroPassiveInfo>
 {
-    /// <summary>The levels, beginning with the first one that can be learned.</summary>
+    /// <summary>The rules of each level, starting with level 1.</summary>
     public LevelInfo[] levels = [];
     public PassiveSkillStrength strength;
 

@@ -1,12 +1,12 @@
 namespace VL2.Database;
 
-/// <summary>The emotions that computer players with this hero show. At moments without an emotion they show none.</summary>
+/// <summary>The emotions that computer players with this hero show after certain events; null for none.</summary>
 public sealed class HeroTemper
 {
-    /// <summary>How often they show an emotion after everyday events, from 0 to 1. After important ones they always do.</summary>
+    /// <summary>The probability that they show an emotion after an everyday event, from 0 to 1. It doesn't apply to important events.</summary>
     public float liveliness;
 
-    /// <summary>The emotion after they have taken a building from another player.</summary>
+    /// <summary>The emotion after they have taken a building from a human player.</summary>
     public EmotionInfo? conquest;
     public EmotionInfo? loss;
 
@@ -18,7 +18,7 @@ public sealed class HeroTemper
     public EmotionInfo? victory;
     public EmotionInfo? defeat;
 
-    /// <summary>The emotions with which they answer those of human players.</summary>
+    /// <summary>The answers to the emotions of human players.</summary>
     public Answer[] answers = [];
 
     public struct Answer

@@ -37,12 +37,11 @@ public abstract class DatabaseServerItemInfo<T> : DatabaseItemInfo<T>
 }
 
 /// <summary>
-/// A record with behaviour of its own, such as a skill or its effect. Each use gets its own copy, and it is reached
-/// through the record that refers to it, never by a query.
+/// A record that is reached only through the records that refer to it, such as a skill or the script of a map. Queries don't find it.
 /// </summary>
 public abstract class DatabaseMonoItemBase : IdentifiedAsset;
 
-// The classes from which records with behaviour derive, with the same fields as those above.
+// The same classes for records that queries don't find.
 
 public abstract class DatabaseMonoItem<T> : DatabaseMonoItemBase;
 

@@ -11,7 +11,7 @@ public enum IconSize : byte
 
 public static class IconSizeExt
 {
-    /// <summary>The picture for a size, or the normal one where there is none.</summary>
+    /// <summary>The picture for a size; the normal one if that size has none.</summary>
     internal static PictureId Choose(this IconSize size, PictureId small, PictureId normal, PictureId large)
     {
         var chosen = size switch { IconSize.Small => small, IconSize.Large => large, _ => normal };

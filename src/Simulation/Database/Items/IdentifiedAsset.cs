@@ -1,21 +1,21 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Data that is identified by its <see cref="id"/>, which is unique across all classes. So a copy made for a match equals the original.
+/// Data that is identified by its <see cref="id"/>, so that a copy made for a match equals the original. Ids are unique across all classes.
 /// </summary>
 public abstract class IdentifiedAsset : DataAsset
 {
-    /// <summary>Whether the id identifies the record. If not, it equals only itself.</summary>
+    /// <summary>Whether the id identifies the record. If not, the record equals only itself.</summary>
     public bool inDatabase = true;
 
     /// <summary>0 for a record without an id.</summary>
     public long id;
 
-    /// <summary>The record exists only for players whose test variant is in <see cref="testVariant"/>.</summary>
+    /// <summary>Whether the record exists only for players whose test variant is in <see cref="testVariant"/>.</summary>
     public bool testVariantCheck;
     public TestVariantMask testVariant;
 
-    /// <summary>The record exists only for players who take part in <see cref="splitTest"/>.</summary>
+    /// <summary>Whether the record exists only for players who take part in <see cref="splitTest"/>.</summary>
     public bool splitTestCheck;
     public string? splitTest;
 
@@ -29,7 +29,7 @@ public abstract class IdentifiedAsset : DataAsset
     public static bool operator !=(IdentifiedAsset? x, IdentifiedAsset? y) => !(x == y);
 }
 
-/// <summary>The variants of the test that splits the players; a profile belongs to one of them.</summary>
+/// <summary>The variants of an A/B test. A record can be limited to some of them.</summary>
 [Flags]
 public enum TestVariantMask
 {

@@ -55,7 +55,10 @@ public sealed class AutoSkills
         public bool shouldBuildTransferSpline = true;
         public List<SplineInfo> order = [];
 
-        /// <summary>The index in <see cref="order"/> to go to next. Without random numbers they follow each other.</summary>
+        /// <summary>
+        /// Returns the next index in <see cref="order"/>: a random one if the skill jumps at random and random numbers are given, otherwise the
+        /// following one.
+        /// </summary>
         public int GetSplineIndex(int prevSplineIndex, IRandomModule? random)
         {
             if (order.Count == 0) return 0;

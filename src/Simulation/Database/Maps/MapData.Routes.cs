@@ -9,7 +9,7 @@ public sealed partial class MapData
 {
     /// <summary>
     /// Creates routes between all points that can be connected. On a symmetrical map, every side gets the same routes. Where there are walls, two
-    /// points get several routes: one for each set of walls that it leads through, so that one is left whichever of them are closed.
+    /// points get several routes, so that units can go around closed walls.
     /// </summary>
     public bool AutoBuildAllPaths(BattleParametersInfo parameters)
     {
@@ -37,7 +37,8 @@ public sealed partial class MapData
     }
 
     /// <summary>
-    /// Whether two points need a route. Units don't march between places outside of the map, nor to buildings that are never on the same screen.
+    /// Whether two points need a route. Units don't march between places outside of the map, nor between buildings that are never on the screen
+    /// together.
     /// </summary>
     public bool NeedsRoute(int from, int to)
         => points.list[from].CompareScreenGroups(points.list[to]) && int.Min(from, to) < environment.outmapUnits.countOnMap
@@ -77,7 +78,7 @@ public sealed partial class MapData
     private bool IsThere(MapRoutesModule.SplineRouteInfo route, List<MapRoutesModule.SplineRouteInfo> list)
         => list.Exists(other => other.Joins(route.pointFromId, route.pointToId) && AreClosedAlike(other, route));
 
-    /// <summary>Finds the best route first. Then closes each wall on the routes that were found, to find those that lead around it.</summary>
+    /// <summary>Finds the best route first. Then closes each wall on the routes that were found, to find further routes around the wall.</summary>
     private List<MapRoutesModule.SplineRouteInfo> LayRoutes(int from, int to, UnitPathBuilder builder, bool squeezes = false)
     {
         var laid = new List<MapRoutesModule.SplineRouteInfo>();
@@ -99,7 +100,7 @@ public sealed partial class MapData
     private MapRoutesModule.SplineRouteInfo AddWithImages(
         List<MapRoutesModule.SplineRouteInfo> laid, int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
     {
-        // positions are rounded, so the image of a route may miss its buildings by a hair
+        // positions are rounded, so the symmetrical copy of a route may end slightly beside its buildings
         (nodes[0], nodes[^1]) = (points.list[from].position, points.list[to].position);
         var route = MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []);
         if (IsThere(route, laid)) return route;
@@ -111,7 +112,7 @@ public sealed partial class MapData
             var (imageFrom, imageTo) = (symmetry.GetImage(from), symmetry.GetImage(to));
             if (symmetry.isMirrored)
             {
-                // in reverse, the first lane is on the same side again, which matters because it determines the length
+                // mirroring puts the first lane, which determines the length of the route, on the other side; reversing the route puts it back
                 image.Reverse();
                 (imageFrom, imageTo) = (imageTo, imageFrom);
             }

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database;
 
-/// <summary>A whole map, as a battle uses it. Others refer to a point by its index in <see cref="points"/>.</summary>
+/// <summary>A whole map, as a battle uses it. Other data refers to a point by its index in <see cref="points"/>.</summary>
 public sealed partial class MapData : DataAsset
 {
     /// <summary>The scenery of the map, for the code that draws it.</summary>

@@ -3,7 +3,7 @@ using VL2.Database.AI.Actions;
 
 namespace VL2.Database.Map;
 
-/// <summary>Walls and the like that close routes until they are destroyed.</summary>
+/// <summary>Walls and other obstacles. Each one closes routes until it is destroyed.</summary>
 public sealed class MapDestructibleObjectsModule : MapModuleBase
 {
     public List<DestructibleObjectInfo> list = [];
@@ -11,7 +11,7 @@ public sealed class MapDestructibleObjectsModule : MapModuleBase
 
 public sealed class DestructibleObjectInfo
 {
-    /// <summary>The horizontal range of the highest tower. Vertically it is half as far.</summary>
+    /// <summary>The largest horizontal range of any tower. The vertical range is half of it.</summary>
     private const float HighestTowerReach = 400;
 
     /// <summary>The middle of the wall. It stands across the routes that it closes.</summary>
@@ -53,7 +53,7 @@ public sealed class DestructibleObjectInfo
         return along != default;
     }
 
-    /// <summary>Whether anything can bring the wall down: a tower in reach, the buildings that hold it, or the script of its map.</summary>
+    /// <summary>Whether anything can bring the wall down: a tower in range, the capture of certain buildings, or the script of its map.</summary>
     public bool CanFall(MapData map)
     {
         var number = map.destructibleObjects.list.IndexOf(this);

@@ -55,7 +55,7 @@ public enum MapWeather
     Blizzard = 8,
 }
 
-/// <summary>What an area of a map does to those who cross it.</summary>
+/// <summary>What an area of a map does to units that cross it.</summary>
 [Flags]
 public enum ZoneType
 {

@@ -7,7 +7,9 @@ public sealed partial class MapEnvironmentModule
     /// <summary>How the playable part of the map moves and shrinks in a battle royal.</summary>
     public sealed class BattleRoyal
     {
-        /// <summary>The frames at the start. Each player begins in the one that contains their first building.</summary>
+        /// <summary>
+        /// The frames at the start. A frame is the area in which a player can act. Each player begins in the one that contains their first building.
+        /// </summary>
         public Element[]? startPositions;
         public Element[]? points;
         public uint addTicksForSuddenDeath;
@@ -17,7 +19,7 @@ public sealed partial class MapEnvironmentModule
         /// <summary>All positions at which a frame can ever stand still.</summary>
         public IEnumerable<Rect> frames => (startPositions ?? []).Concat(points ?? []).Select(element => element.rect);
 
-        /// <summary>The position after some ticks of a frame that started as this one.</summary>
+        /// <summary>Returns the position of a frame that started at the given element this many ticks ago.</summary>
         public Rect GetFrame(Element element, long ticks)
         {
             while (true)
@@ -31,7 +33,7 @@ public sealed partial class MapEnvironmentModule
             }
         }
 
-        /// <summary>The positions that a frame will still reach, after some ticks.</summary>
+        /// <summary>Returns the positions still ahead of a frame that started at the given element this many ticks ago.</summary>
         public IEnumerable<Rect> FindAhead(Element element, long ticks)
         {
             while (element.nextIndex >= 0)

@@ -28,7 +28,7 @@ public sealed partial class MapEnvironmentModule
         public float attackDuration = 0.3f;
         public float postAttackDuration = 0.2f;
 
-        /// <summary>The time after which the toad does something else while it waits.</summary>
+        /// <summary>The time between two idle animations of the toad.</summary>
         public float idleSwitchPeriod = 5;
 
         /// <summary>How many units the toad can eat.</summary>
@@ -40,7 +40,7 @@ public sealed partial class MapEnvironmentModule
         /// <summary>How long the toad doesn't eat after it has burst.</summary>
         public float explosionDuration = 3;
 
-        /// <summary>The least speed of the tongue. It is higher for distant units, so that they are reached in time.</summary>
+        /// <summary>The lowest speed of the tongue. It is faster for distant units, so that it reaches them in time.</summary>
         public float tongueVelocity = 500;
     }
 

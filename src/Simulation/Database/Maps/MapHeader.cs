@@ -13,33 +13,36 @@ namespace VL2.Database;
 /// <summary>The data of a map that menus and the setup of a match need.</summary>
 public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 {
-    /// <summary>
-    /// The most players on a map without frames. Maps with a frame for each player have room for more, but can only be played as battle royal.
-    /// </summary>
+    /// <summary>The maximum number of players on an ordinary map. Maps for a battle royal can have more.</summary>
     public const int MostOnOneScreen = 4;
 
     private const int FiveMinutes = 5 * 60_000 / Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
 
-    /// <summary>The size of most maps, and of the part of a larger map that is in play at one time.</summary>
+    /// <summary>The size of most maps, and of each screen of a map with several screens.</summary>
     public static readonly Vector2 screenSize = new(2720, 1520);
 
-    /// <summary>The id by which others refer to the map.</summary>
+    /// <summary>The id by which other data refers to the map.</summary>
     public int mapId;
     public bool doNotShowStartArrow;
 
-    /// <summary>The title of the map with its difficulty, which replaces {0}. If there is none, the difficulty simply follows the title.</summary>
+    /// <summary>
+    /// The title of the map with {0} in the place of the difficulty. If this text is missing, the difficulty simply follows the title.
+    /// </summary>
     public LocalizationKey titleWithDifficulty;
 
     /// <summary>Whether the map is a tutorial at the lowest difficulty: heroes have one card there, and a lesson says what to do.</summary>
     public bool tutorial;
 
-    /// <summary>Whether the map exists only for its lesson: the battle ends with it, gives no rewards, and isn't saved anywhere.</summary>
+    /// <summary>Whether the map exists only for its lesson. The battle ends with the lesson, gives no rewards and isn't saved.</summary>
     public bool isOnlyLesson;
     public bool multiplayer;
     public bool ignoreInCustom;
     public bool fogOfWar;
 
-    /// <summary>How far the battlefield extends beyond the screen on each side. Players can scroll there, and everything there counts.</summary>
+    /// <summary>
+    /// How far the battlefield extends beyond the screen on each side. Players can scroll to this area, and buildings and units there take part in
+    /// the battle.
+    /// </summary>
     public RectOffset gameplayRectOffset;
     public float kingOfTheHillFFAScore = 300;
     public float kingOfTheHillCoopScore = 600;
@@ -66,7 +69,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     public RaceInfo? neutralRace;
     public ShadowsInfo? shadowsInfo;
 
-    /// <summary>Creates the map data. It returns a new object each time, since a battle changes it.</summary>
+    /// <summary>Creates the map data. For maps from files, each call returns a new object, since a battle changes it.</summary>
     public Func<MapData?>? mapData;
     public MapEnvironmentModule.SeasonConfig seasonConfig;
     public ModType specialModType;
@@ -77,7 +80,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     public bool loadBackground;
     public PictureId[] customLoadingImagesResource = [];
 
-    /// <summary>The part of a large map that the minimap shows, if it isn't simply all buildings with some room around them.</summary>
+    /// <summary>Whether the minimap shows only the part of the map that is set below, instead of all buildings with some room around them.</summary>
     public bool useCustomRectForMinimap;
     public Rect customMinimapRect;
 
@@ -107,13 +110,13 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 
     public Vector2 size => useCustomMapSize ? customMapSize : screenSize;
 
-    /// <summary>The first seat that a human player can take.</summary>
+    /// <summary>The player of the first seat that isn't reserved for computer players.</summary>
     public PlayerInfo? GetFirstLocalNonBotPlayer() => (players ?? []).FirstOrDefault(seat => !seat.botOnly).player;
 
     /// <summary>Whether sudden death begins so early on this map that players have to plan for it.</summary>
     public bool isMadeForSuddenDeath => suddenDeathTick is > 0 and < FiveMinutes;
 
-    /// <summary>Whether players can choose the map, or meet others there. All other maps belong to a tutorial or a campaign.</summary>
+    /// <summary>Whether the map can be played outside of tutorials and the campaign.</summary>
     public bool isForFreePlay => !tutorial && !ignoreInCustom;
 
     /// <summary>How long a side has to hold the hill, in seconds.</summary>
@@ -130,16 +133,13 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 
     public bool HasModType(ModType modType) => (gameMode & modType) != 0;
 
-    /// <summary>
-    /// The mode in which the map is played unless the player chooses another: that of most maps if it is possible, or else the one that the map was
-    /// made for.
-    /// </summary>
+    /// <summary>The mode in which the map is played unless the player chooses another: the most common of the modes that the map allows.</summary>
     public ModType usualMode => ChooseMode(ModType.Any);
 
     /// <summary>Returns the wanted mode if the map allows it, otherwise the usual one.</summary>
     public ModType FindMode(ModType wanted) => ChooseMode(wanted) is not ModType.None and var possible ? possible : usualMode;
 
-    /// <summary>Returns the most usual of the wanted modes that the map allows.</summary>
+    /// <summary>Returns the most common of the wanted modes that the map allows; None if it allows none of them.</summary>
     public ModType ChooseMode(ModType wanted)
     {
         var possible = (int)(gameMode & wanted);
@@ -151,7 +151,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     public PlayerData GetPlayerByColor(RaceInfo.PlayerColor color)
         => (players ?? []).FirstOrDefault(seat => seat.player?.color == color);
 
-    /// <summary>The map data, while it is loaded for a battle.</summary>
+    /// <summary>The map data that <see cref="OnLoad"/> last created; null before that.</summary>
     public MapData? GetCachedData() => cache;
 
     public void OnLoad() => cache = mapData?.Invoke();
@@ -168,7 +168,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     {
         Usual,
 
-        /// <summary>The enemy has only places outside the map, and is beaten with the last army from there.</summary>
+        /// <summary>The enemy has only places outside the map, and loses when the last army from there is beaten.</summary>
         HoldOut,
 
         /// <summary>The battle moves from screen to screen, and only on the last one everything has to be taken.</summary>
@@ -177,7 +177,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
         /// <summary>The player who takes the one marked building wins.</summary>
         TakeOne,
 
-        /// <summary>Each player has their own frame, and the last one who is left wins.</summary>
+        /// <summary>Each player has their own frame, and the last player left wins.</summary>
         Lanterns,
     }
 }

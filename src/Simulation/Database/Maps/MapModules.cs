@@ -30,7 +30,7 @@ public sealed class MapBotModule : MapModuleBase
     public TriggerInfo? triggerInfo;
 }
 
-/// <summary>Who may play the map in the campaign, and how long timed matches last there.</summary>
+/// <summary>The heroes and difficulties with which the map can be played in the campaign, and how long timed matches last there.</summary>
 public sealed class MapCampaignModule : MapModuleBase
 {
     public AIComplexitySupport availableComplexity = AIComplexitySupport.All;

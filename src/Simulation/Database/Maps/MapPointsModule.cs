@@ -37,7 +37,7 @@ public sealed class MapPointsModule : MapModuleBase
         /// <summary>The skill that starts by itself at this place.</summary>
         public EnergySkills.SkillData? autostartSkillResource;
 
-        /// <summary>How much more important this place is than its building suggests. Computer players go there first.</summary>
+        /// <summary>How much more important the building is to computer players than its type suggests.</summary>
         public int botPriority;
         public bool isDominationPoint;
         public bool isKingOfTheHillPoint;
@@ -47,25 +47,31 @@ public sealed class MapPointsModule : MapModuleBase
         public int[]? screenGroups;
         public PointValue[] values = [];
 
-        /// <summary>The beacon or throne that stands here instead of the usual building, in modes that need one; None in all others.</summary>
+        /// <summary>The type of the beacon or throne that stands here in this mode; None if the usual building stays.</summary>
         public PointType GetModeType(ModType rules)
             => isDominationPoint && (rules & ModType.Domination) != 0 ? PointType.Domination
             : isKingOfTheHillPoint && (rules & ModType.KingOfTheHill) != 0 ? PointType.KingOfTheHill
             : PointType.None;
 
-        /// <summary>Returns the values of the easiest difficulty for one that isn't listed.</summary>
+        /// <summary>Returns the values for a difficulty. If it isn't listed, these are the values of the easiest one.</summary>
         public PointValue GetValuesByComplexity(AIComplexity complexity)
             => values[int.Max(0, Array.IndexOf(complexityTypes, complexity))];
 
         public bool CompareScreenGroups(PointInfo other) => CompareScreenGroups(other.screenGroups);
 
-        /// <summary>Points without a group can reach only each other. All others can reach those with which they share a group.</summary>
+        /// <summary>
+        /// Whether units can move between the points. Points without a screen group can reach only each other. Other points can reach those with
+        /// which they share a group.
+        /// </summary>
         public bool CompareScreenGroups(int[]? otherGroups)
             => screenGroups is not { Length: > 0 }
                 ? otherGroups is not { Length: > 0 }
                 : otherGroups != null && screenGroups.Any(otherGroups.Contains);
 
-        /// <summary>The numbers of units at the start, for one difficulty. In files, a single number can set the garrison for all modes.</summary>
+        /// <summary>
+        /// The garrison at the start, and its maximum while the building is neutral, for one difficulty. In files, a single number can set both for
+        /// all modes.
+        /// </summary>
         [ShortForm(nameof(startValue), nameof(maxValueNeutral), nameof(startDominationValue), nameof(maxDominationValue),
             nameof(startKingOfTheHillValue), nameof(maxKingOfTheHillValue))]
         public sealed class PointValue
@@ -81,7 +87,7 @@ public sealed class MapPointsModule : MapModuleBase
 }
 
 /// <summary>
-/// Marks a field that refers to points by their index in the map's list, or to none by -1. A check finds references to points that don't exist.
+/// Marks a field that refers to points by their index in the map's list, with -1 for no point. A check finds references to points that don't exist.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class PointIndexAttribute : Attribute;

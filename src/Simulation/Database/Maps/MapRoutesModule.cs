@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Database.Map;
 
 /// <summary>
-/// The routes between the points, which units can use in both directions. There is one for each pair, or several where there are walls, some of which
-/// lead around these.
+/// The routes between the points, which units can use in both directions. Each pair of points has one route, or several where there are walls, so
+/// that some of them lead around the walls.
 /// </summary>
 public sealed partial class MapRoutesModule : MapModuleBase
 {
@@ -25,8 +25,8 @@ public sealed partial class MapRoutesModule : MapModuleBase
         => list.DistinctBy(route => (int.Min(route.pointFromId, route.pointToId), int.Max(route.pointFromId, route.pointToId)));
 
     /// <summary>
-    /// The usual route between two points, or null: units don't travel through other points. <paramref name="reversed"/> is set if the route was
-    /// drawn from the second point to the first.
+    /// The usual route between two points; null if no route connects them directly. <paramref name="reversed"/> is set if the route was drawn from
+    /// the second point to the first.
     /// </summary>
     public SplineRouteInfo? FindRoute(int fromIdx, int toIdx, out bool reversed)
     {
@@ -56,7 +56,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         return route;
     }
 
-    /// <summary>Stores for the points of all routes in which zones they are.</summary>
+    /// <summary>Stores in each point of all routes which zones contain it.</summary>
     public void ScanZones(MapZonesModule zoneModule)
     {
         var points = list.SelectMany(route => route.points).ToList();
@@ -104,7 +104,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         [PointIndex] public int pointToId;
         public List<SplinePointInfo> points = [];
 
-        /// <summary>Whether the route was drawn by hand. Then it stays when all others are calculated again.</summary>
+        /// <summary>Whether the route was drawn by hand. Such a route stays when the other routes are calculated again.</summary>
         public bool isDone;
 
         /// <summary>How broadly armies march on this route: 1 is the usual width, 0.5 half of it.</summary>
@@ -127,7 +127,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
             /// <summary>How broadly armies march here, compared to the rest of the route.</summary>
             [Limits(0.1, 5)] public float width = 1;
 
-            // What the zones around the point do to units. Derived from them when a battle loads the map.
+            // The effects of the zones around the point on units. They are calculated when a battle loads the map.
             public ZoneType zoneFlags { get; internal set; }
             public float slowdownCoefficient { get; internal set; }
 

@@ -144,7 +144,7 @@ public sealed class MapZonesModule : MapModuleBase
         public bool IsPointInside(Vector2 point) => Polygon.Contains(points, point);
     }
 
-    /// <summary>A grid over a zone that quickly tells how much of a place is inside it.</summary>
+    /// <summary>A grid over a zone, for fast lookups of how much of a place is inside the zone.</summary>
     public sealed class ZoneCoverageDetails
     {
         public required ZoneInfo zone;

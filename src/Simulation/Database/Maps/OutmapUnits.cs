@@ -9,7 +9,7 @@ public sealed class OutmapUnits
     public ComplexityItem? defaultItem;
     public ComplexityItem[] items = [];
 
-    /// <summary>How many points are on the map, at any difficulty. Those after them in the list are outside.</summary>
+    /// <summary>How many points are on the map; <c>int.MaxValue</c> if all are. The other points come after them in the list.</summary>
     public int countOnMap => items.Append(defaultItem).Min(item => item is { sourcePointsIndexFrom: >= 0 and var first } ? first : int.MaxValue);
 
     public ComplexityItem? GetByComplexity(AIComplexity complexity)
@@ -21,10 +21,10 @@ public sealed class OutmapUnits
     {
         public AIComplexity complexity;
 
-        /// <summary>Seconds after which everything starts again; 0 or less for never.</summary>
+        /// <summary>Seconds after which the whole list of armies starts again; 0 or less for never.</summary>
         public float timerRepeatDuration = -1;
 
-        /// <summary>The first point that lies outside.</summary>
+        /// <summary>The index of the first point outside of the map; -1 if there is none.</summary>
         [PointIndex] public int sourcePointsIndexFrom = -1;
         public MoveAction[]? moveActions;
     }

@@ -4,7 +4,7 @@ using VL2.Managers;
 
 namespace VL2.Database;
 
-/// <summary>One seat of a map: who can take it, and which computer player fills it.</summary>
+/// <summary>One seat of a map: who can take it, and which computer player takes it otherwise.</summary>
 public struct PlayerData
 {
     public PlayerInfo? player;
@@ -25,7 +25,9 @@ public struct PlayerData
     public PlayerComplexityInfo hardComplexityInfo;
     public PlayerComplexityInfo expertComplexityInfo;
 
-    /// <summary>How a computer player in this seat plays at a difficulty. For any that isn't listed, the difficulty is chosen at random.</summary>
+    /// <summary>
+    /// How a computer player in this seat plays at a difficulty. For any other value, one of the four difficulties is chosen at random.
+    /// </summary>
     public readonly PlayerComplexityInfo GetComplexityInfo(AIComplexity complexity, IRandomModule random) => complexity switch
     {
         AIComplexity.Easy => easyComplexityInfo,

@@ -7,7 +7,7 @@ public sealed class WormConfigs
 {
     public WormConfig[] wormConfigs = [];
 
-    /// <summary>The worm for a difficulty, or else the one for all.</summary>
+    /// <summary>The worm for a difficulty; if there is none, the worm for all difficulties.</summary>
     public WormConfig? GetByComplexity(AIComplexity complexity)
         => wormConfigs.FirstOrDefault(config => config.complexity == complexity)
             ?? wormConfigs.FirstOrDefault(config => config.complexity == AIComplexity.Any);
@@ -21,7 +21,7 @@ public sealed class WormConfig
     /// <summary>The paths along which the worm can crawl.</summary>
     public AutoSkills.SkillSpline.SkillType[] splines = [];
 
-    /// <summary>The players whom the worm's armies attack. If there are none, they attack everybody except for the neutral side.</summary>
+    /// <summary>The players whom the worm's armies attack; null or empty for everybody except the neutral side.</summary>
     public PlayerInfo[]? targetPlayers;
 
     // The durations of the worm's states, in seconds. The intervals of each list are used in turn.

@@ -4,7 +4,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Database;
 
-/// <summary>A giant worm that crawls over the land, eats armies and brings others. Lengths are units of the map, times seconds.</summary>
+/// <summary>A giant worm that crawls over the land, eats armies and brings new ones. Lengths are units of the map, times seconds.</summary>
 public sealed class WormInfo : DatabaseItem<WormInfo>
 {
     public float speed = 100;
@@ -21,19 +21,19 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     /// <summary>How far the worm crawls until a part of its body has come out of the ground completely, or has disappeared in it.</summary>
     public float appearDistance = 80;
 
-    // The zone ahead of its head in which it swallows units, and how far it sees them there.
+    // The zone ahead of the worm's head in which it swallows units, and how far ahead it sees them.
     public float killZoneBegin;
     public float killZoneEnd = 20;
     public float killZoneWidth = 80;
     public float visionDistance = 200;
 
-    // The slime behind it, which slows down everybody who steps into it.
+    // The slime behind the worm, which slows down all units that step into it.
     public float traceWidth = 80;
     public float traceEmitPeriod = 0.5f;
     public float traceDecayDuration = 2;
     public float traceSlowdownCoefficient = 0.5f;
 
-    // The armies that it brings.
+    // The armies that the worm brings.
     public int armySplinesCount = 4;
     public float armySpeedCoefficient = 2;
     public float armyRowOffsetCoefficient = 0.5f;
@@ -41,7 +41,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     /// <summary>The smallest distance to any building at which the worm brings armies.</summary>
     public float minDistanceToBuilding = 160;
 
-    /// <summary>The skill that the worm casts on units in front of it, and the distance of that place from its head.</summary>
+    /// <summary>The skill that the worm casts on units in front of it, and the distance from its head to the place of the cast.</summary>
     public SkillData? reverseSkill;
     public float reverseSkillOffset = 50;
 
@@ -62,10 +62,10 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
 
     public struct TailInfo
     {
-        /// <summary>The distance to the part before it.</summary>
+        /// <summary>The distance to the previous part of the body.</summary>
         public float shift;
 
-        /// <summary>How thick it is.</summary>
+        /// <summary>How thick this part is, as a factor.</summary>
         public float scale;
     }
 }

@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database;
 
-/// <summary>One of the sides of a match with its colours, or the neutral one.</summary>
+/// <summary>A side of a match with its colours, or the neutral side.</summary>
 public sealed class PlayerInfo : DatabaseServerItem<PlayerInfo>
 {
     public bool isNeutral;

@@ -20,7 +20,7 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
     public SoundId audioUnitsGo;
     public SoundId audioUnitDeath;
 
-    /// <summary>A tune on an instrument of this race, played at each capture.</summary>
+    /// <summary>A tune on an instrument of this race, played when the player captures a building.</summary>
     public SoundId audioCatchTune;
     public SoundId audioCatchHouse;
     public SoundId audioCatchSmithy;
@@ -51,7 +51,7 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
     /// <summary>The unit whose movement the simulation uses for all units of this race. Other skins only look different.</summary>
     public UnitInfo unit => skinsInfo!.header!.data!.unit!;
 
-    /// <summary>All buildings of a battle: first the usual ones, then those that are needed for its mode or are on its map.</summary>
+    /// <summary>All buildings of the race in a battle: first the usual ones, then those that the mode needs or that are on the map.</summary>
     public IEnumerable<BuildingInfo> GetBuildings(ModType winModes, Func<PointType, bool> isOnMap)
         => (buildings ?? []).Concat((buildingsFilter ?? [])
             .Where(filter => (filter.modType & winModes) != 0 || (filter.buildingType != PointType.None && isOnMap(filter.buildingType)))

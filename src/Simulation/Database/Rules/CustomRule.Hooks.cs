@@ -36,7 +36,7 @@ public abstract partial class CustomRule
     public virtual float GetSpeedFactorForAllPointTypes(float factor) => factor;
     public virtual bool CanMoveUnits(PointInfo from, PointInfo to) => true;
 
-    /// <summary>Whether human players can choose to send one to four quarters of a garrison.</summary>
+    /// <summary>Whether human players can choose to send this many quarters of a garrison, from 1 to 4.</summary>
     public virtual bool CanSendQuarters(int quarters) => true;
     public virtual int GetSmithyCount(int value) => value;
     public virtual float GetSmithyShieldFactor(float value) => value;
@@ -60,7 +60,7 @@ public abstract partial class CustomRule
     public virtual bool CanConvert(PointInfo point, PointInfo.Type toType) => true;
 
     /// <summary>Returns the building that results from an upgrade or conversion.</summary>
-    /// <param name="newOwner">The player who gets the building, even if it is a gift.</param>
+    /// <param name="newOwner">The player who owns the building after the change.</param>
     public virtual BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point) => building;
     public virtual int GetBuildingCost(int cost, Player owner, BuildingInfo from, BuildingInfo to) => cost;
     public virtual float GetUpgradeTimeCoefficient(float result, BuildingInfo from, BuildingInfo to) => result;

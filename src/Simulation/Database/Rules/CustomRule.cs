@@ -3,17 +3,17 @@ using VL2.Gameplay;
 namespace VL2.Database;
 
 /// <summary>
-/// Something that is different for the player who has this rule. Subclasses override the hooks for what they change, and a match calls only rules
-/// that override a hook. All matches share a rule, so whatever it stores during a match is in the state of that match.
+/// Changes something in a match for the player who has this rule. Subclasses override the hooks for what they change, and each hook is called only on
+/// the rules that override it. All matches share the rule objects, so whatever changes during a match is stored in the state of that match.
 /// </summary>
 public abstract partial class CustomRule
 {
     private string[]? changes;
 
-    /// <summary>The times at which the rule applies, relative to its start; always if there are none.</summary>
+    /// <summary>When the rule applies, usually counted from the start of the match. Without entries, it always applies.</summary>
     public TimeSlots timeSlots;
 
-    /// <summary>A condition that has to hold as well.</summary>
+    /// <summary>A condition that also has to hold; null for none.</summary>
     public ICustomCondition? condition;
 
     /// <summary>Whether the rule applies now.</summary>

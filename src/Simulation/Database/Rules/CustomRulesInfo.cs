@@ -12,11 +12,11 @@ public sealed class CustomRulesInfo : DatabaseServerItemInfo<CustomRulesInfo>
     public bool useInCampaign = true;
     public CustomRule[] rules = [];
 
-    /// <summary>One line about what the rules change; empty if it needs no explanation.</summary>
+    /// <summary>One line about what the rules change; empty if that needs no explanation.</summary>
     public LocalizationKey keyGameplayTooltip;
     public LocalizationKey keyFinishScreenTooltip;
     public LocalizationKey keyCampaignDescription;
 }
 
-/// <summary>Sets of rules that belong together, with each of which players have to win in turn.</summary>
+/// <summary>A group of rule sets for an event. Players have to win with each set in turn.</summary>
 public sealed class CustomRulesGroupInfo : DatabaseServerItemInfo<CustomRulesGroupInfo>;

@@ -52,7 +52,10 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
             * amplitude;
     }
 
-    /// <summary>Reads the curve from the value of its first key to that of its last, so a falling curve is read backwards.</summary>
+    /// <summary>
+    /// Reads the curve from the time that equals its first key's value to the time that equals its last key's value. So a falling curve is read
+    /// backwards.
+    /// </summary>
     public static float GetAmplitude(Curve? curve, float maxAmplitude, float totalTime, float time)
     {
         if (curve is not { keys: [var first, .., var last] }) return 0;

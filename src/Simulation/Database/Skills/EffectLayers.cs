@@ -5,7 +5,7 @@ using VL2.Database.Values;
 
 namespace VL2.Database.Skills;
 
-/// <summary>One layer of a visual effect, which consists of several. Times are in seconds.</summary>
+/// <summary>One of the layers that make up a visual effect. Times are in seconds.</summary>
 public abstract class EffectLayer
 {
     public PictureId picture;
@@ -14,7 +14,7 @@ public abstract class EffectLayer
     /// <summary>The offset from the place of the effect.</summary>
     public Vector2 offset;
 
-    /// <summary>Whether the layer belongs above a roof. It is drawn for a hut, and moved up for higher buildings.</summary>
+    /// <summary>Whether the layer belongs above a roof. Its offset fits a hut, and is raised for higher buildings.</summary>
     public bool overRoof;
 
     /// <summary>Whether the layer has the same size for every range.</summary>
@@ -23,7 +23,7 @@ public abstract class EffectLayer
     /// <summary>The time from the start of the effect until the layer starts.</summary>
     public float at;
 
-    /// <summary>Whether this time counts from the end of the effect instead.</summary>
+    /// <summary>Whether <see cref="at"/> counts from the end of the effect.</summary>
     public bool afterEnd;
     public float appear = 0.15f;
 
@@ -75,8 +75,8 @@ public sealed class EffectPicture : EffectLayer
     public float moveTime;
 
     /// <summary>
-    /// Whether the picture faces the way it moves. It is drawn as it moves to the right; on its way to the left it is mirrored, and rolls the other
-    /// way.
+    /// Whether the picture faces the way it moves. The picture is made for movement to the right. On its way to the left it is mirrored, and rotates
+    /// the other way.
     /// </summary>
     public bool followsWay;
 }

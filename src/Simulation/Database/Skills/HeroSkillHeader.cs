@@ -14,7 +14,7 @@ public abstract class HeroSkillHeader<T> : DatabaseItem<T>
 
     public int lastLevel => levels?.LastOrDefault()?.level ?? 0;
 
-    /// <summary>Later levels contain only their improvements. This adds the card of the first level, and all abilities of earlier ones.</summary>
+    /// <summary>Later levels contain only their improvements. This adds the card of the first level, and all abilities of earlier levels.</summary>
     public override void OnRead()
     {
         SkillNews[] learned = [];

@@ -6,11 +6,11 @@ namespace VL2.Database;
 /// <summary>The talent of a hero, and which cards it allows in the other slots.</summary>
 public sealed class HeroTalentSkillHeader : HeroSkillHeader<HeroTalentSkillHeader>
 {
-    /// <summary>What each slot accepts, in their order.</summary>
+    /// <summary>The cards that each slot accepts, in the order of the slots.</summary>
     public SkillSlotProperty[]? slotRestrictions;
     public SkillVariant[] variants = [];
 
-    /// <summary>Other forms contain only what is different, like later levels of cards. This adds the rest.</summary>
+    /// <summary>The other forms of the talent contain only what is different. This adds the rest.</summary>
     public override void OnRead()
     {
         base.OnRead();

@@ -5,7 +5,7 @@ public sealed class PassiveSkillInfo : DatabaseItemInfo<PassiveSkillInfo>
 {
     public PassiveSkill skill;
 
-    /// <summary>The levels, beginning with the first one that can be learned.</summary>
+    /// <summary>The factor of each level, starting with level 1.</summary>
     public FactorLevel[] factorLevels = [];
     public PassiveSkillStrength strength;
 
@@ -28,7 +28,7 @@ public enum PassiveSkillStrength
     Legendary,
 }
 
-/// <summary>A passive skill, which works in all matches. Its value is its index in the list of levels.</summary>
+/// <summary>A passive skill, which works in all matches. Each value is the index of the skill in lists of levels.</summary>
 public enum PassiveSkill
 {
     Unit_Speed,

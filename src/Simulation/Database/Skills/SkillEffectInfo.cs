@@ -15,7 +15,7 @@ public sealed class SkillEffectInfo : DataAsset
         public Offset offset;
         public Color customColor = Color.white;
 
-        /// <summary>The colour that is mixed with those of the unit itself.</summary>
+        /// <summary>The colour that is mixed with the unit's own colours.</summary>
         public Color bodyColor = Color.white;
     }
 

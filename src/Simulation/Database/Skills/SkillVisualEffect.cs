@@ -10,7 +10,7 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
     /// </summary>
     public float baseRangeForScale;
 
-    /// <summary>How far the effect lets the caster and their allies see through fog and darkness, at the size in which it is drawn.</summary>
+    /// <summary>How far the effect lets the caster and their allies see through fog and darkness, before the effect is scaled.</summary>
     public float fow;
 
     /// <summary>The height above the place of the effect at which there is room for signs.</summary>
@@ -24,14 +24,14 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
     /// <summary>Whether a layer has its place above the roof of a building, however high that is.</summary>
     public bool hangsOverRoof => Array.Exists(layers, layer => layer.overRoof);
 
-    /// <summary>Looks need no id, since they are only reached through the records that refer to them.</summary>
+    /// <summary>Visual effects need no id, since they are only reached through the records that refer to them.</summary>
     public SkillVisualEffect() => inDatabase = false;
 
-    /// <summary>The factor between the size in which the effect is drawn and that for a skill of this range.</summary>
+    /// <summary>The factor by which the effect is enlarged for a skill of this range.</summary>
     public float GetScale(float range) => baseRangeForScale > 0 && range > 0 ? range / baseRangeForScale : 1;
 }
 
-/// <summary>How the label with the number of units at a building shows that a skill changes it.</summary>
+/// <summary>How the number of units at a building flashes, and changes its size, while a skill lasts.</summary>
 public sealed class CountEffect
 {
     // The colours in which the number flashes when the effect begins, and when it ends.

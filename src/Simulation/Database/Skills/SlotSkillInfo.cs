@@ -11,7 +11,7 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
 
     public SkillDescriptionInfo? skillDescription;
 
-    /// <summary>Effects that replace those of the same class in the skill.</summary>
+    /// <summary>Effects that replace the skill's effects of the same class.</summary>
     public SkillModificatorInfoBase[] replaceModificators = [];
 
     /// <summary>The improvements of this level.</summary>
@@ -20,10 +20,10 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
     /// <summary>The abilities that earlier levels have added.</summary>
     public SkillNews[] learned { get; internal set; } = [];
 
-    /// <summary>All abilities that the skill has at this level, but didn't have at the first one.</summary>
+    /// <summary>All abilities that the skill has at this level, but didn't have at the first level.</summary>
     public IEnumerable<SkillNews> news => learned.Concat(mods.OfType<SkillNews>());
 
-    /// <summary>All improvements since the first level, in the order in which they are applied.</summary>
+    /// <summary>All upgrades that turn the skill's record into the skill of this level, in the order in which they are applied.</summary>
     public SkillDataModificatorBase[] upgrades => [.. mods.Where(upgrade => upgrade is not SkillNews), .. news];
 
     /// <summary>

@@ -8,11 +8,11 @@ public sealed class SkinsBuildingInfo : DataAsset
     public SkinBuildingInfoHeader? header;
     public Item[]? items;
 
-    /// <summary>The skin made for exactly this hero and index, or the usual one.</summary>
+    /// <summary>The skin that was made for exactly this hero and index; if there is none, the usual skin.</summary>
     public SkinBuildingInfoHeader? GetSkin(int heroId, int skinIndex)
         => items?.FirstOrDefault(item => item.heroId == heroId && item.skinIndex == skinIndex)?.header ?? header;
 
-    /// <summary>Heroes of one race usually have the same skins, so an item without a header takes that of the item before it.</summary>
+    /// <summary>Heroes of one race usually have the same skins, so an item without a header takes the header of the item before it.</summary>
     public override void OnRead()
     {
         for (var i = 1; i < items?.Length; i++) items[i].header ??= items[i - 1].header;

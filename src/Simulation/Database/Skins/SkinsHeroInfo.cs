@@ -9,7 +9,7 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
     public SkinHeroInfo? defaultSkin;
     public Item[]? items;
 
-    /// <summary>The skin of an index, or the usual one.</summary>
+    /// <summary>The skin with this index; if there is none, the usual skin.</summary>
     public SkinHeroInfo? GetSkinInfo(int skinIndex) => Find(skinIndex)?.skin ?? defaultSkin;
 
     public Item? Find(int skinIndex) => items?.FirstOrDefault(item => item.skinIndex == skinIndex);
@@ -23,20 +23,20 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
         public ChallengeSeason[]? challengeSeasons;
 
         /// <summary>
-        /// The skin that this one replaces for later players: only those who won the original in its season wear that, and all others get this copy.
-        /// 0 if it replaces none.
+        /// The index of the skin of which this is a copy; 0 for none. Once the season of the original is over, players who don't have it can get the
+        /// copy instead.
         /// </summary>
         public int substituteFor;
     }
 }
 
-/// <summary>How a hero looks and is called. The title, description and icons are the hero's in this skin.</summary>
+/// <summary>The look and the name of a hero in one skin. Title, description and icons are those of the hero in this skin.</summary>
 public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
 {
     public LocalizationKey skinDescription;
     public Color color;
 
-    /// <summary>The rarity of the skin; null for one that everybody has from the beginning.</summary>
+    /// <summary>The rarity of the skin; null for an ordinary one.</summary>
     public HeroRarityInfo? uiRaritySkin;
     public SkinEffects? effects;
 

@@ -8,7 +8,7 @@ public sealed class SkinsInfo : DataAsset
     public SkinInfoHeader? header;
     public Item[]? items;
 
-    /// <summary>The skin of an index for a hero, or the usual one.</summary>
+    /// <summary>The skin with this index for a hero; if there is none, the usual skin.</summary>
     public SkinInfoHeader? GetSkin(int heroId, int skinIndex)
     {
         foreach (var item in items ?? [])
@@ -20,7 +20,7 @@ public sealed class SkinsInfo : DataAsset
     {
         public int skinIndex;
 
-        /// <summary>0: for every hero.</summary>
+        /// <summary>The hero who can have the skin; 0 for every hero.</summary>
         public int heroId;
         public ChallengeSeason[]? challengeSeasons;
         public SkinInfoHeader? header;

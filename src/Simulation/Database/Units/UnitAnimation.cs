@@ -51,7 +51,7 @@ public sealed class UnitAnimation : DatabaseItem<UnitAnimation>
 
     public float GetShadowSize(float time) => Evaluate(shadowSize, time);
 
-    /// <summary>The strength of a movement in one direction. Without factors it is the same in all.</summary>
+    /// <summary>The strength of a movement in one direction. Without factors it is the same in all directions.</summary>
     private static float FindFactor(float[]? factors, int orientation) => factors?[orientation] ?? 1;
 
     private static float Evaluate(Curve? curve, float time) => curve?.Evaluate(time) ?? 0;

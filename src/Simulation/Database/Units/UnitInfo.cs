@@ -13,10 +13,12 @@ public sealed class UnitInfo : DataAsset
     /// <summary>The picture that stands for the unit: marching, seen from the front.</summary>
     public PictureId picture => animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[^1];
 
-    /// <summary>How many frames the march has. Each unit begins with a random one.</summary>
+    /// <summary>How many frames the march has. Each unit starts at a random frame.</summary>
     public int moveFramesCount => animatedInfoSource?.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).framesCount ?? 1;
 
-    /// <summary>The movements of a unit. They are part of the tick, because they change its weapon.</summary>
+    /// <summary>
+    /// The movements of a unit. They are calculated in every tick of the match, because the unit's weapon changes during some of them.
+    /// </summary>
     public sealed class Animations
     {
         private const float WeaponUpgradedAt = 0.5f;
@@ -70,7 +72,7 @@ public struct UnitAnimationState
     public bool needUpgrade;
     public bool needDowngrade;
 
-    /// <summary>Whether the unit already has the better weapon, while the movement still goes on.</summary>
+    /// <summary>Whether the unit already has the better weapon, although the upgrade movement isn't finished.</summary>
     public bool upgrading;
     public float animationTimer;
     public float downgradeTimer;

@@ -9,7 +9,7 @@ public sealed class UnitInfoAnimated : DataAsset
 
     public Animation[] animations = [];
 
-    /// <summary>Returns the animation of a movement, or one without pictures if there is none.</summary>
+    /// <summary>Returns the animation of a movement; if there is none, an animation without pictures.</summary>
     public Animation GetAnimation(AnimationClipType type)
     {
         foreach (var animation in animations)
@@ -21,7 +21,7 @@ public sealed class UnitInfoAnimated : DataAsset
     {
         public AnimationClipType type;
 
-        /// <summary>Cycles per second. Units that walk move their legs as fast as they go.</summary>
+        /// <summary>Cycles per second. Walking units ignore this, since their legs move as fast as they go.</summary>
         public float speed = 1;
 
         /// <summary>The number of frames in a cycle.</summary>

@@ -16,8 +16,8 @@ public abstract class BaseValue
 }
 
 /// <summary>
-/// A number that changes another one, such as the bonus of a skill. It can be random at each use, drawn from the match's own random numbers, so that
-/// all clients get the same one.
+/// A number that changes another one, such as the bonus of a skill. It can be random at each use. Then it is drawn from the match's own random
+/// numbers, so that all clients get the same number.
 /// </summary>
 public class FloatValue : BaseValue
 {
@@ -35,7 +35,9 @@ public class FloatValue : BaseValue
         return sign switch { Sign.Multiply => drawn * on, Sign.Set => drawn, _ => drawn + on };
     }
 
-    /// <summary>Reverts a constant value. A random one can't be reverted, since this draws another number.</summary>
+    /// <summary>
+    /// Reverts an addition or multiplication by a constant value. With a random value this is impossible, since another number is drawn.
+    /// </summary>
     public virtual float EvalReverse(float on, IRandomModule random)
     {
         var drawn = GetValue(random);

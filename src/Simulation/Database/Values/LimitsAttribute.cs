@@ -4,8 +4,8 @@ using System.Globalization;
 namespace VL2.Database.Values;
 
 /// <summary>
-/// The range of a number, or of all numbers in a list. It leaves much room for ideas, but excludes values that would take too much time or memory:
-/// players make maps for each other.
+/// The allowed range of a number, or of all numbers in a list. It is wide, and excludes only values that would take too much time or memory, which
+/// maps from other players could contain.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class LimitsAttribute(double least, double most) : Attribute
@@ -22,6 +22,6 @@ public sealed class LimitsAttribute(double least, double most) : Attribute
     public string Describe(string field) => string.Create(CultureInfo.InvariantCulture, $"\"{field}\" is at least {least} and at most {most}");
 }
 
-/// <summary>Marks a number by which others are divided. A 0 there would break the match.</summary>
+/// <summary>Marks a number that is used as a divisor, and so must never be 0.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class DivisorAttribute : Attribute;

@@ -66,8 +66,8 @@ public sealed class ManualClock : IBattleClock
 /// </summary>
 public interface IBattleView
 {
-    /// <param name="player">Who hears the sound; null for all players.</param>
-    /// <param name="position">The place on the map where others hear it, too. If null, only the player does.</param>
+    /// <param name="player">The player whom the sound concerns; null for all players.</param>
+    /// <param name="position">The place on the map from which other players hear the sound, too; null if only this player hears it.</param>
     void PlaySound(SoundId sound, Player? player, Vector2? position = null) { }
 
     /// <summary>Called when units die inside a building.</summary>
@@ -99,7 +99,7 @@ public interface IMatchServer
     void SendCommand(NetworkPackage command) { }
 
     /// <summary>Tells the server that a single player has paused or resumed a match against computer players.</summary>
-    /// <param name="gameStartTime">When the first tick would have been without any pause.</param>
+    /// <param name="gameStartTime">The time of the first tick, postponed by the length of all pauses.</param>
     void SetClock(long gameStartTime, bool isPaused) { }
 
     /// <summary>Sends the hash of a state, which the server compares with those of the other clients.</summary>
@@ -114,7 +114,7 @@ public interface IMatchServer
     /// <summary>Tries to reconnect after the connection was lost. If the new connection is lost, too, the match is notified again.</summary>
     void Reconnect(Action onConnected) { }
 
-    /// <summary>Requests all commands since a tick. They arrive like any others.</summary>
+    /// <summary>Requests all commands since a tick. They arrive like all other commands.</summary>
     /// <param name="onComplete">Called when all commands have arrived, or with the reason why this client can't continue.</param>
     void MatchReconnect(long lastTick, Action<string?> onComplete) { }
 }

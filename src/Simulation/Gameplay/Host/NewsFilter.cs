@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Host;
 
 /// <summary>
-/// Passes the events of a match on to the view, but none of them twice or too late. Commands of other players arrive late, so they take effect in
-/// repeated ticks, of which only the new events are passed on.
+/// Passes the events of a match on to the view, each of them once and none too late. When a command of another player arrives late, ticks are
+/// simulated again, and only the new events of these ticks are passed on.
 /// </summary>
 internal sealed class NewsFilter(Battle battle) : IBattleView
 {
@@ -55,7 +55,7 @@ internal sealed class NewsFilter(Battle battle) : IBattleView
         if (IsNew(Kind.Shake, -1)) battle.host.view.ShakeCamera(shake, position);
     }
 
-    /// <summary>Called when the match has gone back in time. Events since then may happen again.</summary>
+    /// <summary>Called when the match has gone back to an earlier tick. Events from that tick on may happen again.</summary>
     public void OnStateRestored()
     {
         for (var i = 0; i < told.Count; i++)

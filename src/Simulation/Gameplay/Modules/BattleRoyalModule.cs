@@ -44,14 +44,14 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The frame in which the player can see and act. Its position is its centre. It is empty for a player without a place on the map.
+    /// The frame in which the player can see and act. Its position is its centre. It is empty for a player who starts outside all frames.
     /// </summary>
     public Rect GetFrame(Player player) => frames[player.index];
 
     /// <summary>The player's frame after this many more ticks.</summary>
     public Rect GetFrame(Player player, long later) => starts[player.index] is { } start ? map.GetFrame(start, battle.tick + later) : default;
 
-    /// <summary>The frames that the player's own will still reach.</summary>
+    /// <summary>The positions that the player's frame will still reach.</summary>
     public IEnumerable<Rect> FindAhead(Player player) => starts[player.index] is { } start ? map.FindAhead(start, battle.tick) : [];
 
     public bool IsPointInsideScreen(Player owner, Vector2 position) => BattleRoyal.Contains(GetFrame(owner), position);

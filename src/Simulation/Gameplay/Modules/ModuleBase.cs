@@ -1,8 +1,8 @@
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// A part of a match that exists as long as the match, such as its units, its rules of winning or its display. All calls follow the order of the
-/// modules in the match, which is thus part of the rules.
+/// A part of a match that exists as long as the match, such as its units, its victory rules or its display. The match calls its modules in a fixed
+/// order, which influences the results.
 /// </summary>
 public abstract class ModuleBase(Battle battle)
 {

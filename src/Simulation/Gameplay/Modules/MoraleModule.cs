@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Converts morale points into levels, stars and bonuses. Without a table of levels there are none.</summary>
+/// <summary>Converts morale points into levels, stars and bonuses. If the match has no table of levels, morale has no effect.</summary>
 public sealed class MoraleModule(Battle battle) : ModuleBase(battle)
 {
     private readonly MoraleInfo info = battle.setup.morale ?? new();

@@ -16,7 +16,7 @@ public sealed class MultiscreenModule : ModuleBase
     public MultiscreenModule(Battle battle) : base(battle)
         => battle.currentState.multiscreen.value.offset = Vector2.zero - battle.map.environment.mapScrollerConfig.startPosition;
 
-    /// <summary>The offset of the map. The centre of the screen is at the negative of it.</summary>
+    /// <summary>The offset of the map. The centre of the screen is at the negative offset.</summary>
     public Vector2 offset => battle.currentState.multiscreen.value.offset;
 
     public Vector2 GetMapSize() => battle.battleRoyal != null ? battleRoyalMapSize : battle.mapHeader.size;
@@ -30,7 +30,7 @@ public sealed class MultiscreenModule : ModuleBase
         foreach (var player in battle.players.allPlayers) player.army.RecalculateUnitsMaxCount();
     }
 
-    /// <param name="player">The player whose screen is checked, if each has their own.</param>
+    /// <param name="player">The player whose screen is checked. Only matters in a battle royal, where each player has their own screen.</param>
     public bool IsPointInsideScreen(Player? player, Vector2 position)
     {
         if (battle.battleRoyal is { } battleRoyal) return player == null || battleRoyal.IsPointInsideScreen(player, position);
@@ -52,7 +52,10 @@ public sealed class MultiscreenModule : ModuleBase
             && place.y >= -halfScreenSize.y - margin.bottom && place.y <= halfScreenSize.y + margin.top;
     }
 
-    /// <summary>Whether a building is on the player's screen, and will still be there after this many seconds.</summary>
+    /// <summary>
+    /// Whether a building is on the player's screen and will stay there: for this many seconds in a battle royal, otherwise when the map scrolls to
+    /// the next screen.
+    /// </summary>
     public bool Keeps(Player player, PointInfo point, float seconds)
     {
         if (battle.battleRoyal is { } battleRoyal) return battleRoyal.Keeps(player, point.position, seconds);

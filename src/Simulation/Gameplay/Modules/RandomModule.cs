@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules;
 
 /// <summary>
 /// The random numbers of a match. The simulation uses a generator in the match's state, so that a repeated tick gets the same numbers again. Display
-/// and sounds between ticks use another one, and so do estimates of computer players.
+/// and sounds between ticks use a second generator, and estimates of computer players a third one.
 /// </summary>
 public sealed class RandomModule : ModuleBase, IRandomModule
 {
@@ -16,7 +16,8 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     private ref RandomGenerator stateRandom => ref battle.currentState.random.value.stateRandom;
 
     /// <summary>
-    /// Whether a computer player currently estimates a strength within a tick. A replay without computer players doesn't draw these numbers.
+    /// Whether a computer player currently estimates a strength within a tick. These estimates have their own generator, since a replay without
+    /// computer players doesn't draw their numbers.
     /// </summary>
     internal bool isGuess { get; set; }
 
@@ -49,7 +50,7 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     public Vector2 GetPlaceAround(float minRadius, float maxRadius)
         => Random.InsideUnitCircle(ref generator, minRadius, maxRadius) * new Vector2(1, battle.parameters.world.aspectRatio);
 
-    /// <summary>Shuffles a list. Each item is swapped with any other, so not all orders are equally likely.</summary>
+    /// <summary>Shuffles a list. Each item is swapped with a random one, so not all orders are equally likely.</summary>
     public void Shuffle<T>(IList<T> list)
     {
         for (var i = 0; i < list.Count; i++)
@@ -79,8 +80,8 @@ public interface IRandomModule
 public static class WeighedListRandom
 {
     /// <summary>
-    /// Chooses an index with a probability proportional to its weight. If there is only one, no number is drawn. All clients must get the same index,
-    /// so the order and precision of the sums matter.
+    /// Chooses an index with a probability proportional to its weight. If there is only one weight, no number is drawn. All clients must get the same
+    /// index, so the order and precision of the sums matter.
     /// </summary>
     public static int GetRandomIndexByWeight(float[] weights, IRandomModule randomModule)
     {

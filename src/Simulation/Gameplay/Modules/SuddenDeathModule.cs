@@ -38,7 +38,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>Whether the last countdown has ended.</summary>
     public bool isTimeOver => battle.tick > lastTick;
 
-    /// <summary>Whether the match needs sudden death. It is only used in matches with several people, not in the campaign.</summary>
+    /// <summary>Whether the match uses sudden death. Campaign battles and the map editor never do.</summary>
     internal static bool IsNeeded(Battle battle) => !battle.setup.isCampaign && !battle.setup.startParameters.suddenDeathDisabled
         && !battle.mapHeader.suddenDeathDisabled && !battle.HasMode(Battle.Mode.Editor)
         && battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank) is { tick: >= 0 } parameters
@@ -49,7 +49,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>Whether this is the preview, which tells players what follows. Replays don't show it.</summary>
     public bool IsSuddenDeathPreview() => GetCurrentPhase() == CounterPhaseType.None && !battle.HasMode(Battle.Mode.Replay);
 
-    /// <summary>Whether the last seconds before a phase are counted aloud.</summary>
+    /// <summary>Whether the last seconds before the preview or the end of the match are being counted down.</summary>
     public bool IsSuddenDeathCounter() => !battle.HasMode(Battle.Mode.Replay) && GetCurrentPhase() switch
     {
         CounterPhaseType.BeforePreview => startTick - battle.tick < parameters.tickForCounterBeforePreview,
@@ -57,10 +57,10 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         _ => false,
     };
 
-    /// <summary>The speed of the match.</summary>
+    /// <summary>The speed factor of the match, which is lower during the preview.</summary>
     public float GetSpeedFactor() => GetCurrentPhase() == CounterPhaseType.None ? parameters.speedFactorOnPreview : 1;
 
-    /// <summary>The speed at which heroes gain energy.</summary>
+    /// <summary>The factor for the speed at which heroes gain energy.</summary>
     public float GetFactor() => areRulesInForce ? parameters.speedFactorAfterSuddenDeath : 1;
 
     /// <summary>Whether <see cref="GetTime"/> returns the remaining time, not that since the start of the match.</summary>
@@ -94,8 +94,8 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The special rules for the lowest league among the human players, or for the next lower one that has a list. An empty list disables sudden
-    /// death; null means that there are no special rules.
+    /// The sets of special rules for the lowest league among the human players. If there is no list for this league, that of the next lower one is
+    /// used. An empty list disables sudden death; null means that there are no special rules.
     /// </summary>
     private static CustomRulesInfo[]? FindConfigs(Battle battle, SuddenDeathInfo parameters)
     {

@@ -27,7 +27,7 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
         else battle.values.commonTimeScale = scale;
     }
 
-    /// <summary>The speed factor of the whole match during sudden death.</summary>
+    /// <summary>The speed factor of the whole match, which changes during the preview of sudden death.</summary>
     public float GetSpeedFactor() => battle.suddenDeathModule?.GetSpeedFactor() ?? 1;
 
     /// <summary>How much faster heroes gain energy during sudden death.</summary>

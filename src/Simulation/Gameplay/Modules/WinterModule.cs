@@ -35,7 +35,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
         return x >= 0 && y >= 0 && x < mapSize.x && y < mapSize.y ? x + y * mapSize.x : -1;
     }
 
-    /// <summary>Called for each moving unit. It flattens the snow, and is slowed down by its depth except on roads.</summary>
+    /// <summary>Called for each moving unit. The unit flattens the snow. Except on roads, the remaining snow slows it down.</summary>
     public void OnMove(Unit unit, float deltaTime, ref float speed, ZoneType zone)
     {
         var cell = FindCell(unit.values.position);
@@ -45,7 +45,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
         if ((zone & ZoneType.Road) == 0) speed *= FindSpeed(trodden);
     }
 
-    /// <summary>Melts the snow in an ellipse, most of all in its centre. Its height is half of its width.</summary>
+    /// <summary>Melts the snow in an ellipse, most of all in its centre. The ellipse is half as high as it is wide.</summary>
     public void Burn(Vector2 position, float radius)
     {
         var range = (int)(parameters.skillsBurnRangeFactor * radius / parameters.gridSize);

@@ -60,7 +60,7 @@ internal sealed class ArmyCounts(Battle battle)
         public int points;
         public int inBuildings;
 
-        /// <summary>Units that count only partly.</summary>
+        /// <summary>The player's parts of garrisons that several buildings share.</summary>
         public float parts;
 
         /// <summary>Units on their way, including souls that will join the player.</summary>
@@ -69,7 +69,7 @@ internal sealed class ArmyCounts(Battle battle)
         /// <summary>Clones created by skills, and units that were in ambush.</summary>
         public int clones;
 
-        /// <summary>Whether any other groups are on their way, including dead units that are still visible.</summary>
+        /// <summary>Whether any groups without clones are on their way. Dead units that are still visible count as well.</summary>
         public bool hasRealGroup;
 
         public readonly int total => inBuildings + (int)MathF.Floor(parts) + walking;

@@ -18,7 +18,7 @@ public enum MoraleChangeSourceType
     Skill,
 }
 
-/// <summary>The causes of changes that special rules distinguish.</summary>
+/// <summary>The causes of changes in morale, as far as special rules distinguish them.</summary>
 [Flags]
 public enum MoraleChangeSource
 {

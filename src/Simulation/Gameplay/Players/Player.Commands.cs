@@ -21,7 +21,7 @@ public sealed partial class Player
 
     /// <summary>Sends a share of the units in some buildings to another one, at least one unit from each.</summary>
     /// <param name="part">The share of each garrison, from 0 to 1.</param>
-    /// <returns>Whether an order was given. There may be no units to send.</returns>
+    /// <returns>False if none of the buildings can send units.</returns>
     public bool MoveUnits(IReadOnlyCollection<PointInfo> from, PointInfo to, float part)
     {
         if (from.Count == 0) return false;
@@ -43,11 +43,14 @@ public sealed partial class Player
     public void SendUnits(PointInfo from, PointInfo to, int count)
         => RPC(nameof(MoveUnits_RPC), new List<int> { from.index }, new List<int> { count }, to.index);
 
-    /// <summary>How many units leave a building when so much of its garrison is sent.</summary>
+    /// <summary>The number of units that leave a building when a share (0 to 1) of its garrison is sent; at least one if there are any.</summary>
     public static int CountToMove(PointInfo from, float part)
         => int.Max((int)(from.garrison.value * part), from.garrison.value >= 1 ? 1 : 0);
 
-    /// <summary>How many units this player can send from a building. In a foreign building, a skill may give control over some of them.</summary>
+    /// <summary>
+    /// The number of units that this player's order sends from a building. In another player's building, the share is determined by a skill, not by
+    /// <paramref name="part"/>.
+    /// </summary>
     public int CountToSend(PointInfo from, float part) => CountToMove(from, from.owner == this ? part : from.GetObeyingShare(this));
 
     internal void MoveUnits_RPC(List<int> pointIndexes, List<int> pointValues, int toIndex)
@@ -66,7 +69,7 @@ public sealed partial class Player
     }
 
     /// <summary>Upgrades buildings, converts them, or gives them to an ally.</summary>
-    /// <returns>Whether an order was given. Possibly none of the buildings can be changed.</returns>
+    /// <returns>False if none of the buildings can be changed in this way.</returns>
     public bool UpgradeBuildings(IEnumerable<PointInfo> points, InputAction upgradeAction)
     {
         List<int> pointIdx = [.. points.Where(point => CanBecome(point, upgradeAction)).Select(point => point.index)];
@@ -89,7 +92,7 @@ public sealed partial class Player
 
     internal void ActivateSkillElement_RPC(int slotIndex, int elementIndex, float x, float y)
     {
-        // skills of special rules have no slot, since only the match itself casts them
+        // skills without a slot belong to special rules, and only the match itself casts them
         if (slotIndex < 0 || values.dead || !float.IsFinite(x) || !float.IsFinite(y)) return;
         values.hasAnyActionComplete = true;
         if (battle.skills.FindItemBySlotIndex(this, slotIndex) is { } skill && CanAim(skill, elementIndex, new(x, y)))
@@ -162,7 +165,9 @@ public sealed partial class Player
     /// <summary>Whether the player can give orders for this building: it must be on their screen and not outside the map.</summary>
     private bool CanReach(PointInfo point) => !point.isOutmap && battle.multiscreen.IsPointInsideScreen(this, point);
 
-    /// <summary>In matches where players have their own frames, skills can only be aimed within the frame, with a margin because it moves.</summary>
+    /// <summary>
+    /// In matches where each player has their own frame, skills can only be aimed within the frame. A margin is allowed, since the frame moves.
+    /// </summary>
     private bool CanAim(SkillItem skill, int element, Vector2 place)
     {
         if (battle.battleRoyal == null
@@ -174,7 +179,7 @@ public sealed partial class Player
         return false;
     }
 
-    /// <summary>The ally who receives the player's gifts, or null if there is none who is still in the match.</summary>
+    /// <summary>The ally who receives the player's gifts; null if there is none, or if the ally is defeated.</summary>
     public Player? FindGiftReceiver()
         => battle.parameters.common.mode == Mode.COOP && battle.players.GetFirstAlly(this) is { values.dead: false } ally ? ally : null;
 }

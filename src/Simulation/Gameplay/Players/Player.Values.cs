@@ -28,7 +28,7 @@ public sealed partial class Player
         /// <summary>Whether the result of the match is decided for this player.</summary>
         public bool ended;
 
-        /// <summary>Whether the rules of winning can't defeat this player.</summary>
+        /// <summary>Whether the player stays in the match even without any units.</summary>
         public bool isInvincible;
         public bool hasAnyActionComplete;
         public bool enableUnitsMoving = true;
@@ -38,13 +38,13 @@ public sealed partial class Player
         /// <summary>A bit for each slot whose skill the player may not use now.</summary>
         public int forbiddenSlots;
 
-        /// <summary>The number of enemy units killed by the player's units, towers and skills. The hero's talent grows with it.</summary>
+        /// <summary>The number of enemy units killed by the player's units, towers and skills. The hero's talent grows with this number.</summary>
         public float kills;
 
         /// <summary>The types that the player has converted buildings to, for special rules.</summary>
         public PointInfo.Type convertedTypes;
 
-        /// <summary>One bit for each slot whose skill has a shorter cooldown since its last cast.</summary>
+        /// <summary>One bit for each slot whose skill recharges faster after its last cast. Some rules decide this at random.</summary>
         public int luckySlots;
         public float surrenderTimer;
         public float specialSkillCooldown;

@@ -53,7 +53,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         unitsMap = new(battle);
     }
 
-    // These events, and those of the player's parts, are for computer players, display and tutorials. The match itself never uses them.
+    // These events, and those of the player's parts, are for the user interface. The match itself never uses them.
     public event Action? onDeadChanged;
     public event Action<float>? onKingPointsChanged;
 
@@ -95,7 +95,7 @@ public sealed partial class Player : NetworkObject, IModifiable
 
     public bool isLocalNotBot => isLocal && !isBot;
 
-    /// <summary>The index among the players at this machine, or -1. Their results are reported from here.</summary>
+    /// <summary>The index among the players at this machine, or -1. This machine reports the results of these players.</summary>
     public int localIndex { get; internal set; } = -1;
 
     public ref Values values => ref battle.currentState.players[index];
@@ -115,7 +115,7 @@ public sealed partial class Player : NetworkObject, IModifiable
     /// <summary>Skills that target players don't depend on a position.</summary>
     Vector2 IModifiable.position => Vector2.zero;
 
-    /// <summary>The effects of skills on the player, in the order in which they came.</summary>
+    /// <summary>The effects of skills on the player, in the order in which they were applied.</summary>
     public IEnumerable<PlayersModificatorBase> modificators => battle.skills.links.GetEffectsOn<PlayersModificatorBase>(true, index);
 
     public void AddModificator(ModificatorBase effect) => battle.skills.links.Attach(effect, true, index);
@@ -191,7 +191,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         reports.OnVictory();
     }
 
-    /// <returns>False when the match was over for the player before.</returns>
+    /// <returns>False if the match was already over for the player.</returns>
     private bool Fall()
     {
         ref var values = ref this.values;
@@ -203,7 +203,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         return true;
     }
 
-    /// <summary>Makes all buildings and units neutral, and ends all skills.</summary>
+    /// <summary>Makes the player's buildings and units neutral, and ends the player's skills.</summary>
     private void LoseEverything()
     {
         battle.skills.End(this);

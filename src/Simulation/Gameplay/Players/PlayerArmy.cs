@@ -13,8 +13,8 @@ public sealed class PlayerArmy(Player player)
     public event Action<Player>? onUnitsMaxChanged;
 
     /// <summary>
-    /// Whether the player has any units left. The rules of winning check this within a tick, when units may have arrived or died, so it doesn't rely
-    /// on the earlier count.
+    /// Whether the player has any units left. The victory rules check this within a tick, when the number counted at the start of the tick may be
+    /// outdated. So if that number is 0, buildings, groups and souls are checked again.
     /// </summary>
     public bool hasAnyUnits => values.currentUnitsCount >= 1 || (!player.values.dead
         && (lastUnits.HasAnyBuildingUnit() || lastUnits.HasAnyGroupUnit() || lastUnits.HasAnySoulUnit()));
@@ -102,7 +102,7 @@ public sealed class PlayerArmy(Player player)
         public int currentClonedUnitsCount;
         public int currentUnitsMaxCount;
 
-        /// <summary>Whether the player only has clones and units from an ambush left, so that they count like all others.</summary>
+        /// <summary>Whether the player has only clones and units from an ambush left. These then count like all other units.</summary>
         public bool needUnfreezeAllClones;
     }
 }

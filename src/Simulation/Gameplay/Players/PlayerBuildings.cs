@@ -11,7 +11,7 @@ public sealed class PlayerBuildings(Player player)
 
     public event Action<float>? onPointsChangedEvent;
 
-    /// <summary>The building of the player's last action, or -1.</summary>
+    /// <summary>The index of the building of the player's last action, or -1.</summary>
     public int lastActionBuildingId
     {
         get
@@ -122,7 +122,7 @@ public sealed class PlayerBuildings(Player player)
         ? player.values.passiveSkills.buildingSpeedUpgrade
         : player.values.passiveSkills.buildingSpeedConvert;
 
-    /// <summary>Whether the player's special rules forbid an action, regardless of other reasons.</summary>
+    /// <summary>Whether the player's special rules forbid an action. No other conditions are checked.</summary>
     public bool IsAgainstRules(PointInfo point, InputAction action) => action switch
     {
         InputAction.UpgradeToNextLevel => !player.customRules.buildings.CanUpgrade(point),

@@ -5,7 +5,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay;
 
-/// <summary>The colours of a player, which are all shades of the one in its file.</summary>
+/// <summary>The colours of a player. Most of them are shades of <see cref="uiColor"/>.</summary>
 public sealed class PlayerColorPalette : DataAsset
 {
     public Color uiColor;

@@ -32,7 +32,7 @@ public sealed class PlayerEnergy(Player player)
 
     public void AddEnergy(float value) => Collect(player.customRules.skills.GetEnergy(value));
 
-    /// <summary>Each unit lost gives energy, and more of it if morale is low.</summary>
+    /// <summary>Called when units have died. Each unit gives energy, and more of it if morale is low. Defenders of buildings give none.</summary>
     public void OnUnitLost(float count, Key reason, bool addEnergy)
     {
         if (addEnergy && reason != Key.UnitsDeadByDefense && player.heroInfo is { } hero)

@@ -14,21 +14,24 @@ public sealed class PlayerReports(Player player)
     private const int TicksToReport = 31;
 
     /// <summary>
-    /// The number of ticks (about ten seconds) after which the result is final, since the match server rejects commands that are later than that.
+    /// The number of ticks (about ten seconds) after which the result is final. The match server rejects commands that arrive even later.
     /// </summary>
     private const int LongestDoubt = 330;
 
     private readonly Battle battle = player.battle;
 
     /// <summary>
-    /// The last report. It isn't repeated when ticks are simulated again, but a late command can change the result of a match that seemed to be over.
+    /// The last reported result. When ticks are simulated again, the same result isn't reported again. If a late command changes the result, the new
+    /// one is reported.
     /// </summary>
     private LocalStatus reported;
 
-    /// <summary>Whether the match server has confirmed a victory, even if this client's match hasn't reached one. This is final.</summary>
+    /// <summary>
+    /// Whether the match server has confirmed the player's victory. This is final, even if the match on this client hasn't got that far.
+    /// </summary>
     public bool isConfirmedWinner { get; private set; }
 
-    /// <summary>Whether the match is over for the player, and not because they have left.</summary>
+    /// <summary>Whether the match has ended for the player with a regular result. False if the player has surrendered or left.</summary>
     public bool isFoughtOut => outcome != LocalStatus.None && (outcome != LocalStatus.Defeat || values.preDefeatReason == DefeatStatus.Lose);
 
     /// <summary>Whether all commands from before the end are known. In a match between people only the match server can confirm that.</summary>

@@ -5,10 +5,10 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay;
 
-/// <summary>The player's forges and weapons. Each forge raises the weapon level by one.</summary>
+/// <summary>The player's forges, and the weapon level of the army. Each forge raises it by one, up to a maximum.</summary>
 public sealed class PlayerSmithies(Player player)
 {
-    // An army is at its strongest with these values. The statistics count how often that happens.
+    // An army with both values is at its strongest, which the statistics count.
     private const int MaxMoraleIndex = 5;
     private const int MaxSmithyCount = 4;
 
@@ -24,9 +24,7 @@ public sealed class PlayerSmithies(Player player)
 
     private ref Values values => ref player.values.smithies;
 
-    /// <summary>
-    /// Called when the player has gained a building that changes the weapons, such as a forge; the next method is called for a loss.
-    /// </summary>
+    /// <summary>Called when a building starts to work for the player, for example after a capture or an upgrade. Updates the weapons.</summary>
     public void OnPointActivated(BuildingInfo? building) => OnWeaponsChanged(building, UnitAnimationTask.AnimationType.Upgrade);
 
     public void OnPointDeactivated(BuildingInfo? building) => OnWeaponsChanged(building, UnitAnimationTask.AnimationType.Downgrade);

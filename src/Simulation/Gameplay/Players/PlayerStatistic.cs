@@ -25,7 +25,7 @@ public sealed class PlayerStatistic
     /// <param name="keys">The keys whose values are added up.</param>
     public float Sum(int[]? keys) => keys?.Sum(key => Get((Key)key)) ?? 0;
 
-    /// <summary>Adds the statistics of a match to those of earlier ones. The keys from CampaignStars on aren't accumulated.</summary>
+    /// <summary>Adds the statistics of a match. The keys from CampaignStars on aren't changed.</summary>
     public void Add(PlayerStatistic match)
     {
         for (var key = Key.None; key < Key.CampaignStars; key++) values.Set(key, Join(key, Get(key), match.Get(key)));
@@ -39,7 +39,7 @@ public sealed class PlayerStatistic
         _ => before + match,
     };
 
-    /// <summary>The keys of all statistics. Their names are used in files, too.</summary>
+    /// <summary>The keys of all statistics. Quests and events refer to them by name, so they can't be renamed.</summary>
     public enum Key : byte
     {
         None,

@@ -4,21 +4,22 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
 
-/// <summary>The player's connection status, as shown to the others.</summary>
+/// <summary>The player's connection, and the reason for a defeat.</summary>
 public sealed class PlayerStatus(Player player)
 {
     /// <summary>Seconds until a disconnected player has lost the match. The match server measures this time, and clients display it.</summary>
     public static readonly GameDataInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
 
     /// <summary>
-    /// The same for matches among friends. They have no rewards, so there is enough time to restart a game that was closed by mistake.
+    /// Seconds until a disconnected player has lost a match among friends: long enough to restart a game that was closed by mistake. Players can wait
+    /// this long because these matches have no rewards.
     /// </summary>
     public static readonly GameDataInt playerTimeoutAmongFriends = new(180, "Battle|PlayerTimeoutAmongFriends");
 
     public event Action<DefeatStatus>? onDefeatStatusChangedEvent;
     public event Action<ConnectionQuality>? onConnectionStateChangedEvent;
 
-    /// <summary>The reason for the player's defeat. Only the first one is kept.</summary>
+    /// <summary>The reason for the player's defeat. Once set, it doesn't change.</summary>
     public DefeatStatus defeatStatus
     {
         get => values.defeatReason;
@@ -55,7 +56,10 @@ public sealed class PlayerStatus(Player player)
         }
     }
 
-    /// <summary>Seconds left for a disconnected player to return before they are defeated. Null for all others, and for computer players.</summary>
+    /// <summary>
+    /// Seconds left for a disconnected player to return before they are defeated; null for players who are connected or already defeated, and for
+    /// computer players.
+    /// </summary>
     public float? timeToReturn => !hasBeenDisconnected || player.values.dead || player.isBot ? null
         : MathF.Max(0, GetLongestAbsence(battle.setup.matchingResult) - battle.time.GetDeltaTime(values.connectionQualityPoorTick, battle.tick));
 
@@ -72,7 +76,7 @@ public sealed class PlayerStatus(Player player)
         public DefeatStatus defeatReason;
         public ConnectionQuality connectionQuality;
 
-        /// <summary>The tick in which the connection became poor, or broke; -1 while it is good.</summary>
+        /// <summary>The tick in which the connection became poor or was lost; -1 while it is good.</summary>
         public long connectionQualityPoorTick = -1;
         public bool hasBeenDisconnected;
     }

@@ -4,7 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The strength of the player's units and buildings, depending on morale, forges and skills. All factors of the neutral player are 1.
+/// The strength of the player's units and buildings, depending on morale, forges and skills. The neutral player's factors for attack, defence and
+/// speed are always 1.
 /// </summary>
 public sealed class PlayerStrength(Player player)
 {
@@ -21,7 +22,7 @@ public sealed class PlayerStrength(Player player)
 
     private ref Values values => ref player.values.strength;
 
-    /// <summary>Recalculates the factors from morale and forges. This happens with every change of the army, so it must be fast.</summary>
+    /// <summary>Recalculates the factors from morale and forges. This happens whenever the size of the army changes, so it must be fast.</summary>
     public void RecalculateCoefficients()
     {
         if (player.info.isNeutral) return;
@@ -35,10 +36,12 @@ public sealed class PlayerStrength(Player player)
         values.damagePercent = GetSmithyDamage(smithy) * battle.morale.GetDamagePercent(morale);
     }
 
-    /// <summary>How many defenders one attacking unit kills, before the defence.</summary>
+    /// <summary>How many defenders one attacking unit kills, before defence is applied.</summary>
     public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);
 
-    /// <summary>How many defenders of a building an attacking unit kills, before defence is applied but with all special rules.</summary>
+    /// <summary>
+    /// How many defenders of a building an attacking unit kills, before defence is applied. Includes the special rules of both players.
+    /// </summary>
     public float GetAttackOn(PointInfo target) => GetDamageCoefficient()
         * player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target);
 
@@ -46,7 +49,7 @@ public sealed class PlayerStrength(Player player)
     public float CalculateDamageCoefficientByWeapon(int weapon) => GetDamageCoefficient(GetSmithyDamage(player.smithies.GetSmithy(weapon))
         * battle.morale.GetDamagePercent(GetEffectiveMorale(player.morale.moralePoints)));
 
-    /// <summary>The attack factor from morale and forges with another morale.</summary>
+    /// <summary>The attack factor from morale and forges that the player would have with this morale.</summary>
     public float CalcAttackPercent(float morale)
         => GetSmithyDamage(player.smithies.weapons) * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
 
@@ -61,7 +64,7 @@ public sealed class PlayerStrength(Player player)
         return byMorale * bySmithies * values.unitsShieldCoefficient + (GetPassiveSkillShieldCoefficient(type) - 1);
     }
 
-    /// <summary>The defence factor from morale and forges with another morale and additional forge levels.</summary>
+    /// <summary>The defence factor from morale and forges that the player would have with this morale and these additional forge levels.</summary>
     public float GetShieldPercent(float morale, int additionalSmithyLevel)
         => GetSmithyShield(additionalSmithyLevel) * battle.morale.GetShieldPercent(GetEffectiveMorale(morale));
 
@@ -92,7 +95,7 @@ public sealed class PlayerStrength(Player player)
     private float GetSmithyDamage(BuildingParametersInfo? smithy)
         => smithy == null ? 1 : player.customRules.army.GetSmithyDamage(smithy.damageGlobalPercent);
 
-    /// <summary>The level of morale that applies; null below the first one, or if morale has no effect.</summary>
+    /// <summary>The morale level for these points; null below the first level, or if morale has no effect.</summary>
     private MoraleInfo.Level? GetEffectiveMorale(float points)
         => player.morale.ignoreMorale ? null : battle.morale.GetLevelFromPoints(points);
 

@@ -14,7 +14,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
 {
     private const float ShareOfUpgrades = 0.3f;
 
-    /// <summary>The orders for buildings. Most result in villages, since large armies need them.</summary>
+    /// <summary>The possible orders for buildings. Converting to a village is the most likely one, since large armies need villages.</summary>
     private static readonly InputAction[] upgrades =
     [
         InputAction.UpgradeToNextLevel, InputAction.UpgradeToNextLevel, InputAction.ConvertToHouse, InputAction.ConvertToHouse,
@@ -30,7 +30,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     public float ordersPerTick { get; init; } = 0.05f;
     public float shareOfSkills { get; init; } = 0.2f;
 
-    /// <summary>Plays the match until it is decided, or until this number of ticks is reached.</summary>
+    /// <summary>Plays the match until it is decided, but at most this number of ticks.</summary>
     public void Play(long mostTicks)
     {
         for (; mostTicks > 0 && !battle.isOver; mostTicks--)
@@ -58,7 +58,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
         else player.MoveUnits([Pick(own), Pick(own)], Pick(battle.gameplay.points), Draw());
     }
 
-    /// <summary>Casts a skill at a random possible target. If there is none, the skill is wasted.</summary>
+    /// <summary>Casts a random skill at a random possible target, or at the map's origin if there is none.</summary>
     private void CastSkill(Player player)
     {
         skills.Clear();

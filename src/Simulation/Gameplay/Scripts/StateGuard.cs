@@ -1,7 +1,8 @@
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Checks that only commands change a match between ticks, not its display or input. For tests only, since it hashes the whole state in each frame.
+/// Checks that nothing except commands changes a match between ticks, for example its display. For tests only, since it hashes the whole state in
+/// each frame.
 /// </summary>
 public sealed class StateGuard(Battle battle)
 {

@@ -6,11 +6,13 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Plays a match twice: as the client that gives all orders, random ones and those of computer players, and as a client that receives them late and
-/// must repeatedly go back in time. Both must have the same state at every tick.
+/// Plays a match several times: as the client that gives all orders, as a client that receives them late and must repeatedly go back in time, and as
+/// a client that joins in the middle. All of them must have the same state at every tick.
 /// </summary>
 /// <param name="create">Creates the match as a multiplayer match, always in the same way.</param>
-/// <param name="createElsewhere">Creates the match for the clients that receive the orders, if they create it differently.</param>
+/// <param name="createElsewhere">
+/// Creates the match for the clients that receive the orders; null to use <paramref name="create"/> for them, too.
+/// </param>
 public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ticks, Func<BattleHost, Battle>? createElsewhere = null)
 {
     private const int LongestWay = 580;
@@ -27,7 +29,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         var straight = PlayStraight(-1);
         return RunTrace.FindDifference(Play, PlayLate) ?? RunTrace.FindDifference(Play, PlaySecondHalf, ticks / 2);
 
-        RunTrace Play(long keptTick) => keptTick < 0 ? straight : PlayStraight(keptTick); // repeated only to find the details
+        RunTrace Play(long keptTick) => keptTick < 0 ? straight : PlayStraight(keptTick); // played again only to find the details of a difference
     }
 
     private RunTrace PlayStraight(long keptTick)
@@ -64,7 +66,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         return trace;
     }
 
-    /// <summary>Continues from a saved state in a new match that hasn't simulated the ticks before.</summary>
+    /// <summary>Continues from a saved state in a new match, which hasn't simulated the earlier ticks.</summary>
     private RunTrace PlaySecondHalf(long keptTick)
     {
         var (battle, trace) = Start(createElsewhere ?? create, keptTick);
@@ -101,15 +103,15 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     }
 
     /// <summary>
-    /// The number of ticks until a command arrives: usually a few, as with a good connection, but one in ten takes up to the maximum that a match can
-    /// handle.
+    /// The number of ticks until a command arrives: usually at most 15, as with a good connection, but for one command in ten up to the maximum that
+    /// a match can handle.
     /// </summary>
     private int DrawWay() => chance.Next(1, chance.Next(10) == 0 ? LongestWay + 1 : 16);
 }
 
 /// <summary>
-/// Records the state hash of every tick, so that two runs of a match can be compared. It must be the last module
-/// (<see cref="Host.ModuleSlot.FogOfWar"/>).
+/// Records the state hash of every tick, so that two runs of a match can be compared. It must run after all other modules, so it belongs in the last
+/// slot, <see cref="Host.ModuleSlot.FogOfWar"/>.
 /// </summary>
 /// <param name="keptTick">The tick whose complete state is kept.</param>
 public sealed class RunTrace(Battle battle, long keptTick = -1) : ModuleBase(battle)
@@ -117,7 +119,7 @@ public sealed class RunTrace(Battle battle, long keptTick = -1) : ModuleBase(bat
     private readonly List<ulong> hashes = [];
     private readonly BattleState keptState = new();
 
-    /// <summary>Ticks that are simulated again replace the earlier records.</summary>
+    /// <summary>When a tick is simulated again, its new hash replaces the old one.</summary>
     public override void AdvanceTick(float deltaTime)
     {
         var tick = (int)battle.tick;

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace VL2.Gameplay.States;
 
 /// <summary>
-/// The objects that represent the records of a pool, one for each slot. They have no state, so each slot keeps its object for the whole match. To
-/// refer to a certain unit or group for longer than a tick, store its id instead.
+/// The objects that represent the records of a pool, one for each slot. Slots are reused, so to refer to a certain unit or group for longer than a
+/// tick, store its id instead of the object.
 /// </summary>
 public sealed class Shells<TShell, T>(StatePool<T> pool, Func<int, TShell> create) where TShell : class where T : unmanaged
 {

@@ -20,7 +20,10 @@ internal static class StateLayout
         return values;
     }
 
-    /// <summary>Returns the size of the type. Each value is aligned to a multiple of its own size, like in the runtime.</summary>
+    /// <summary>
+    /// Adds all primitive values of the type to the list, and returns its size and alignment. Each value is aligned to a multiple of its own size,
+    /// like in the runtime.
+    /// </summary>
     private static (int size, int alignment) Collect(Type type, string name, int offset, List<Value> values)
     {
         if (type.IsEnum) return Collect(type.GetEnumUnderlyingType(), name, offset, values);

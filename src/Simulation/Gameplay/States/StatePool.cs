@@ -10,8 +10,8 @@ public struct StateList
 }
 
 /// <summary>
-/// A pool of records that are added and removed, such as units, and the linked lists that contain them. Each record keeps its slot until it is
-/// removed, and belongs to exactly one list, in the order of insertion. Free slots are reused. Slot 0 is never used, so that 0 means none.
+/// A pool of records, such as units, in linked lists. Each record belongs to exactly one list and keeps its slot until it is removed; then the slot
+/// is reused. Slot 0 never contains a record, so that 0 means none.
 /// </summary>
 public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unmanaged
 {
@@ -19,13 +19,15 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
     {
         public int previous;
 
-        /// <summary>The next node of the list, or for a free node the next free one. Slot 0 refers to the first free node.</summary>
+        /// <summary>
+        /// The slot of the next node in the list; for a free node, the slot of the next free one. Slot 0 refers to the first free node.
+        /// </summary>
         public int next;
         public T value;
     }
 
     /// <summary>
-    /// The maximum number of records in a pool, far more than a normal match needs. Without it, a custom map could use up all memory.
+    /// The maximum number of records in a pool, far more than a normal match needs. Without this limit, a custom map could use up all memory.
     /// </summary>
     private const int Most = 30_000;
 
@@ -73,7 +75,7 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
     }
 
     /// <summary>
-    /// Enumerates the slots of a list. The current one can be removed meanwhile. A slot added while the last one is current isn't included.
+    /// Enumerates the slots of a list. Meanwhile, only the current slot may be removed. Slots added while the last one is current aren't included.
     /// </summary>
     public Slots In(in StateList list) => new(this, list.first);
 

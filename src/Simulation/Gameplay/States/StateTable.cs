@@ -18,7 +18,7 @@ public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable w
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     protected ref T Row(int index) => ref chunks[index >> ChunkBits][index & (ChunkSize - 1)];
 
-    /// <summary>New rows contain old data, so the caller must initialise them completely.</summary>
+    /// <summary>New rows can contain old data, so the caller must initialise them completely.</summary>
     protected void SetRowsCount(int count)
     {
         var needed = (count + ChunkSize - 1) >> ChunkBits;
@@ -64,7 +64,7 @@ public sealed class StateRecord<T> : StateTable<T> where T : unmanaged
     public ref T value => ref Row(0);
 }
 
-/// <summary>A table with one record for each object that exists for the whole match, by index.</summary>
+/// <summary>A table with one record for each object of a kind that exists for the whole match, such as players.</summary>
 public sealed class StateArray<T> : StateTable<T> where T : unmanaged
 {
     public int count => rowsCount;

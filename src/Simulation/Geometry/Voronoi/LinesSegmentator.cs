@@ -54,7 +54,7 @@ public static class LinesSegmentator
 
     /// <summary>
     /// Removes the first line that touches either end of a chain, which is given as a line from its start to its end. <paramref name="result"/> is
-    /// the far end of the line found; <paramref name="direction"/> tells whether it continues the chain at its end.
+    /// the far end of the line found; <paramref name="direction"/> is true if the line touches the chain's end, and false for its start.
     /// </summary>
     public static bool FindNextLine(Line source, List<Line> lines, out Vector2 result, out Vector2 cell, out bool direction)
     {
@@ -76,7 +76,7 @@ public static class LinesSegmentator
 
     private static bool IsSame(Vector2 a, Vector2 b) => (a - b).sqrMagnitude < SquaredTolerance;
 
-    /// <summary>The corners, moved to the right of the outline's direction; this is inwards if it is clockwise.</summary>
+    /// <summary>The corners, moved to the right of the outline's direction. If the outline is clockwise, they move inwards.</summary>
     public static List<Vector2> GetLines(Zone zone, float offset)
     {
         var corners = new List<Vector2>(zone.points.Count);

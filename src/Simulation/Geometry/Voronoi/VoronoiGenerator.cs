@@ -3,8 +3,8 @@ using KX;
 namespace VoronoiNS;
 
 /// <summary>
-/// Divides a rectangle among sites, so that each position belongs to the nearest one. Each cell starts as the whole rectangle and is cut off at the
-/// border with each other site. This takes quadratic time, which is fine for the buildings of a map.
+/// Divides a rectangle among sites, so that each position belongs to the nearest site. Each cell starts as the whole rectangle, and is then cut off
+/// halfway to each other site. This takes quadratic time, which is fine for the buildings of a map.
 /// </summary>
 public sealed class VoronoiGenerator
 {
@@ -54,7 +54,7 @@ public sealed class VoronoiGenerator
         return cell;
     }
 
-    /// <summary>Removes the part of a cell that is nearer to the other site.</summary>
+    /// <summary>Returns the cell without the part that is nearer to the other site.</summary>
     private List<Corner> CutOff(List<Corner> cell, int site, int other)
     {
         Vector2 a = sites[site].coordinates, b = sites[other].coordinates;

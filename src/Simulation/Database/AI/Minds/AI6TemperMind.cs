@@ -21,8 +21,8 @@ public sealed class AI6TemperMind : AI6CustomFactory
     public float building = 1;
 
     /// <summary>
-    /// For each difficulty, the share of its largest possible army with which the AI starts to attack other players. It goes on until half of that
-    /// share is gone, and sends all available units, even if fewer would do.
+    /// For each difficulty, the share of its largest possible army with which the AI starts to attack other players. It goes on until its army has
+    /// fallen to half of that share, and sends all available units, even if fewer would do.
     /// </summary>
     public float[] gathering = [];
 

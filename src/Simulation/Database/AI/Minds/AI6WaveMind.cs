@@ -16,8 +16,8 @@ public sealed class AI6WaveMind : AI6CustomFactory
     public float refreshTimeAfterFreezeWave = 2;
 
     /// <summary>
-    /// How many seconds ahead the AI knows where a wave will be. Units that won't meet it may go. At 0, all units have to arrive before the next wave
-    /// starts.
+    /// How many seconds ahead the AI knows where a wave will be. It may send units that won't meet the wave. At 0, all units have to arrive before
+    /// the next wave starts.
     /// </summary>
     public float foresight;
 

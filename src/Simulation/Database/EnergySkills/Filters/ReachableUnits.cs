@@ -6,13 +6,16 @@ using VL2.Gameplay.States;
 
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>The marching units that a skill can affect: none that are dead, moved or shielded by another skill, or part of a paper army.</summary>
+/// <summary>
+/// The marching units that a skill can affect. Units that another skill moves or shields are left out, and usually also paper armies, whose units are
+/// fake.
+/// </summary>
 /// <param name="owners">The owners of the units, relative to the player who casts the skill.</param>
 /// <param name="reach">
 /// Units farther from the middle than this aren't needed. Most of them are skipped at next to no cost, but the result can still contain some.
 /// </param>
 /// <param name="isAimed">See <see cref="SkillCast"/>.</param>
-/// <param name="withPaper">Whether to include paper armies, as for things on the ground, which can't tell them from real ones.</param>
+/// <param name="withPaper">Whether to include paper armies. Things on the ground, such as mines, can't tell them from real armies.</param>
 internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners, Vector2 middle = default, float reach = float.PositiveInfinity,
     bool isAimed = false, bool withPaper = false)
 {

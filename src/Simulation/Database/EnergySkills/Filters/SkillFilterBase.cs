@@ -11,14 +11,14 @@ namespace VL2.Database.EnergySkills.Filters;
 /// </summary>
 public abstract class SkillFilterBase
 {
-    /// <summary>The horizontal radius of the area that the filter covers; 0 if it has none.</summary>
+    /// <summary>The horizontal radius of the area in which the filter chooses; 0 if it has no area, below 0 for the whole map.</summary>
     public virtual float startRange { get => 0; set { } }
 
     /// <summary>The range after the skill has been active for some seconds.</summary>
     public virtual float GetRange(float time) => startRange;
 
     /// <summary>Replaces the contents of the list with all targets found.</summary>
-    /// <returns>False if the filter can't choose at all, which is not the same as finding no targets.</returns>
+    /// <returns>False if a random choice has found no candidates. All other filters return true, even without targets.</returns>
     public abstract bool Find(List<IModifiable> result, in SkillCast cast);
 
     /// <summary>
@@ -30,7 +30,7 @@ public abstract class SkillFilterBase
     /// <summary>Finds all targets that the filter could choose, wherever the skill is cast.</summary>
     public virtual void FindPossible(List<IModifiable> result, in SkillCast cast) => Find(result, cast);
 
-    /// <summary>Returns a new list, or null if the filter can't choose at all.</summary>
+    /// <summary>Returns a new list with the targets; null if <see cref="Find"/> returns false.</summary>
     public List<IModifiable>? GetObjects(in SkillCast cast)
     {
         List<IModifiable> result = [];

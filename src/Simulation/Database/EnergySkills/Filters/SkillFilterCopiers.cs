@@ -1,6 +1,6 @@
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>Makes a copy of a filter that reaches as far as the skill itself.</summary>
+/// <summary>Copies a filter, and adapts the range of the copy to the skill.</summary>
 public abstract class SkillFilterCopierBase
 {
     public abstract SkillFilterBase? ApplyToCopy(SkillFilterBase filter, SkillDataElement element);

@@ -57,8 +57,8 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
     }
 
     /// <summary>
-    /// Whether a building is in range. The range for a single building is a circle, as for a finger; for several it is an ellipse, which looks like a
-    /// circle on the ground.
+    /// Whether a building is in range. If only the nearest building is chosen, the range is a circle, because the player points at that building.
+    /// Otherwise it is an ellipse, which looks like a circle on the ground.
     /// </summary>
     private bool IsNear(Battle battle, Vector2 position, Vector2 center)
         => inRange < 0 || (oneNearest ? Geometry.IsInEllipse(position, center, inRange, inRange) : IsInEllipse(battle, position, center, inRange));

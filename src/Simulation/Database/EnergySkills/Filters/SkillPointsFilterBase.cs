@@ -19,7 +19,7 @@ public abstract class SkillPointsFilterBase : SkillRangeFilterBase
         => point.HasAllowFlag(PointInfo.AllowType.UseSkills) && TestPoint(point.buildingInfo, point.owner, cast)
             && !(checkExclude && IsExcluded(point, cast));
 
-    /// <summary>Whether the skill could act on a building that may be built there later.</summary>
+    /// <summary>Whether the type, race, level and owner of a building match the filter.</summary>
     public bool TestPoint(BuildingInfo building, Player owner, in SkillCast cast)
     {
         var parameters = building.parameters!;
@@ -29,8 +29,8 @@ public abstract class SkillPointsFilterBase : SkillRangeFilterBase
     }
 
     /// <summary>
-    /// Whether other skills on the building block this one. Some skills exclude each other, and few can be on the same building twice. Effects of the
-    /// same cast don't block each other.
+    /// Whether another skill on the building blocks this one. A skill that excludes others is blocked by these, and by an earlier cast of the same
+    /// skill. Effects of the same cast don't count.
     /// </summary>
     private static bool IsExcluded(PointInfo point, in SkillCast cast)
     {

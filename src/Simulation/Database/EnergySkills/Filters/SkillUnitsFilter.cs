@@ -24,7 +24,9 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         return true;
     }
 
-    /// <summary>Finds the units one at a time, without a list. Not for code that sends units elsewhere while it iterates.</summary>
+    /// <summary>
+    /// Finds the units one at a time, without a list. Callers that move units to other groups meanwhile need <see cref="Find"/> instead.
+    /// </summary>
     internal FoundUnits FindUnits(in SkillCast cast) => new(this, cast);
 
     public override void FindPossible(List<IModifiable> result, in SkillCast cast)

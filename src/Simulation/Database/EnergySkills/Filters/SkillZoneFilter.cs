@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>Chooses the units that stand on ground of one kind, anywhere on the map.</summary>
+/// <summary>Chooses the units that stand on certain kinds of ground, anywhere on the map.</summary>
 public sealed class SkillZoneFilter : SkillFilterBase
 {
     public ZoneType zoneType;

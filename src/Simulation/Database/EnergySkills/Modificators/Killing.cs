@@ -5,7 +5,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Helpers for effects that kill in other places than where the skill was cast, such as explosions and falling or passing things.</summary>
+/// <summary>Helpers for effects that kill units away from the place where the skill was cast, for example by an explosion.</summary>
 internal static class Killing
 {
     /// <summary>Kills all units that a filter finds around a place.</summary>
@@ -38,7 +38,7 @@ internal struct KillingWaves
     public int killed;
 
     /// <summary>How many more units may die.</summary>
-    /// <param name="limit">The most in all waves together; below 0 any number.</param>
+    /// <param name="limit">The most units that may die in all waves together; below 0 any number.</param>
     public readonly int GetLeft(int limit) => limit < 0 ? int.MaxValue : limit - killed;
 
     /// <summary>Whether a wave begins in this tick. The first one begins at once.</summary>

@@ -9,8 +9,8 @@ using VL2.Gameplay.States;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// What one use of a skill does to its targets, for as long as it lasts. Everything that changes is stored in the state of the match: in
-/// <see cref="Values"/>, which all effects have, and in <see cref="Memory{T}"/> for values that only one kind has.
+/// An effect of a skill that has been cast. Everything that changes is stored in the state of the match: in <see cref="Values"/>, which all effects
+/// have, and in <see cref="Memory{T}"/> for values that only one type of effect has.
 /// </summary>
 public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMoraleChangeSource
 {
@@ -42,7 +42,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     }
 
     /// <summary>Applies the effect, once, after its delay.</summary>
-    /// <returns>False if that has become impossible. The player pays nothing then.</returns>
+    /// <returns>False if that has become impossible. The player then gets the energy back.</returns>
     public virtual bool Use()
     {
         if (skillElement.element.cameraShakePattern is { } shake) battle.view.ShakeCamera(shake, skillElement.position);
@@ -56,7 +56,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>Called in every tick, beginning with the one in which the effect is applied.</summary>
     protected virtual void OnTick(float deltaTime) { }
 
-    /// <summary>Ends the effect, and undoes what isn't meant to stay.</summary>
+    /// <summary>Called when the effect ends, to undo what isn't meant to stay.</summary>
     protected virtual void OnDeactivate() { }
 
     /// <summary>The position of something that moves over the map with the effect, such as a whirlwind; null if there is nothing.</summary>
@@ -66,7 +66,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>Both ends of something that lies between two places, such as a wall; null if there is nothing.</summary>
     public virtual (Vector2 from, Vector2 to)? FindSpan() => null;
 
-    /// <summary>Whether the effect has begun something that it will end itself. Until then nothing else ends the skill.</summary>
+    /// <summary>Whether the effect has begun something that it will end itself. Meanwhile, the time limits of the skill are paused.</summary>
     public virtual bool isUnderway => false;
 
     /// <summary>Called when another effect has started, whoever has cast it.</summary>

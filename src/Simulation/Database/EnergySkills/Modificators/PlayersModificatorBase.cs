@@ -13,7 +13,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     /// <summary>The players on whom the effect lies.</summary>
     public List<Player> players => battle.skills.links.GetTargetsOf<Player>(this);
 
-    /// <summary>The buildings to which the effect has attached as well; usually none.</summary>
+    /// <summary>The buildings to which the effect has also attached; usually none.</summary>
     public List<PointInfo> points => battle.skills.links.GetTargetsOf<PointInfo>(this);
 
     public override bool OnActivate(List<IModifiable>? targets)

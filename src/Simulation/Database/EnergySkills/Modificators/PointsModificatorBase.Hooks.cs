@@ -8,8 +8,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The events of the buildings that have the effect, and what it can forbid there. The events arrive from the cast on, even before the effect is
-/// applied.
+/// Methods that are called when something happens to a building with the effect, and the rules that the effect changes there. They are called from
+/// the cast on, even before the effect is applied.
 /// </summary>
 public abstract partial class PointsModificatorBase
 {
@@ -28,10 +28,10 @@ public abstract partial class PointsModificatorBase
     /// <summary>Whether construction is paused: nothing can be started there, and work in progress waits.</summary>
     public virtual bool IsHoldingBuilders(PointInfo point) => false;
 
-    /// <summary>Whether a tower there doesn't shoot.</summary>
+    /// <summary>Whether the building can't shoot if it is a tower.</summary>
     public virtual bool isSilencingTower => false;
 
-    /// <summary>The factor for the range of a tower there.</summary>
+    /// <summary>The factor for the range of the building if it is a tower.</summary>
     public virtual float towerRangeCoefficient => 1;
 
     /// <summary>Whether the player who has cast the effect sees how many units are inside.</summary>
@@ -40,14 +40,14 @@ public abstract partial class PointsModificatorBase
     /// <summary>Whether only the player who has cast the effect sees how many units are inside, not even the owner.</summary>
     public virtual bool isHidingCount => false;
 
-    /// <summary>The number of units from which on the building produces no more.</summary>
+    /// <summary>The number of units at which the building stops producing more.</summary>
     public virtual int productionLimit => int.MaxValue;
 
     /// <summary>The share of its capacity up to which the effect fills the building, from 0 to 1; null if it doesn't.</summary>
     public virtual float? fillsUpTo => null;
 
     /// <summary>
-    /// The share of the garrison, from 0 to 1, that obeys the player who has cast the effect, although the building belongs to another.
+    /// The share of the garrison, from 0 to 1, that obeys the player who has cast the effect, although the building belongs to another player.
     /// </summary>
     public virtual float obeyingShare => 0;
 
@@ -60,23 +60,24 @@ public abstract partial class PointsModificatorBase
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
 
     /// <summary>
-    /// Whether the effect does nothing until its player sends units from the building. The player is told so, and those units form a separate group.
+    /// Whether the effect starts only when its player sends units from the building. The game shows this to the player, and the units form a separate
+    /// group.
     /// </summary>
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 
-    /// <summary>Whether the order for which the effect waits has to lead to another building on the player's side.</summary>
+    /// <summary>Whether the order that starts the effect has to lead to another building on the player's side.</summary>
     public virtual bool leadsHome => false;
 
     /// <summary>
-    /// Whether the effect would replace an order to send units there, so that no group leaves. This changes nothing, since it is also called to show
-    /// players what their order would do. Things that block units matter only to those effects that take some along.
+    /// Whether the effect would replace an order to send units to a building, so that no group leaves. Must not change anything, since it is also
+    /// called to show players what their order would do.
     /// </summary>
     public virtual bool CanReplaceSend(PointInfo from, PointInfo to) => false;
 
-    /// <summary>Replaces an order to send units there: see <see cref="CanReplaceSend"/>.</summary>
+    /// <summary>Replaces an order to send units, if <see cref="CanReplaceSend"/> allows it.</summary>
     public virtual void ReplaceSend(PointInfo from, PointInfo to) { }
 
-    /// <summary>How many units leave when the player sends some there.</summary>
+    /// <summary>How many units leave when the player orders a number of them to go.</summary>
     public virtual int CountLeaving(PointInfo from, PointInfo to, int ordered) => ordered;
 
     /// <summary>The route for units that are sent now; null for the usual one.</summary>
@@ -86,10 +87,10 @@ public abstract partial class PointsModificatorBase
         return null;
     }
 
-    /// <summary>Whether units may leave.</summary>
+    /// <summary>Whether units may leave the building.</summary>
     public virtual bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => !isLocking;
 
-    /// <summary>Whether units may come.</summary>
+    /// <summary>Whether units may be sent to the building.</summary>
     public virtual bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => true;
 
     /// <summary>Called when a group is about to leave. The effect can change it.</summary>
@@ -100,7 +101,7 @@ public abstract partial class PointsModificatorBase
     /// <summary>Called when the last unit of a group has left.</summary>
     public virtual void OnGroupClosed(UnitGroup group) { }
 
-    /// <summary>Whether units that arrive get in.</summary>
+    /// <summary>Whether units that arrive get into the building.</summary>
     public virtual bool OnBeforeInside(PointInfo point, float count, Player attacker) => true;
 
     public virtual void OnAfterInside() { }

@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>The data of an effect on buildings.</summary>
 public abstract class SkillPointModificatorInfoBase : SkillModificatorInfoBase
 {
-    /// <summary>The building glows in this colour while the effect is on it.</summary>
+    /// <summary>Whether the building glows while the effect is on it, and in which colour.</summary>
     public bool useAura;
     public Color auraColor;
 
@@ -24,7 +24,7 @@ public abstract class SkillPointModificatorInfoBase : SkillModificatorInfoBase
 
 /// <summary>
 /// An effect that is on buildings for as long as it lasts. Many subclasses need only <see cref="Apply"/>, which changes a building, and
-/// <see cref="Undo"/>, which reverts that, however the effect ends there.
+/// <see cref="Undo"/>, which reverts the change when the effect ends there.
 /// </summary>
 public abstract partial class PointsModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
 {
@@ -33,7 +33,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     /// <summary>The buildings that have the effect.</summary>
     public List<PointInfo> points => battle.skills.links.GetTargetsOf<PointInfo>(this);
 
-    /// <summary>The buildings that have the effect, but only one of all that share their units.</summary>
+    /// <summary>The buildings that have the effect. Of buildings that share one garrison, only one is included.</summary>
     protected IEnumerable<PointInfo> garrisons => Garrison.OneEach(points);
 
     public virtual bool canBeDestroyedByPoint => pointInfo?.cantBeDestroyedByPoint != true;
@@ -53,7 +53,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     {
         if (!base.Use()) return false;
         values.isUsed = true;
-        // What the effect does to the first building can end it before it reaches the others, or remove it from them.
+        // Applying the effect to one building can end it, or remove it from the buildings that follow.
         foreach (var point in points)
             if (!values.isDeactivated && LiesOn(point)) TakeHold(point);
         return true;
@@ -67,7 +67,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         if (values.isUsed) TakeHold(point);
     }
 
-    /// <summary>Removes the effect from one building. It goes on even if that was the last one.</summary>
+    /// <summary>Removes the effect from one building. The effect goes on even if no building has it any more.</summary>
     public void RemoveFromPoint(PointInfo point)
     {
         if (!LiesOn(point)) return;
@@ -75,7 +75,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         point.RemoveModificator(this);
     }
 
-    /// <summary>Removes the effect from one building, and ends it if that was the last one.</summary>
+    /// <summary>Removes the effect from one building, and ends the effect if no other building has it.</summary>
     public void DeactivateForPoint(PointInfo point)
     {
         if (!LiesOn(point)) return;

@@ -21,7 +21,7 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingAr
     float IModifiableValue<SkillAppearDuration>.value { get => appearDuration; set => appearDuration = value; }
 
     /// <param name="distance">The distance from the building to the first row.</param>
-    /// <returns>Null if no route leads there.</returns>
+    /// <returns>The army; null if no route leads to the building.</returns>
     protected UnitGroup? Raise(PointInfo target, int count, float distance, Player owner)
     {
         var battle = target.battle;
@@ -40,6 +40,6 @@ public interface IArisingArmy
 }
 
 /// <summary>How an army looks while it appears, from the first moment at 0 to the last at 1.</summary>
-/// <param name="side">How far to the right of its place it is.</param>
+/// <param name="side">The distance from its place to the right.</param>
 /// <param name="height">The height above the place where it stands.</param>
 public readonly record struct ArmyRise(float duration, Curve? scale, Curve? alpha, Curve? side, Curve? height);

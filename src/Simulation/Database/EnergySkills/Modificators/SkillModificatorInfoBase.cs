@@ -5,15 +5,15 @@ using VL2.Gameplay.Modules;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The data of an effect. All players who cast the skill share it: whatever changes during a match belongs to the <see cref="ModificatorBase"/> that
-/// it creates for each use.
+/// The data of an effect. All players who cast the skill share it, so whatever changes during a match belongs to the <see cref="ModificatorBase"/>
+/// that it creates for each use.
 /// </summary>
 public abstract class SkillModificatorInfoBase
 {
     /// <summary>The looks of the effect. The first one that is meant for the viewer is shown.</summary>
     public VisualEffects[] visualEffects = [];
 
-    /// <summary>Whether other effects are allowed on the same building.</summary>
+    /// <summary>Whether the effect never prevents other skills from being cast on its building.</summary>
     public bool ignoreModificatorFilterTest;
 
     /// <summary>Whether the effect ends when its building changes places with another.</summary>
@@ -27,19 +27,19 @@ public abstract class SkillModificatorInfoBase
     public bool executeFilterEnabled;
     public SkillFilterBase? executeFilter;
 
-    /// <summary>Whether the effects that follow are left out if this one finds no targets.</summary>
+    /// <summary>Whether the following effects of the skill are left out if this effect finds no targets.</summary>
     public bool breakAllModificatorsIfNoObjects;
 
     /// <summary>Whether an artifact has added the effect.</summary>
     public bool isArtifactItem;
 
-    /// <summary>Whether the effect has the same targets as the one before it.</summary>
+    /// <summary>Whether the effect has the same targets as the effect before it.</summary>
     public bool getDefaultPointForArtifact;
 
-    /// <summary>Whether the filter above chooses alone, without that of the skill.</summary>
+    /// <summary>Whether only the filter above chooses the targets, without the filter of the skill.</summary>
     public bool ignoreSkillFilter;
 
-    /// <summary>Gives that filter the skill's own range.</summary>
+    /// <summary>Gives the range of the skill to <see cref="executeFilter"/>; null if that keeps its own range.</summary>
     public SkillFilterCopierBase? skillCopier;
 
     /// <summary>The radius in which the grass catches fire; below 0 it doesn't.</summary>
@@ -48,7 +48,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Seconds between the cast and the moment when the effect is applied.</summary>
     public float additionalActivationDelay;
 
-    /// <summary>The radius around its buildings in which the effect acts by itself; 0 if its filter sets that, or if there is none.</summary>
+    /// <summary>The radius in which the effect itself acts around its buildings; 0 if only filters determine its range.</summary>
     public virtual float reach => 0;
 
     /// <summary>The effect's own filter; null if it isn't used.</summary>
@@ -57,13 +57,13 @@ public abstract class SkillModificatorInfoBase
     public abstract ModificatorBase Create();
 
     /// <summary>Called once for each player who brings the skill into a match.</summary>
-    /// <param name="filter">The filter of the part to which the effect belongs.</param>
+    /// <param name="filter">The filter of the part of the skill to which the effect belongs.</param>
     public virtual void OnBattleStarted(Gameplay.Player skillOwner, SkillFilterBase? filter) { }
 
     /// <summary>Whether the effect could do anything now, wherever its skill is cast.</summary>
     public virtual bool CanBegin(SkillItem skill) => true;
 
-    /// <summary>Returns the targets of the effect; null if there is nothing to choose from.</summary>
+    /// <summary>Returns the targets of the effect; null if a random choice has found no candidates.</summary>
     public List<IModifiable>? GetObjects(SkillDataElement element, in SkillCast cast)
     {
         List<IModifiable> result = [];
@@ -83,7 +83,7 @@ public abstract class SkillModificatorInfoBase
 
     private static void Keep(List<IModifiable> result, List<IModifiable>? allowed) => result.RemoveAll(target => allowed?.Contains(target) != true);
 
-    /// <summary>Decides whether the effect occurs at all. A random number is drawn only if something depends on it.</summary>
+    /// <summary>Decides whether the effect occurs at all. Draws a random number only if the effect depends on chance.</summary>
     internal bool IsDrawn(RandomModule random) => !chance || random.GetBool(chanceValue);
 
     /// <summary>The looks of an effect for some of the players who see it.</summary>
@@ -112,14 +112,16 @@ public abstract class SkillModificatorInfoBase
         /// <summary>The look of the object that moves with the effect, such as a whirlwind.</summary>
         public SkillVisualEffect? movingEffect;
 
-        /// <summary>The looks that alternate between two places, such as the parts of a wall, and the distance from one to the next.</summary>
+        /// <summary>
+        /// The looks that alternate on the line between two places, such as the parts of a wall, and the distance from one to the next.
+        /// </summary>
         public SkillVisualEffect[] spanEffects = [];
         public float spanStep = 20;
 
         /// <summary>How far these looks stand to the side of the straight line, alternately left and right.</summary>
         public float spanSway;
 
-        /// <summary>Seconds between the appearance of one and the next. At 0 all appear at once.</summary>
+        /// <summary>Seconds until the next of these looks appears. At 0 all appear at once.</summary>
         public float spanPause;
 
         /// <summary>Shown above everything else, for the whole match.</summary>

@@ -18,11 +18,11 @@ public abstract class SkillUnitsModificatorInfoBase : SkillModificatorInfoBase
 
 /// <summary>
 /// An effect on the units that the skill finds. Its changes are stored in the units themselves, so most subclasses need only one of the two Apply
-/// methods: one for a single change, the other for what lasts as long as a unit is in the area. In that case the glow lasts as long, too.
+/// methods. One changes each unit once. The other is called in every tick while a unit is in the area, and the unit glows only for that time.
 /// </summary>
 public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) : ModificatorBase(info)
 {
-    /// <summary>The targets that were found last. The list is reused for each search.</summary>
+    /// <summary>The result of the last search for targets. The list is reused for each search.</summary>
     private readonly List<IModifiable> found = [];
 
     /// <summary>Whether <see cref="Apply(Unit, float)"/> is called for the units in the area.</summary>
@@ -70,7 +70,9 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
 
     private bool FindUnits() => info.Find(found, skillElement.element, skillElement.cast);
 
-    /// <summary>Lets computer players see whether skills have helped or harmed the unit. Temporary effects needn't be counted.</summary>
+    /// <summary>
+    /// Counts skills that have helped or harmed the unit, which computer players take into account. Temporary effects needn't be counted.
+    /// </summary>
     protected void ApplySkillCounter(Unit unit) => unit.values.positiveSkillsCount += skillElement.skillItem.skillData.affectType switch
     {
         AffectType.Positive => 1,

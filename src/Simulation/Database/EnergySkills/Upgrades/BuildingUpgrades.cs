@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>Changes what buildings become for a while.</summary>
+/// <summary>Changes the type into which a skill turns buildings for a while.</summary>
 public sealed class SkillPointCastType : SkillPartModificator<PointsCastBuilding>
 {
     public bool castToType;
@@ -19,7 +19,8 @@ public sealed class SkillTowerFireToBuildings : SkillPartModificator<PointsCharg
 {
     public bool aimBuildings;
 
-    // Units killed in a building by each shot: the minimum, the maximum, the chance of a higher number from 0 to 1, and the factor for that.
+    // The units that each shot kills in a building: the minimum, the maximum, the chance from 0 to 1 that this number is multiplied, and the factor
+    // for that.
     public float killUnitsPerShotMin;
     public float killUnitsPerShotMax;
 

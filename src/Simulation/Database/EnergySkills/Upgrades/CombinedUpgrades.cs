@@ -7,7 +7,7 @@ public interface IModifiableEffectForce
 {
     float effectForce { get; set; }
 
-    // The range from which some effects choose their strength at random. All others have none.
+    // The range from which some effects choose their strength at random; 0 for all other effects.
     float effectForceFromValue { get => 0; set { } }
     float effectForceToValue { get => 0; set { } }
 }
@@ -21,7 +21,7 @@ public sealed class SkillEffectForce : SkillDataModificatorRange<IModifiableEffe
     }
 }
 
-/// <summary>The duration of an effect, or of a condition that ends one, in seconds.</summary>
+/// <summary>The duration of an effect in seconds, or the time after which a condition ends it.</summary>
 public interface IModifiableEffectDurationBase;
 
 public interface IModifiableEffectDurationSingle : IModifiableEffectDurationBase { float effectDuration { get; set; } }

@@ -34,7 +34,7 @@ public interface IModifiableEffectRange
 {
     float effectRange { get; set; }
 
-    /// <summary>How many places have this range, such as mines.</summary>
+    /// <summary>How many places have this range, for example one for each mine.</summary>
     int placesCount => 1;
 }
 
@@ -112,7 +112,7 @@ public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods {
 public sealed class SkillSoulsSpeed()
     : SkillDataModificatorSetting<IModifiableSoulsSpeed, UnitsGoHome.SoulsSpeedMod[]>((effect, value) => effect.speedMods = value);
 
-/// <summary>The shares for the targets that the effect hits one after the other, each from 0 to 1.</summary>
+/// <summary>The shares that apply to the effect's targets, one after the other, each from 0 to 1.</summary>
 public interface IModifiableEffectProportionList { float[] proportions { set; } }
 
 public sealed class SkillEffectProportionList()

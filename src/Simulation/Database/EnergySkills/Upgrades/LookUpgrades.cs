@@ -10,7 +10,7 @@ public sealed class SkillMouseRangeVisualEffect : SkillPartModificator<VisualEff
 {
     public SkillVisualEffect? value;
 
-    /// <summary>The input devices for which it is shown.</summary>
+    /// <summary>The input devices for which the effect is shown.</summary>
     public InputSource inputMask = InputSource.Any;
 
     public override bool isLook => true;
@@ -22,7 +22,7 @@ public sealed class SkillMouseEveryObjectVisualEffect : SkillPartModificator<Vis
 {
     public SkillVisualEffect? value;
 
-    /// <summary>The input devices for which it is shown.</summary>
+    /// <summary>The input devices for which the effect is shown.</summary>
     public InputSource inputMask = InputSource.Any;
 
     public override bool isLook => true;
@@ -31,7 +31,7 @@ public sealed class SkillMouseEveryObjectVisualEffect : SkillPartModificator<Vis
         => (part.onHilightEveryObjectEffect, part.everyObjectHighlightInputMask) = (value, inputMask);
 }
 
-/// <summary>Other looks for effects. Each replaces the one for the same viewers, wherever it has a value.</summary>
+/// <summary>Other looks for effects. Each value that isn't null replaces the same value of the looks for the same viewers.</summary>
 public sealed class SkillActiveVisualEffect : SkillPartModificator<Looks>
 {
     public Looks[] visualEffects = [];

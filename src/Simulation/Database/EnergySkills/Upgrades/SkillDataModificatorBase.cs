@@ -1,15 +1,15 @@
 namespace VL2.Database.EnergySkills;
 
 /// <summary>
-/// An upgrade: it changes one thing about a skill for one match. It gets a copy of the skill, so the record stays as it is. Most upgrades are one
-/// line, based on one of the subclasses of <see cref="SkillPartModificator{T}"/>.
+/// An upgrade, which changes one thing about a skill for one match. It changes a copy of the skill, so the record stays as it is. Most upgrades are
+/// one line, based on one of the subclasses of <see cref="SkillPartModificator{T}"/>.
 /// </summary>
 public abstract class SkillDataModificatorBase
 {
     /// <summary>The hero's skin for which the upgrade counts; -1 for all.</summary>
     public int skinIndex = -1;
 
-    /// <summary>Whether the upgrade makes a number of the skill larger or smaller. All others give the skill a new ability.</summary>
+    /// <summary>Whether the upgrade makes a number of the skill larger or smaller.</summary>
     public virtual bool isNumber => false;
 
     /// <summary>Whether the upgrade changes only what players see and hear.</summary>
@@ -43,7 +43,7 @@ public abstract class SkillDataModificatorBase
         Multiply,
     }
 
-    /// <summary>Which values an upgrade has, since a number is fixed in some effects, and chosen at random between two values in others.</summary>
+    /// <summary>Which values an upgrade has. Some effects have a fixed number, and others choose their number at random between two values.</summary>
     public enum ValueType
     {
         /// <summary>One value for both kinds of effects.</summary>

@@ -1,6 +1,6 @@
 namespace VL2.Database.EnergySkills;
 
-/// <summary>Changes all <see cref="SkillData.GetParts"/> of one kind.</summary>
+/// <summary>Changes all parts of a skill that are of type T. <see cref="SkillData.GetParts"/> lists the parts.</summary>
 public abstract class SkillPartModificator<T> : SkillDataModificatorBase where T : class
 {
     public sealed override bool Apply(SkillData skill)

@@ -28,7 +28,7 @@ public sealed class SkillCameraShakePattern() : SkillDataModificatorSetting<Skil
     public override bool isLook => true;
 }
 
-/// <summary>Replaces sounds. Those that aren't given stay; an empty name silences one.</summary>
+/// <summary>Replaces sounds. Null keeps a sound, and an empty name silences it.</summary>
 public sealed class SkillSfx : SkillPartModificator<SkillData>
 {
     public SoundId? sfxOnUse;

@@ -32,7 +32,7 @@ public sealed partial class MapData
         destructibleObjects.list.RemoveAt(index);
     }
 
-    /// <summary>Removes the path of a skill. Skills that move from path to path leave it out from then on.</summary>
+    /// <summary>Removes the path of a skill. Skills that move from path to path then leave out this path.</summary>
     public void RemoveSkillWayAt(int index)
     {
         var skills = environment.autoSkills;
@@ -44,12 +44,12 @@ public sealed partial class MapData
     }
 }
 
-/// <summary>Finds all indexes by which a map refers to its points: see <see cref="PointIndexAttribute"/>.</summary>
+/// <summary>Changes all indexes by which a map refers to its points: see <see cref="PointIndexAttribute"/>.</summary>
 internal static class PointNumbers
 {
     public const int None = -1;
 
-    /// <param name="change">Returns the new value of each index. Lists leave out those that become <see cref="None"/>.</param>
+    /// <param name="change">Returns the new value of each index. Indexes that become <see cref="None"/> are removed from lists.</param>
     public static void Change(MapData map, Func<int, int> change) => ChangeIn(map, change);
 
     /// <returns>The same object, or the changed copy of a value type.</returns>
@@ -75,7 +75,7 @@ internal static class PointNumbers
 
     private static int Change(int number, Func<int, int> change) => number == None ? None : change(number);
 
-    /// <summary>Whether a value can contain indexes of this map. Records with their own files can't, since other maps use them, too.</summary>
+    /// <summary>Whether a value can contain indexes of this map. Records with their own files can't, since several maps can use them.</summary>
     private static bool HasParts(object value) => value switch
     {
         DataAsset record => record.name.Length == 0 || record.name.Contains('.'),

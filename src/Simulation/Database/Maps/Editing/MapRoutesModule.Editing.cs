@@ -2,7 +2,7 @@ namespace VL2.Database.Map;
 
 public sealed partial class MapRoutesModule
 {
-    /// <summary>Removes all routes except for those drawn by hand, so that they can be calculated again.</summary>
+    /// <summary>Removes the calculated routes, so that they can be calculated again. Routes drawn by hand stay.</summary>
     public void Forget() => list.RemoveAll(route => !route.isDone);
 
     /// <summary>Connects all points by straight routes.</summary>
@@ -18,7 +18,7 @@ public sealed partial class MapRoutesModule
             }
     }
 
-    /// <summary>Replaces the route between the same points, or adds the new one if there is none.</summary>
+    /// <summary>Adds a route, or replaces the existing one between the same points.</summary>
     public void SetRawSplines(SplineRouteInfo route)
     {
         var index = list.FindIndex(other => route.Joins(other.pointFromId, other.pointToId));

@@ -4,7 +4,7 @@ namespace VL2.Database.Map.PathBuilding;
 
 /// <summary>A path that pulls itself straight, while obstacles that are too close push it aside. This makes gentle curves.</summary>
 /// <param name="clearanceAt">The distance from a place to the nearest obstacle.</param>
-/// <param name="isClosed">Whether the path can't lead through a place. It may pass close to it.</param>
+/// <param name="isClosed">Whether the path can't lead through a place. It may still pass close by.</param>
 internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Vector2> isClosed, float wantedClearance, float smallestClearance)
 {
     private const float Spacing = 40;

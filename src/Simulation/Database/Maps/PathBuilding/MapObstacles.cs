@@ -6,8 +6,8 @@ namespace VL2.Database.Map.PathBuilding;
 internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, List<MapZonesModule.ZoneInfo> zones)
 {
     /// <summary>
-    /// The radius of a building. It is a circle, although the world is drawn flattened, so that the sides of a map with rotational symmetry stay
-    /// equal.
+    /// The radius of a building. Buildings count as circles, although the world is drawn flattened. Otherwise the routes on the sides of a map with
+    /// rotational symmetry would differ.
     /// </summary>
     private const float BuildingRadius = 90;
 
@@ -23,10 +23,10 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
     public float GetClearance(Vector2 place, int from, int to) => GetClearance(place, GetDistanceToBuilding(place, from, to) - BuildingRadius);
 
     /// <summary>
-    /// The distance to the nearest obstacle for routes without an alternative, which squeeze past buildings. However close a building is, it leaves
-    /// them a little room, and more of it the farther away they keep.
+    /// The distance to the nearest obstacle for routes that have to squeeze past buildings because there is no other way. Near a building it never
+    /// falls below a minimum, and it grows with the distance from the building.
     /// </summary>
-    /// <param name="least">The least room that a building leaves.</param>
+    /// <param name="least">The minimum near buildings.</param>
     public float GetRoom(Vector2 place, int from, int to, float least)
     {
         var distance = GetDistanceToBuilding(place, from, to);

@@ -2,14 +2,16 @@ using KX;
 
 namespace VL2.Database.Map.PathBuilding;
 
-/// <summary>A symmetry of a map: a reflection or rotation that maps every building onto another, and every zone and wall onto an equal one.</summary>
+/// <summary>
+/// A symmetry of a map: a reflection or rotation that moves every building onto a building, and every zone and wall onto an equal one.
+/// </summary>
 internal sealed class MapSymmetry
 {
     private const float Tolerance = 2;
 
     private static readonly float sin120 = MathF.Sqrt(0.75f);
 
-    /// <summary>The directions of the x and y axes afterwards.</summary>
+    /// <summary>The reflections and rotations that are tried: for each, the directions of the x and y axes afterwards.</summary>
     private static readonly (Vector2 x, Vector2 y)[] turns =
     [
         (new(-1, 0), new(0, 1)), (new(1, 0), new(0, -1)), (new(-1, 0), new(0, -1)),

@@ -30,7 +30,9 @@ internal sealed class PathSearch(Rect area, Func<Vector2, float> priceOf)
         return Straighten(path, prices);
     }
 
-    /// <summary>Calculates the cost of reaching each cell, and from which neighbour it is reached.</summary>
+    /// <summary>
+    /// Returns the cost of reaching each cell, and the neighbour from which it is reached. The search stops as soon as it reaches the end.
+    /// </summary>
     private (float[] costs, int[] cameFrom) Search(float[] prices, int start, int end)
     {
         var costs = new float[prices.Length];

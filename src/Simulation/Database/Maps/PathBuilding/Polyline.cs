@@ -11,7 +11,7 @@ internal static class Polyline
         return length;
     }
 
-    /// <summary>The distance from a place to the nearest one on the path.</summary>
+    /// <summary>The distance from a place to the nearest point of the path.</summary>
     public static float GetDistance(IReadOnlyList<Vector2> path, Vector2 place)
     {
         var nearest = float.PositiveInfinity;

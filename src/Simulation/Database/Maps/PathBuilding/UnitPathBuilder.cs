@@ -15,10 +15,10 @@ public sealed class UnitPathBuilder
     /// <summary>The extra cost of a narrow place, compared to the cost of open land.</summary>
     private const float PriceOfNarrowness = 2;
 
-    /// <summary>The extra cost of the middle of a building, for routes that can't avoid buildings.</summary>
+    /// <summary>The extra cost of crossing the middle of a building, for routes that can't avoid buildings.</summary>
     private const float PriceOfSqueezing = 20;
 
-    /// <summary>The distance from the middle of a building below which it is in the way of units.</summary>
+    /// <summary>Within this distance of its middle, a building is in the way of units.</summary>
     private const float BesideBuilding = 120;
 
     /// <summary>The distance from the buildings at both ends within which a route always has enough room.</summary>
@@ -38,7 +38,7 @@ public sealed class UnitPathBuilder
     private readonly MapObstacles obstacles;
     private readonly LaneSettings lanes;
 
-    /// <summary>How the sides of the map correspond.</summary>
+    /// <summary>The reflections and rotations that leave the map the same.</summary>
     internal readonly List<MapSymmetry> symmetries;
     private readonly float wantedClearance;
 
@@ -87,7 +87,7 @@ public sealed class UnitPathBuilder
 
     /// <summary>
     /// If a half turn of the map swaps the two buildings, finds a path through the middle of the map, which is the same for both owners. There may be
-    /// none, for example because a building stands there.
+    /// no such path, for example because a building stands in the middle.
     /// </summary>
     private List<Vector2> FindEqualPath(PathSearch search, int idxFrom, int idxTo)
     {
@@ -97,7 +97,7 @@ public sealed class UnitPathBuilder
         return [.. half, .. half.ConvertAll(turn.Apply).AsEnumerable().Reverse().Skip(1)];
     }
 
-    /// <summary>The distance from a place to the edge of the land. Routes keep away from it, so that units don't leave the screen.</summary>
+    /// <summary>The distance from a place to the edge of the land. Routes keep away from the edge, so that units don't leave the screen.</summary>
     private static float GetDistanceToEdge(Rect land, Vector2 place) => MathF.Min(
         MathF.Min(place.x - land.xMin, land.xMax - place.x), MathF.Min(place.y - land.yMin, land.yMax - place.y));
 
@@ -116,7 +116,7 @@ public sealed class UnitPathBuilder
         return 1 + PriceOfNarrowness * missing;
     }
 
-    /// <summary>Chooses as few nodes as possible that still keep the lanes on the path.</summary>
+    /// <summary>Chooses as few nodes as possible, as long as the route follows the path and its lanes avoid the obstacles.</summary>
     private List<Vector2> ChooseNodes(Vector2[] band, int idxFrom, int idxTo)
     {
         const float densest = 80;

@@ -19,7 +19,9 @@ public sealed class PointConvert : ActingStep
     /// <summary>Whether the construction takes its usual time.</summary>
     public bool isBuilt;
 
-    /// <summary>Whether the construction is free. Otherwise it costs the usual number of units, and doesn't start if there are too few.</summary>
+    /// <summary>
+    /// Whether the construction is free. Otherwise it costs the usual number of units. If it takes time, it doesn't start with too few units.
+    /// </summary>
     public bool freeUpgrade = true;
 
     protected override void Act(RunningStep at)
@@ -39,7 +41,7 @@ public sealed class PointConvert : ActingStep
     }
 }
 
-/// <summary>Keeps the menu of a building open until the player has chosen an option of this type, and hides all others.</summary>
+/// <summary>Keeps the menu of a building open until the player has chosen an option of a certain type, and hides all other options.</summary>
 public sealed class AwaitUpgrade : ActingStep
 {
     public PointInfo.Type awaitingType;

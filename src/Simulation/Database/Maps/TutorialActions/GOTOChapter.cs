@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
 
-/// <summary>Starts other chapters from their beginning, and ends some. A step that only ends chapters waits until one of them has begun.</summary>
+/// <summary>Starts some chapters from their beginning, and ends others. A step that only ends chapters waits until one of them has begun.</summary>
 public sealed class GOTOChapter : TutorialAction
 {
     public string[] gotoChapters = [];

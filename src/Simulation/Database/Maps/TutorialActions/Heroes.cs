@@ -27,7 +27,7 @@ public sealed class ApplySkill : ActingStep
     }
 }
 
-/// <summary>Casts one of the map's own skills in the name of a player, such as one that wanders over the land.</summary>
+/// <summary>Casts one of the map's own skills for a player, such as a skill that moves across the land.</summary>
 public sealed class ApplySkillEnvironment : ActingStep
 {
     public SkillType skillType;
@@ -59,7 +59,7 @@ public sealed class AddEnergy : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.energyPerSecond = energyPointsPerSecond;
 }
 
-/// <summary>Limits the player's energy until the lesson is over, so that they don't get it before they know what it is for.</summary>
+/// <summary>Limits the player's energy until the lesson is over, so that they get no energy before they know what it is for.</summary>
 public sealed class RestrictMaxEnergy : ActingStep
 {
     /// <summary>0 for the hero's own maximum.</summary>

@@ -71,7 +71,7 @@ public sealed class PlayerVictory : ActingStep
 
 public sealed class PlayerDefeat : ActingStep
 {
-    /// <summary>The reason, which the player is told.</summary>
+    /// <summary>The reason that is shown to the player.</summary>
     public Battle.Results.DefeatStatus status = Battle.Results.DefeatStatus.Lose;
 
     protected override void Act(RunningStep at) => at.battle.gameMod.ForceDefeat(at.lessons.pupil, status);

@@ -34,7 +34,7 @@ public sealed class WaitPointCaught : PointWait
             && (!fromNobody || news.target == at.battle.players.neutral.index);
 }
 
-/// <summary>Waits for construction work: the player's own or, if the step names a building, that of its owner.</summary>
+/// <summary>Waits for construction work by the player or, if the step names a building, by the owner of that building.</summary>
 public abstract class BuildersWait : PointWait
 {
     private protected sealed override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
@@ -47,7 +47,7 @@ public abstract class BuildersWait : PointWait
 /// <summary>Waits until the upgrade of a building begins.</summary>
 public sealed class WaitPointUpgradeStarted : BuildersWait
 {
-    /// <summary>The least level that the building has before the upgrade.</summary>
+    /// <summary>The minimum level of the building before the upgrade.</summary>
     public int levelFrom = -1;
 
     private protected override LessonEvent awaited => LessonEvent.UpgradeStarted;

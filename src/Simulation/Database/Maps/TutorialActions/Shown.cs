@@ -6,7 +6,8 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
 
-// Steps that change what players see. The effect of each lasts until the next step of its kind; a step with nothing to show only ends it.
+// Steps that change what players see. The effect of each step lasts until the next step of the same class. A step with nothing to show only ends that
+// effect.
 
 /// <summary>Shows a short sentence.</summary>
 public sealed class Say : ActingStep
@@ -17,7 +18,7 @@ public sealed class Say : ActingStep
     public LocalizationKey gamepadText;
     public LocalizationKey touchText;
 
-    /// <summary>The sentence for players who have only used the keyboard so far, if keys alone aren't enough.</summary>
+    /// <summary>The sentence for players who have only used the keyboard so far, if the task needs the mouse.</summary>
     public LocalizationKey keyboardText;
 
     protected override void Act(RunningStep at) => at.lessons.values.sentence = at.number;
@@ -28,12 +29,12 @@ public sealed class FingerTip : ActingStep
 {
     public FingerTask task;
 
-    /// <summary>The villages from which to send, or the building to press. If empty, those that are suitable at the moment.</summary>
+    /// <summary>The villages from which to send, or the building to click. If this is empty, the game chooses suitable ones.</summary>
     [PointIndex] public int[] from = [];
     [PointIndex] public int to = -1;
     public SkillSlotType skillSlot;
 
-    /// <summary>The type that the pressed building is to become.</summary>
+    /// <summary>The type into which the player converts the building.</summary>
     public PointInfo.Type type;
 
     protected override void Act(RunningStep at) => at.lessons.values.finger = at.number;
@@ -55,7 +56,7 @@ public sealed class CameraScale : ActingStep
 {
     public Vector2 targetPosition;
 
-    /// <summary>1 for the usual zoom. It can't be very small, since all of the land that could be visible would have to be drawn.</summary>
+    /// <summary>1 for the usual zoom. Very small values aren't possible, since all land that could become visible would have to be drawn.</summary>
     [Limits(0.5, 5)] public float targetScale = 1;
 
     /// <summary>Seconds for the movement; 0 for the usual speed.</summary>
@@ -66,7 +67,7 @@ public sealed class CameraScale : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.view = at.number;
 }
 
-/// <summary>Starts the things on the map that wait for this name: the `movers` of its scenery.</summary>
+/// <summary>Starts the <c>movers</c> of the map's scenery that wait for this trigger.</summary>
 public sealed class AnimationTrigger : ActingStep
 {
     public string triggerName = "";
@@ -75,8 +76,8 @@ public sealed class AnimationTrigger : ActingStep
 }
 
 /// <summary>
-/// On touch screens, fixes whether a drag selects several buildings on its way, or lets players change that again. So a player who learns to send one
-/// army doesn't send three by mistake.
+/// On touch screens, keeps players from changing whether a drag selects several buildings on its way, or allows it again. This way, a player who
+/// learns to send one army doesn't send three by mistake.
 /// </summary>
 public sealed class MultiselectIgnoreModeChange : ActingStep
 {
@@ -163,8 +164,7 @@ public enum InterfaceParts
     All = 31,
 
     /// <summary>
-    /// The menu button for touch screens. It isn't part of <see cref="All"/>, because players need it there; with keys and gamepads the menu can
-    /// always be opened.
+    /// The menu button for touch screens. It isn't part of <see cref="All"/>, because players on touch screens can't open the menu without it.
     /// </summary>
     Menu = 32,
 }

@@ -9,11 +9,13 @@ public abstract class TutorialAction
     /// <returns>Whether it is done.</returns>
     internal abstract bool Do(RunningStep at, float deltaTime);
 
-    /// <summary>While the step runs, the player can only give orders that serve it.</summary>
+    /// <summary>While the step runs, the player can only give orders that it allows.</summary>
     /// <returns>Whether units may go from one building to another.</returns>
     internal virtual bool Allows(int from, int to) => true;
 
-    /// <summary>The least number of buildings from which an order has to send while the step runs. Orders from fewer buildings are ignored.</summary>
+    /// <summary>
+    /// The smallest number of buildings from which an order has to send units while the step runs. Orders from fewer buildings are ignored.
+    /// </summary>
     internal virtual int leastBuildings => 1;
 
     /// <summary>Called when the chapter ends before the step is done.</summary>
@@ -45,11 +47,11 @@ public abstract class WaitingStep : TutorialAction
         return at.deeds >= leastTimes || memory.time >= atMost || IsSo(at);
     }
 
-    /// <summary>Called when something happens while the step runs, or has happened before if it can't happen again.</summary>
-    /// <returns>Whether the step was waiting for this.</returns>
+    /// <summary>Called for each event while the step runs, and even earlier for events that can't happen again.</summary>
+    /// <returns>Whether the step was waiting for this event.</returns>
     internal virtual bool Hears(RunningStep at, in LessonNews news) => false;
 
-    /// <summary>How often it has to happen.</summary>
+    /// <summary>How often the awaited event has to happen.</summary>
     internal virtual int leastTimes => 1;
 
     /// <summary>Whether the awaited state has been reached, for steps that don't need an event.</summary>

@@ -26,22 +26,19 @@ public sealed class WaitForClick : WaitingStep
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Pressed;
 }
 
-/// <summary>
-/// Waits until a player has sent an army, to any building unless the step names one. Armies of computer players count, too, unless these have been
-/// stopped.
-/// </summary>
+/// <summary>Waits until a player has sent an army. Armies of computer players count, too, unless an earlier step has stopped these players.</summary>
 public sealed class WaitMoveUnits : WaitingStep
 {
     [PointIndex] public int pointFromId = -1;
     [PointIndex] public int pointToId = -1;
     public int moveTimes = 1;
 
-    /// <summary>The least number of buildings from which an order has to send. Orders from fewer buildings are ignored.</summary>
+    /// <summary>The smallest number of buildings from which an order has to send units. Orders from fewer buildings are ignored.</summary>
     public int minimumFromPoints = 1;
 
     /// <summary>
-    /// Until the player has sent the army, the building that it has to leave can't send units anywhere else. If none is named, this applies to all
-    /// buildings.
+    /// Whether units can go only to <see cref="pointToId"/> until the player has sent the army. This applies to units from <see cref="pointFromId"/>,
+    /// or from all buildings if that is -1.
     /// </summary>
     public bool isOnlyWay;
 
@@ -57,7 +54,7 @@ public sealed class WaitMoveUnits : WaitingStep
             && (pointFromId < 0 || news.from.Contains(pointFromId)) && (pointToId < 0 || news.target == pointToId);
 }
 
-/// <summary>Waits until the script of the map has told the lesson often enough to go on.</summary>
+/// <summary>Waits until the script of the map has told the lesson a number of times to go on.</summary>
 public sealed class WaitNextPanel : WaitingStep
 {
     public int times = 1;
@@ -98,15 +95,15 @@ public sealed class SkillDragWait : WaitingStep
 }
 
 /// <summary>
-/// Waits until the player has cast a skill. If it has to hit certain buildings or many units, a cast that doesn't is undone, and the player can try
-/// again at once.
+/// Waits until the player has cast a skill. Casts of other skills are undone, as are casts that miss the required buildings or units. The player can
+/// then try again at once.
 /// </summary>
 public sealed class SkillWaitUse : WaitingStep
 {
     public SkillSlotType skillSlot = SkillSlotType.Slot1;
     [PointIndex] public int[] buildingIndicesAffected = [];
 
-    /// <summary>The least number of units of <see cref="unitsOwner"/> that it has to hit; below 1 for no minimum.</summary>
+    /// <summary>The smallest number of units of <see cref="unitsOwner"/> that the skill has to hit; below 1 for no minimum.</summary>
     public int unitsCountAffected = -1;
     public PlayerType unitsOwner = PlayerType.Bot;
 

@@ -45,7 +45,7 @@ public sealed class MyVsEnemiesUnitsCountCheck : EnemiesCheck
     private static float Count(Player player) => player.values.army.currentUnitsCount;
 }
 
-/// <summary>Compares the player's buildings with those of the enemy who has the most. This has to hold for each of the types.</summary>
+/// <summary>Compares the player's buildings with those of the enemy who has the most. The condition has to hold for each of the types.</summary>
 public sealed class MyVsEnemiesPointsCountCheck : EnemiesCheck
 {
     public PointInfo.Type pointTypes;

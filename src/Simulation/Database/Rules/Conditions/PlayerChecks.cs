@@ -35,7 +35,8 @@ public sealed class PlayerStatExactValue : ICustomCondition
 }
 
 /// <summary>
-/// The number of times that the player has done something is a multiple of the value: 3, 6, 9 and so on for 3. It holds until they do it again.
+/// The number of times that the player has done something is a multiple of the value: for 3, this is 3, 6, 9 and so on. The condition holds until the
+/// player does it again.
 /// </summary>
 public sealed class PlayerStatEveryValue : ICustomCondition
 {

@@ -142,8 +142,8 @@ public abstract class AIBase
         => owner.battle.routes.FindExpected(source, target) is { } route ? GetTowersDamageOnRoute(route, count, owner) : 0;
 
     /// <summary>
-    /// The number of units needed against the current garrison. It is higher if the attacker has a smaller army than the owner of the target, who can
-    /// send help.
+    /// The number of units needed against the current garrison. It is higher, the larger the owner's army is compared to the attacker's, since the
+    /// owner can send help.
     /// </summary>
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
     {

@@ -4,7 +4,7 @@ namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
 /// Makes a computer player surrender once its side is beaten. Comebacks are rare, and the winner would only have to search the map for the last
-/// village. Some opponents surrender earlier, for reasons of their own.
+/// village. Some computer players surrender earlier, under the conditions of their difficulty.
 /// </summary>
 internal sealed class AIDefeatCheck(Player player)
 {
@@ -12,8 +12,8 @@ internal sealed class AIDefeatCheck(Player player)
     private readonly BattleParametersInfo.Surrender rule = player.battle.parameters.surrender;
 
     /// <summary>
-    /// Whether a player can be beaten before the end. On some maps the winner is whoever survives longer, armies come from outside, or the match is
-    /// decided only at the end of a journey.
+    /// Whether a much weaker player counts as beaten. This isn't so where the winner is whoever survives longer, where armies come from outside, or
+    /// where only the end of a journey decides.
     /// </summary>
     private readonly bool isPossible
         = player.battle.mapHeader.goal is not (MapHeader.Goal.Lanterns or MapHeader.Goal.HoldOut or MapHeader.Goal.Journey);
@@ -38,7 +38,7 @@ internal sealed class AIDefeatCheck(Player player)
             && !WillGetBuildingBack(player);
     }
 
-    /// <summary>Whether an ally holds a building of the player only temporarily. It returns with all its units.</summary>
+    /// <summary>Whether another player holds a building of the player's team only temporarily. The building will be given back.</summary>
     internal static bool WillGetBuildingBack(Player player)
     {
         foreach (var other in player.battle.players.players)

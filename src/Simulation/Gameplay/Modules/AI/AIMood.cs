@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// Makes a computer player show emotions at turning points of the match, and in answer to people. They are rare enough not to annoy, and don't affect
-/// how it plays.
+/// Makes a computer player show emotions at turning points of the match, and in answer to human players. Emotions are rare enough not to annoy, and
+/// don't affect how the computer player plays.
 /// </summary>
 internal sealed class AIMood
 {
@@ -84,7 +84,7 @@ internal sealed class AIMood
         return news;
     }
 
-    /// <summary>Finds an emotion about a change at a building. Captures between computer players are too common for one.</summary>
+    /// <summary>Finds an emotion about a change at a building. Captures between computer players cause none, since they are too common.</summary>
     private Reason FindNews(PointInfo point, Player owner, bool wasAttacked)
     {
         if (point.owner != player) return owner == player ? JudgeLoss(point) : default;
@@ -100,7 +100,9 @@ internal sealed class AIMood
         return lost.owner.isBot ? default : new(temper.loss, pause: 45, temper.liveliness);
     }
 
-    /// <summary>Finds an answer to an emotion of a human player. Two computer players would answer each other forever.</summary>
+    /// <summary>
+    /// Finds an answer to an emotion of a human player. Emotions of computer players get no answer, or two of them would answer each other forever.
+    /// </summary>
     private EmotionInfo? FindAnswer()
     {
         EmotionInfo? answer = null;

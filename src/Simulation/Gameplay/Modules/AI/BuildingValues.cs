@@ -31,7 +31,7 @@ public static class BuildingValues
         ? point.houseModule.values.productionSpeedCoefficient / 100f / point.parameters.increaseTime
         : 0;
 
-    /// <summary>The cost of the next level; 0 if there is none.</summary>
+    /// <summary>The cost of the next level; 0 if the building can't be upgraded.</summary>
     public static int GetUpgradeCost(Player player, PointInfo point)
         => player.buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel)?.GetBuildingCost(point) ?? 0;
 

@@ -5,10 +5,10 @@ namespace VL2.Gameplay.Modules.AI;
 /// <summary>Distances between buildings.</summary>
 public static class Distances
 {
-    /// <summary>The length of the route between two buildings, which slow ground increases; -1 if there is none.</summary>
+    /// <summary>The length of the open route between two buildings; -1 if there is none. Slow ground counts as longer.</summary>
     public static float GetDistanceBetweenPoints(PointInfo a, PointInfo b) => a.battle.routes.FindUnlocked(a, b, out _)?.spline.aiLength ?? -1;
 
-    // From one building to the others of a player; 0 when there are none.
+    // The distances from one building to the other buildings of a player; 0 when there are none.
 
     public static float GetMinDistanceToOwnPoints(PointInfo point, Player player) => Measure(point, player, IsOwn).min;
 
@@ -16,7 +16,7 @@ public static class Distances
 
     public static float GetAvgDistanceToOwnPoints(PointInfo point, Player player) => Measure(point, player, IsOwn).average;
 
-    // From one building to those of all enemies of a player; 0 when there are none.
+    // The distances from one building to the buildings of all enemies of a player; 0 when there are none.
 
     public static float GetMinDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).min;
 

@@ -4,7 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// Makes a computer player evacuate buildings in time on maps where the playable area moves. Otherwise they would be lost with all their units.
+/// Makes a computer player evacuate buildings before the playable area of a battle royal leaves them. Otherwise the player would lose them with all
+/// their units.
 /// </summary>
 /// <param name="seconds">How many seconds the computer player looks ahead.</param>
 public sealed class Foresight(AIBase bot, float seconds)
@@ -37,6 +38,6 @@ public sealed class Foresight(AIBase bot, float seconds)
         => bot.battle.gameplay.points.Where(point => point != source && Keeps(point) && source.garrison.HasWayTo(point))
             .MinBy(point => (CountStrangers(point), Distances.GetDistanceBetweenPoints(source, point)));
 
-    /// <summary>The size of a foreign garrison. An own building counts as less than an empty foreign one.</summary>
+    /// <summary>The size of another player's garrison; -1 for own buildings, so that they are preferred.</summary>
     private float CountStrangers(PointInfo point) => point.owner == player ? -1 : bot.mapState.GetPointState(point).availableUnits;
 }

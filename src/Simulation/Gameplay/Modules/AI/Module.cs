@@ -55,8 +55,8 @@ public class Module : ModuleBase
     }
 
     /// <summary>
-    /// In multiplayer matches, computer players decide between ticks, since ticks can be repeated but decisions can't. The elapsed time is measured
-    /// in ticks: a client that sets the clock in every frame could otherwise leave them no time.
+    /// In multiplayer matches, computer players decide between ticks, since ticks can be repeated but decisions can't. The elapsed time is calculated
+    /// from the ticks, because <paramref name="deltaTime"/> stays 0 on a client that sets its clock in every frame.
     /// </summary>
     public override void Update(float deltaTime)
     {

@@ -5,8 +5,8 @@ using Record = VL2.Database.Map.DestructibleObjectInfo;
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
 /// <summary>
-/// A wall or another obstacle. It blocks some routes until it is destroyed: by towers, or because a team captures all the buildings that it belongs
-/// to.
+/// A wall or another obstacle. It blocks some routes until towers or the map's script destroy it, or until one team has captured all buildings of a
+/// group that is linked to it.
 /// </summary>
 public sealed class DestructibleObjectInfo : ITowerTarget
 {

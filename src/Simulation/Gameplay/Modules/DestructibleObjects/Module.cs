@@ -40,7 +40,9 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         foreach (var wall in objects) wall.AdvanceTick(deltaTime);
     }
 
-    /// <summary>Called when a building has a new owner. This destroys some walls.</summary>
+    /// <summary>
+    /// Called when a building has a new owner. Destroys each wall that is linked to a group of buildings which now all belong to one team.
+    /// </summary>
     public void OnOwnerChanged()
     {
         foreach (var wall in objects)

@@ -19,7 +19,7 @@ public static class WallPieces
         return [.. Enumerable.Range(0, count).Select(i => first + across * (step * i))];
     }
 
-    /// <summary>The main direction of the usual routes that the wall blocks, regardless of where each of them starts.</summary>
+    /// <summary>The main direction of the usual routes that the wall blocks. Opposite directions count as the same.</summary>
     private static Vector2 FindDirection(MapData map, Record wall)
     {
         var sum = Vector2.zero;

@@ -5,12 +5,12 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Predicts whether an army would run into moving skills or creatures, or into burning grass, as human players can see. Computer players check this
-/// before they send units. It doesn't change the match.
+/// Predicts whether an army would run into moving skills, the worm or burning grass. Human players can see these dangers, so computer players ask
+/// here before they send units. The match itself isn't changed.
 /// </summary>
 public sealed class Dangers(Module environment)
 {
-    /// <summary>How many seconds people look ahead, and the interval between the checked moments.</summary>
+    /// <summary>How far to look ahead, and the interval between the checked moments, both in seconds.</summary>
     private const float Foresight = 10, Step = 0.5f;
 
     /// <summary>The distance to keep from dangers.</summary>

@@ -52,7 +52,7 @@ public sealed class Lightning(Battle battle)
         battle.view.OnPointAttacked(point);
     }
 
-    /// <summary>As with frozen units, the soul is visible but doesn't reach a graveyard.</summary>
+    /// <summary>Kills a unit. Its soul is visible but doesn't reach a graveyard.</summary>
     private void Kill(Unit unit)
     {
         if (unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.ElectroShock, noSoul: true))
@@ -66,7 +66,9 @@ public sealed class Lightning(Battle battle)
         return count;
     }
 
-    /// <param name="index">An index among all living units. If there is no such unit, it becomes the index of a building.</param>
+    /// <param name="index">
+    /// An index among all living units, followed by all buildings. If it refers to a building, it is reduced to the index of that building.
+    /// </param>
     private Unit? FindUnit(ref int index)
     {
         foreach (var group in battle.units.groups)
@@ -80,7 +82,7 @@ public sealed class Lightning(Battle battle)
         public Weather.StormState lightningState;
         public float lightningWaitTimer;
 
-        /// <summary>Seconds until lightning can strike again.</summary>
+        /// <summary>The progress of the pause until lightning can strike again, from 0 to 1.</summary>
         public float lightningKillTimer;
 
         /// <summary>The position and tick of the last lightning; the tick is 0 before the first.</summary>

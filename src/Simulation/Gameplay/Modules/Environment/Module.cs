@@ -43,7 +43,7 @@ public class Module : ModuleBase
     /// <summary>Moves the match across a map of several screens.</summary>
     public MapScroller scroller { get; }
 
-    /// <summary>Dangers that armies should wait for.</summary>
+    /// <summary>Predicts the dangers on an army's route.</summary>
     public Dangers dangers { get; }
 
     // The creatures of the map, if it has any.

@@ -3,8 +3,8 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Sends armies from outside the map according to a schedule. They belong to the player who holds the place they come from; after the last army the
-/// place becomes neutral.
+/// Sends armies from outside the map according to a schedule. Each army belongs to the player who holds the place it comes from. After the last army
+/// of the first round, all these places become neutral.
 /// </summary>
 public sealed class OutmapUnitsHandler
 {
@@ -22,10 +22,10 @@ public sealed class OutmapUnitsHandler
 
     public ref Values values => ref environment.values.outmapUnits;
 
-    /// <summary>The armies of one round, in the order of their arrival.</summary>
+    /// <summary>The armies of one round, in the order in which they leave.</summary>
     public OutmapUnits.MoveAction[] moves { get; }
 
-    /// <summary>Whether a player who holds a place outside the map will still send an army.</summary>
+    /// <summary>Whether armies of the first round are still leaving or still to come.</summary>
     public bool hasUncompleteMoves => moves.Length > 0 && !values.isComplete;
 
     /// <summary>Whether the schedule repeats, so that there is no last army.</summary>
@@ -62,7 +62,7 @@ public sealed class OutmapUnitsHandler
         foreach (var point in battle.gameplay.outmapPoints) point.SetOwner(battle.players.neutral);
     }
 
-    /// <summary>Whether an army is still leaving. It stops when its place gets another owner.</summary>
+    /// <summary>Whether an army from outside the map is still leaving its place.</summary>
     private bool IsAnybodyLeaving()
     {
         foreach (var group in battle.units.groups)

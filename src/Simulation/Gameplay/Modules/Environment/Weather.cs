@@ -111,7 +111,7 @@ public sealed class Weather(Battle battle)
 
     public enum PuddlesState
     {
-        /// <summary>It rains.</summary>
+        /// <summary>It rains, and the puddles fill up.</summary>
         Filling,
 
         /// <summary>It rains, and the puddles are full.</summary>

@@ -7,8 +7,8 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>The buildings of a match.</summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
-    // These events are for computer players and the user interface, so the match itself doesn't depend on the listeners. Tutorials are part of the
-    // match and are always notified.
+    // Events for computer players and tools. The match itself must not depend on their listeners. Tutorials are part of the match, so they are
+    // notified separately.
     public event Action<PointInfo>? onPointUpgradeBegin;
 
     /// <summary>An upgrade has ended. The second argument tells whether it was interrupted.</summary>
@@ -18,7 +18,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     public event Action<PointInfo, PointInfo.Type, PointInfo.Type>? onPointConvertBegin;
     public event Action<PointInfo, PointInfo.Type>? onPointConvertEnd;
 
-    /// <summary>A building was captured from its old owner.</summary>
+    /// <summary>A building was captured. The first argument is its old owner.</summary>
     public event Action<Player, PointInfo>? onPointCaught;
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
@@ -109,7 +109,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         Tell(point, oldType == newType ? LessonEvent.UpgradeStarted : LessonEvent.ConvertStarted, newType);
     }
 
-    /// <param name="oldType">The previous type; the same one for an upgrade to the next level.</param>
+    /// <param name="oldType">The previous type; the same as <paramref name="newType"/> for an upgrade to the next level.</param>
     internal void RaisePointConvertEnd(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
     {
         onPointConvertEnd?.Invoke(point, newType);

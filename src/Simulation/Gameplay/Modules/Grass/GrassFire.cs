@@ -43,7 +43,7 @@ public sealed class GrassFire(GrassModule grass)
         state.burningGrass[state.burningGrass.Add(ref state.lists.value.burningGrass)] = index;
     }
 
-    /// <summary>Burns the tufts in the order in which they caught fire. New ones start to burn within the same tick.</summary>
+    /// <summary>Burns the tufts in the order in which they caught fire. Tufts that catch fire meanwhile start to burn within the same tick.</summary>
     internal void AdvanceTick(float deltaTime)
     {
         var (fires, config) = (battle.currentState.burningGrass, battle.grassConfig);

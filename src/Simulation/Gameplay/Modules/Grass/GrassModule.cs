@@ -47,7 +47,7 @@ public sealed class GrassModule : ModuleBase
     }
 
     /// <summary>Whether a moving unit is in grass. The unit flattens the grass there.</summary>
-    /// <param name="kill">Whether the grass is burning.</param>
+    /// <param name="kill">Whether the grass is burning, which kills the unit.</param>
     /// <param name="force">The remaining height of the grass, from 0 to 1.</param>
     public bool IsAffectedByGrass(Unit unit, float deltaTime, out bool kill, out float speedFactor, out float force)
     {
@@ -64,7 +64,7 @@ public sealed class GrassModule : ModuleBase
         return true;
     }
 
-    /// <summary>The index of the tuft in which a unit is, or -1. If two overlap, the first counts until it has burned out.</summary>
+    /// <summary>The index of the tuft in which a unit is, or -1. If two tufts overlap, the first one is returned until it has burned out.</summary>
     private int FindItem(Unit unit)
     {
         var (route, direction) = (unit.group.route, unit.group.direction);
@@ -81,14 +81,14 @@ public sealed class GrassModule : ModuleBase
         /// <summary>The remaining height of the tuft. Units and fire reduce it.</summary>
         public float health;
 
-        /// <summary>Below 1 after the tuft has burned out, while it fades away.</summary>
+        /// <summary>The opacity. It only drops below 1 after the tuft has burned out.</summary>
         public float alpha;
 
-        /// <summary>How much it sways because of passing units.</summary>
+        /// <summary>How much the tuft sways because of passing units.</summary>
         public float windTimer;
         public bool isBurning;
 
-        /// <summary>Whether its fire has already tried to spread to the neighbours.</summary>
+        /// <summary>Whether the fire has tried to spread to neighbours that could burn. It tries only once.</summary>
         public bool isNeighbourChecked;
 
         public readonly bool isBurnedOut => alpha < 1;

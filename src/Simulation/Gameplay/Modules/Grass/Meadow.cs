@@ -32,7 +32,7 @@ public sealed class Meadow
         return new(tufts, neighbours, [.. battle.map.routes.list.Select((_, i) => FindStretches(battle.routes.GetByIndex(i), tufts, config))]);
     }
 
-    /// <summary>The positions of the tufts: in rows that are offset against each other. On a symmetric map the grass is symmetric, too.</summary>
+    /// <summary>The positions of the tufts, in staggered rows. On a symmetric map the grass is symmetric, too.</summary>
     private static IEnumerable<Vector2> FindPlaces(MapData map, BattleParametersInfo.Grass config)
     {
         List<Polygon> areas = [.. map.environment.grass.Select(area => new Polygon([.. area]))];

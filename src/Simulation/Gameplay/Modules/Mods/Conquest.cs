@@ -15,7 +15,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
             if (!KeepsGoing(player)) control.Defeat(player);
     }
 
-    /// <summary>Defeats at most one team per tick, so that one is left if two fall at the same time.</summary>
+    /// <summary>Defeats at most one team per tick, so that one team remains if the last two fall at the same time.</summary>
     private void DefeatTeam()
     {
         for (var i = battle.players.teams.Length - 1; i >= 0; i--)
@@ -40,7 +40,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
 
     private bool KeepsGoing(Player player) => player.values.isInvincible || player.army.hasAnyUnits || HasOutmapPoint(player);
 
-    /// <summary>Whether the player holds a place outside the map that will still send armies.</summary>
+    /// <summary>Whether the player holds a place outside the map. Such places only count until every scheduled army has left once.</summary>
     private bool HasOutmapPoint(Player player)
     {
         if (!battle.environment.outmapUnits.hasUncompleteMoves) return false;

@@ -1,6 +1,9 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>The player or team who holds all domination points for a moment wins. Without teams, only those who hold none of them lose.</summary>
+/// <summary>
+/// The player or team that holds all beacons (domination points) for a moment wins. Without teams, the beacons can also have several owners; then
+/// only the players without any beacon lose.
+/// </summary>
 internal sealed class Domination(Module control) : ModBase(control)
 {
     public override void AdvanceTick(float deltaTime)
@@ -11,7 +14,7 @@ internal sealed class Domination(Module control) : ModBase(control)
             if ((holders & 1 << player.index) == 0) control.Defeat(player);
     }
 
-    /// <summary>One bit for each player who holds a domination point, and for their allies; 0 while the match is undecided.</summary>
+    /// <summary>One bit for each player who holds a beacon, and for their allies; 0 while the beacons don't decide who loses.</summary>
     private int FindHolders()
     {
         var holders = 0;

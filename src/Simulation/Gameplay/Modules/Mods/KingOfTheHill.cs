@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>The player who holds the hill counts down; the first one to reach zero wins.</summary>
+/// <summary>The score of the player who holds the throne counts down. The first player to reach zero wins.</summary>
 internal sealed class KingOfTheHill : ModBase
 {
     public KingOfTheHill(Module control) : base(control)
@@ -14,7 +14,7 @@ internal sealed class KingOfTheHill : ModBase
         Player? king = null;
         foreach (var player in players)
         {
-            // players who have given up stay on the hill for a moment
+            // players who have given up keep the throne for a moment, but can no longer win
             if (player.values.dead) continue;
             var score = player.kingOfTheHillScore;
             if (score <= 0 && (king == null || score < king.kingOfTheHillScore)) king = player;

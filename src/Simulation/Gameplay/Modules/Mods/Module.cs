@@ -3,9 +3,7 @@ using DefeatStatus = VL2.Gameplay.Battle.Results.DefeatStatus;
 
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>
-/// Decides which players are defeated and who wins. Each rule of winning defeats players; the match is decided when only one player or team is left.
-/// </summary>
+/// <summary>Decides which players are defeated and who wins. The match ends when only one player or team is left, or when its time is up.</summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
     private readonly List<ModBase> mods = [];
@@ -27,7 +25,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         if (battle.HasWinMode(ModType.Domination)) mods.Add(new Domination(this));
         if (battle.HasWinMode(ModType.KingOfTheHill)) mods.Add(new KingOfTheHill(this));
         if (battle.HasWinMode(ModType.TimeMod)) mods.Add(new TimeMod(this));
-        // no other kind of match has rules
+        // only these kinds of matches have victory rules
         values.isActive = battle.parameters.common.mode is Mode.FFA or Mode.COOP;
     }
 
@@ -40,7 +38,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 
     public bool IsIn(Player player) => (values.playerStates & 1 << player.index) != 0;
 
-    /// <summary>Announces victory and defeat when only one player or team is left.</summary>
+    /// <summary>Ends the match if at most one player or team is left.</summary>
     public void CheckWinners()
     {
         if (!values.isActive) return;
@@ -94,7 +92,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     {
         SetIn(player, false);
         CheckWinners();
-        // in a team, the players lose together
+        // in a match with teams, all players of a team are defeated together at the end
         if (isFreeForAll) player.Defeat(reason);
     }
 
@@ -106,7 +104,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 
     public struct Values
     {
-        /// <summary>Whether the rules are active, which ends with a victory.</summary>
+        /// <summary>Whether the victory rules are checked. This ends when the match is decided.</summary>
         public bool isActive;
 
         /// <summary>One bit for each player who is still in the match.</summary>
@@ -118,7 +116,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         /// <summary>For how many seconds the end of the match is shown; 0 for the default.</summary>
         public float farewell;
 
-        /// <summary>The index of the current phase of speed; -1 before the first.</summary>
+        /// <summary>The index of the current phase of a timed match, which determines its speed; -1 before the first.</summary>
         public int timeIndex;
     }
 }

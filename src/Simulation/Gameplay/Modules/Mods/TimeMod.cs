@@ -33,7 +33,7 @@ internal sealed class TimeMod : ModBase
     private void EndMatch()
     {
         var most = players.Max(CountPoints);
-        // a player who comes close enough to the first one forces a draw
+        // the leader wins only with this many times the buildings of every opponent, otherwise the match is a draw
         var lead = battle.parameters.common.timeModLead;
         var first = players.Where(player => CountPoints(player) == most || lead * CountPoints(player) > most).ToList();
         if (first.Exists(player => !battle.players.InAlliance(player, first[0]))) control.ForceDraw();

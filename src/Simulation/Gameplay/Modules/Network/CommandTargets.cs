@@ -28,7 +28,10 @@ internal sealed class CommandTargets(Battle battle)
         else kind.Run(target, command.parameters);
     }
 
-    /// <summary>The index of the player who gives an order: that of a player object itself, or for a building that of a local player.</summary>
+    /// <summary>
+    /// The index of the player who sends a command to this object: its owner if the object is a player or the owner is local, otherwise the first
+    /// local player.
+    /// </summary>
     public byte GetIssuer(NetworkObject target)
     {
         var owner = GetOwner(target);
@@ -37,7 +40,7 @@ internal sealed class CommandTargets(Battle battle)
 
     /// <summary>
     /// Logs a refused command. A malicious client can send any number of them, and start new matches to send more. So only the 1st, 10th, 100th and
-    /// so on of a match are logged, and at debug level, which servers leave out, since they keep their logs for months.
+    /// so on of a match are logged, and only at debug level. Servers leave out this level, since they keep their logs for months.
     /// </summary>
     private void Refuse(string reason, NetworkPackage command)
     {

@@ -48,7 +48,7 @@ internal sealed class EventsHistory
         return next < commands.Count && commands[next].header.tick == tick ? commands[next++] : null;
     }
 
-    /// <summary>Goes back to the first command of this tick, except for those that the state already contains.</summary>
+    /// <summary>Goes back to the first command of a tick, and then skips the commands that the restored state already contains.</summary>
     public void GoBackTo(long tick, int played)
     {
         while (next > 0 && commands[next - 1].header.tick >= tick) next--;

@@ -25,8 +25,8 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Gives a command. In a local match it is executed at once, except for those of computer players during a tick: like all commands of multiplayer
-    /// matches, they wait for the next tick. Thus a replay doesn't need computer players.
+    /// Gives a command. Between the ticks of a local match it is executed at once. Otherwise it waits for a later tick, in which other clients and
+    /// replays can execute it, too.
     /// </summary>
     internal void Issue(NetworkObject target, string methodName, object?[] parameters)
     {
@@ -53,14 +53,17 @@ public sealed partial class Module
         battle.guard?.Remember();
     }
 
-    /// <summary>Whether a late command can be ignored for now: a player who is offline gets all missed commands after reconnecting.</summary>
+    /// <summary>
+    /// Whether a late command is older than all stored states and can be ignored for now. A player who is offline gets all missed commands after
+    /// reconnecting.
+    /// </summary>
     private bool IsOutOfReach(long tick)
         => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();
 
     /// <summary>
     /// The tick at which a new command takes effect. Between ticks, players respond to the newest tick that they have seen, even if the match has
-    /// just gone back in time. After a long frame other clients are far ahead, so the command is scheduled for the last tick of this frame; otherwise
-    /// it would change their past.
+    /// just gone back in time. After a long frame, other clients are far ahead, so the command is scheduled for the last tick of this frame.
+    /// Otherwise they would have to simulate many ticks again.
     /// </summary>
     private long GetNextTick()
     {

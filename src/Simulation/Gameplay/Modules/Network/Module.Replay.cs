@@ -35,8 +35,8 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Repeats a command of a local match between the same ticks. The commands of computer players aren't repeated, since these players are simulated
-    /// again.
+    /// Executes a human player's command from a recorded local match, between the same ticks as in the original match. The computer players are
+    /// simulated again and repeat their commands themselves.
     /// </summary>
     public void Repeat(NetworkPackage command)
     {
@@ -59,15 +59,15 @@ public sealed partial class Module
         battle.clock.gameStartTime = battle.host.clock.now - battle.tick * ONE_TICK_TIME_MS;
     }
 
-    /// <summary>Executes the commands that a local match received after its last tick, since no further tick does.</summary>
+    /// <summary>Executes the commands that a local match received after its last tick. No later tick will execute them.</summary>
     internal void PlayLastCommands()
     {
         while (eventsHistory.TakeNext(battle.tick) is { } command) RunAtOnce(command);
     }
 
     /// <summary>
-    /// Jumps to a tick, from the nearest earlier state if that is closer than the current one, even while the replay is paused. The events on the way
-    /// aren't displayed.
+    /// Jumps to a tick, even while the replay is paused. The simulation starts from the nearest earlier state, or from the current tick if that is
+    /// closer. The events on the way aren't displayed.
     /// </summary>
     /// <returns>Whether the tick is reached. If the host runs out of time, the next call continues.</returns>
     public bool RewindTo(long tick)

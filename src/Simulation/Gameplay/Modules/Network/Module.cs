@@ -4,7 +4,8 @@ using VL2.Gameplay.Scripts;
 namespace VL2.Gameplay.Modules.Network;
 
 /// <summary>
-/// Executes the commands of all players at their ticks. If one arrives late, the match goes back to an earlier state and is simulated again with it.
+/// Executes the commands of all players at their ticks. If a command arrives late, the match goes back to an earlier state, and is simulated again
+/// with this command.
 /// </summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
@@ -64,7 +65,9 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>Makes the next frame go back at least to this tick.</summary>
     public void SetOldestEventTick(long tick) => eventsHistory.MarkLate(tick);
 
-    /// <summary>Finds the hash of the latest state before a tick, for the comparison of all clients. Each state is reported only once.</summary>
+    /// <summary>
+    /// Finds the hash of a stored state before a tick, so that the states of all clients can be compared. Each state is reported only once.
+    /// </summary>
     public bool GetStateHash(long tick, out int hash, out long foundTick)
     {
         (hash, foundTick) = (0, 0);

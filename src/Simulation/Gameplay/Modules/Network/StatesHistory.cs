@@ -14,10 +14,12 @@ internal sealed class StatesHistory(int capacity)
     /// <summary>The tick of the newest state; -1 when there is none.</summary>
     public long newestTick => states.Count == 0 ? -1 : TickOf(states[^1]);
 
-    /// <summary>The tick of the oldest state; -1 when there is none.</summary>
+    /// <summary>The tick of the oldest usable state; -1 when there is none.</summary>
     public long oldestTick => states.Count == 0 ? -1 : TickOf(states[oldest]);
 
-    /// <summary>The index of the oldest usable state. When the queue is full, the first one counts as overwritten already.</summary>
+    /// <summary>
+    /// The index of the oldest usable state. When the queue is full, its first state doesn't count, since the next one will replace it.
+    /// </summary>
     private int oldest => states.isFull ? 1 : 0;
 
     /// <summary>Stores a copy of a state.</summary>

@@ -8,8 +8,8 @@ namespace VL2.Gameplay.Modules;
 internal sealed class HeroEquipment(BattleSetup setup)
 {
     /// <summary>
-    /// The hero at a seat with all skills. The map can define some of them, which replace all others in a tutorial. The cards are in the first slots,
-    /// followed by the talent and its variants.
+    /// The hero at a seat with all skills. The map can define some of the skills; in a tutorial, they replace all others. The cards are in the first
+    /// slots, followed by the talent and its variants.
     /// </summary>
     public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
@@ -54,7 +54,7 @@ internal sealed class HeroEquipment(BattleSetup setup)
         }
     }
 
-    /// <summary>The talent that the player has chosen. If the player has chosen neither cards nor a talent, it is the first one.</summary>
+    /// <summary>The talent that the player has chosen. If the player has chosen neither cards nor a talent, it is the hero's first talent.</summary>
     private static HeroTalentSkillHeader? FindTalent(HeroInfo hero, Matching.HeroChoice choice)
         => choice is { skills: null, talent.clientId: 0 } ? hero.GetFirstTalent()
             : hero.talentSkills?.FirstOrDefault(talent => talent.skill?.clientId == choice.talent.clientId).skill;

@@ -36,7 +36,7 @@ internal sealed class PlayerSeating(Battle battle)
     }
 
     /// <summary>
-    /// The settings of a computer player: those agreed for this player, otherwise those of the seat on the map, otherwise the default for the
+    /// The settings of a computer player: those chosen before the match, otherwise those of the seat on the map, otherwise the default for the
     /// difficulty.
     /// </summary>
     private AIComplexityInfo? FindComplexity(PlayerData seat, int botConfigId)

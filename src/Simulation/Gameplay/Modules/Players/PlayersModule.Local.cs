@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules;
 public sealed partial class PlayersModule
 {
     /// <summary>
-    /// The human players at this machine, or the computer players if there are none. For spectators: the players whose side is shown.
+    /// The human players at this machine, or the computer players if there are none. For spectators and in replays: the players whose side is shown.
     /// </summary>
     public Player[] localPlayers { get; private set; } = [];
 
@@ -42,13 +42,13 @@ public sealed partial class PlayersModule
     public bool CompareMyRelationsToAnyLocal(Player? playerTo, PlayersFilter filter)
         => Array.Exists(localPlayers, local => CompareMyRelations(local, playerTo, filter));
 
-    /// <summary>Whether an object of this owner is visible or audible here. Spectators see it like its owner.</summary>
+    /// <summary>Whether an object of this owner is visible or audible here. Spectators see objects in the same way as their owners.</summary>
     public bool IsShownHere(PlayersFilter filter, Player owner)
         => firstLocalPlayerNotBot == null ? CompareMyRelations(owner, owner, filter) : CompareMyRelationsToAnyLocal(owner, filter);
 
     /// <summary>
-    /// Finds the players at this machine. Message channels can't be used, since guests at other machines have some, too. If no user is known, for
-    /// example without a profile, the first human player is local.
+    /// Finds the players at this machine by their user ids. Message channels don't identify them, since guests at other machines have channels, too.
+    /// If no user is known, for example without a profile, the first human player is local.
     /// </summary>
     private Matching.PlayerConnectionInfo[] FindActivePlayers()
     {

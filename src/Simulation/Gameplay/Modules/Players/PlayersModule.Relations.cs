@@ -43,7 +43,7 @@ public sealed partial class PlayersModule
 
     private Player? FindPartner(Player toPlayer) => Array.Find(players, player => player != toPlayer && player.team == toPlayer.team);
 
-    /// <summary>A selection of players, relative to one of them.</summary>
+    /// <summary>Selects players by their relation to a given player.</summary>
     public enum PlayersFilter : byte
     {
         All,

@@ -37,7 +37,7 @@ public sealed partial class PlayersModule : ModuleBase
     /// <summary>Represents spectators: has no units or buildings, and no allies.</summary>
     public Player spectator { get; private set; } = null!;
 
-    /// <summary>The players of each team. Without teams, each player has their own.</summary>
+    /// <summary>The players of each team. Without teams, each player forms a team.</summary>
     public Player[][] teams { get; private set; } = [];
 
     /// <summary>Whether there are still enemies left who can fight each other.</summary>

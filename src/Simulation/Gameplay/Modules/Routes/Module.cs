@@ -32,7 +32,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>The routes of the map.</summary>
     public Route[] routes { get; private set; } = [];
 
-    /// <summary>The route with this index; null for -1. The indexes of flying routes follow those of the map.</summary>
+    /// <summary>The route with this index; null for -1. The indexes of flying routes follow those of the map's own routes.</summary>
     public Route? GetByIndex(int index)
         => index < 0 ? null : index < mapRoutes.Length ? mapRoutes[index] : GetFlyingRoute(index - mapRoutes.Length);
 
@@ -59,7 +59,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return null;
     }
 
-    /// <summary>The route that units would take now, or after it is unblocked.</summary>
+    /// <summary>The route that units would take now; the shortest one if all are blocked.</summary>
     public Route? FindExpected(PointInfo from, PointInfo to) => FindUnlocked(from, to, out _) ?? Find(from, to, out _);
 
     /// <summary>The longest unblocked route to a building, which has the most room for armies.</summary>
@@ -100,8 +100,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// Measures which parts of the routes are covered by towers. Only computer players need this, and it takes far longer than a frame, so they call
-    /// it while the match is loaded.
+    /// Measures which parts of the routes are covered by towers. Only computer players need the result. Measuring takes far longer than a frame, so
+    /// they do it while the match is loaded.
     /// </summary>
     internal void MeasureTowerCoverage()
     {
@@ -139,8 +139,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The flying route between a pair of buildings. Few are ever needed, so they are created on demand. They don't depend on the caller: they start
-    /// at the point with the lower index, and their own index is calculated from the pair.
+    /// The flying route between a pair of buildings. Few are ever needed, so they are created on demand. Each starts at the point with the lower
+    /// index, and its own index is calculated from the pair, so it is the same for every caller.
     /// </summary>
     private Route GetFlyingRoute(int pair) => flyingRoutes[pair] ??= CreateFlyingRoute(pair);
 

@@ -34,7 +34,7 @@ public sealed class Route(int index, PointInfo fromPoint, PointInfo toPoint, Spl
 }
 
 /// <summary>The first section of a route, for objects that roll along it.</summary>
-/// <param name="direction">Whether it leads from the beginning of the route to its end.</param>
+/// <param name="direction">Whether the objects roll from the start of the route to its end.</param>
 /// <param name="length">The length of the section, at most that of the route.</param>
 public readonly record struct RoadAhead(Route route, bool direction, float length)
 {

@@ -64,7 +64,7 @@ public sealed partial class Spline
         /// <summary>The position at a distance, limited to the ends of the lane. <paramref name="along"/> is the direction there.</summary>
         public Vector2 GetPosition(float distance, out Vector2 along)
         {
-            var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // all steps have about the same length
+            var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // a good guess: all steps have about the same length
             along = steps[step + 1].from - steps[step].from;
             return GetPosition(distance, step);
         }
@@ -132,7 +132,7 @@ public sealed partial class Spline
         /// <summary>The direction that a unit faces when it moves this way, clockwise from 0 (up) to 7.</summary>
         private static byte GetOrientation(Vector2 along) => (byte)((10 - Geometry.GetOrientation(Vector2.zero, along)) % 8);
 
-        /// <summary>The first step that reaches this distance.</summary>
+        /// <summary>The index of the step that contains this distance.</summary>
         /// <param name="near">Where the search begins.</param>
         private int FindStep(float distance, int near)
         {
@@ -150,8 +150,8 @@ public sealed partial class Spline
         }
 
         /// <summary>
-        /// The section between two nodes. Thousands of units look up their step in each tick, so the data is compact and contiguous in memory. The
-        /// last node doesn't start a step: positions beyond it belong to the previous one.
+        /// The section between two nodes. Thousands of units look up their step in each tick, so the data is compact and contiguous in memory.
+        /// Positions beyond the last node belong to the step before it.
         /// </summary>
         /// <param name="start">The distance from the first node.</param>
         private readonly record struct Step(float start, float length, Vector2 from);

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Routes;
 
 /// <summary>
 /// The lanes of a route: smooth parallel paths between two buildings, one for each column of units. Units only store the distance covered, and each
-/// client calculates their positions from it. So the order of the calculations here is part of the rules.
+/// client calculates their positions from it. All clients must get the same results, so the order of the calculations must not change.
 /// </summary>
 public sealed partial class Spline
 {
@@ -164,7 +164,10 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
 public sealed record LaneSettings(
     float columnsPadding = 30, float alphaFadeThreshold = 20, float pathPointOffset = 100)
 {
-    /// <summary>The distance between a lane and the centre of the route. It is the same for each pair of lanes on both sides.</summary>
+    /// <summary>
+    /// The distance between a lane and the centre of the route. Lanes 0 and 1 are equally far away, on opposite sides; so are lanes 2 and 3, and so
+    /// on.
+    /// </summary>
     public float GetDistanceFromMiddle(int lane) => columnsPadding * (lane / 2 + 0.5f);
 
     public static LaneSettings Of(BattleParametersInfo parameters, bool isFlying = false) => new(

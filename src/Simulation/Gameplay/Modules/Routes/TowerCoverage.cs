@@ -8,8 +8,7 @@ namespace VL2.Gameplay.Modules.Routes;
 internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
 {
     /// <summary>
-    /// The covered length for each tower and range. Only computer players need it, and measuring it takes longer than the rest of a route, so it is
-    /// calculated on demand.
+    /// The covered length for each tower and range. It is measured on demand, since only computer players need it and measuring is slow.
     /// </summary>
     private float[][]? covered;
 
@@ -54,7 +53,7 @@ public sealed class TowerCoverageScan
         added = new float[this.towers.Length * Steps];
     }
 
-    /// <summary>Adds the parameters of this scan, for comparisons with others.</summary>
+    /// <summary>Adds the parameters of this scan to a list, so that scans can be compared.</summary>
     public void Describe(List<float> numbers)
     {
         numbers.AddRange(scale.x, scale.y);
@@ -77,7 +76,9 @@ public sealed class TowerCoverageScan
         return coverage;
     }
 
-    /// <summary>The length that each sample represents; 0 in blind zones, where towers can't see units.</summary>
+    /// <summary>
+    /// The length that each sample represents. Sections that slow down units count as longer. Blind zones, where towers can't see units, don't count.
+    /// </summary>
     private static float[] GetLengths(Spline spline, int count)
     {
         var lengths = new float[count];

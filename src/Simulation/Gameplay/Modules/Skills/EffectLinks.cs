@@ -73,7 +73,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         return found ?? EmptyList<T>.value;
     }
 
-    /// <summary>The link between an effect and one of its targets, with the change it has made.</summary>
+    /// <summary>The link between an effect and one of its targets, with the change that the effect has made to the target.</summary>
     public ref BattleState.EffectLink GetLink(ModificatorBase effect, bool isPlayer, int target)
         => ref links[FindLink(effect, isPlayer, target)];
 
@@ -114,7 +114,7 @@ internal sealed class EffectUnits(Battle battle)
     }
 }
 
-/// <summary>An empty list for queries that run in each tick and rarely find anything, so that they don't allocate memory.</summary>
+/// <summary>An empty list for queries that run in each tick and rarely find anything. It avoids allocating memory.</summary>
 internal static class EmptyList<T>
 {
     public static readonly List<T> value = [];

@@ -5,8 +5,7 @@ using VL2.Database.EnergySkills.Modificators;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// All skills that can be cast in a match, with their effects. The state of the match refers to them by their indexes here, which are the same on
-/// every machine.
+/// All skills that can be cast in a match, with their effects. The state of the match stores their indexes, which are the same on every machine.
 /// </summary>
 public sealed class SkillCatalog
 {
@@ -24,7 +23,7 @@ public sealed class SkillCatalog
     /// <summary>The index of an effect; 0 for null.</summary>
     public int IndexOf(SkillModificatorInfoBase? effect) => effect == null ? 0 : numbers[effect];
 
-    /// <returns>The index of the skill. If it was added before, this is the existing one.</returns>
+    /// <returns>The index of the skill; its existing index if it was added before.</returns>
     public int Add(SkillData data, SlotSkillInfo? card = null)
     {
         var known = skills.FindIndex(skill => ReferenceEquals(skill.data, data) && ReferenceEquals(skill.card, card));
@@ -37,6 +36,9 @@ public sealed class SkillCatalog
         return skills.Count - 1;
     }
 
-    /// <summary>Closes the catalog. Later additions could get different indexes on different machines, because of late commands.</summary>
+    /// <summary>
+    /// Closes the catalog. When a late command turns back the match, the catalog isn't reset, so skills added during the match could get different
+    /// indexes on different machines.
+    /// </summary>
     internal void Close() => isClosed = true;
 }

@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills;
 /// <summary>The duration of an element, and the conditions that end it.</summary>
 public sealed partial class SkillElement
 {
-    /// <summary>The maximum duration in seconds; infinite if it isn't limited by time.</summary>
+    /// <summary>The duration in seconds; infinite unless the element is ended by time alone.</summary>
     public float maxDuration
     {
         get
@@ -67,7 +67,7 @@ public sealed partial class SkillElement
     /// <summary>Restarts the timer of the first condition with a new duration in seconds.</summary>
     public void UpdateTimer(float newTimer) => values.conditions[0].Start(newTimer);
 
-    /// <summary>Starts the second stage of conditions that have two.</summary>
+    /// <summary>Starts the second stage of all conditions that have two stages.</summary>
     public void EnableSecondStage()
     {
         for (var i = 0; i < element.deactivateConditionsInfo.Length; i++)

@@ -58,7 +58,7 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         public StateList effects;
         public Conditions conditions;
 
-        /// <summary>Whether the element has ended. It is removed in the next tick of its skill.</summary>
+        /// <summary>Whether the element has ended. It is removed at the end of its skill's tick.</summary>
         public bool isComplete;
     }
 

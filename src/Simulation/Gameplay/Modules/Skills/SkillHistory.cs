@@ -8,7 +8,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Stores all casts of skills, for skills that steal others, tutorials, map scripts and the match server.</summary>
+/// <summary>Stores all casts of skills. Skills that steal another skill, tutorials, map scripts and the match server need them.</summary>
 public sealed class SkillHistory(Battle battle)
 {
     private StatePool<UsedSkill> usedSkills => battle.currentState.usedSkills;
@@ -74,7 +74,7 @@ public sealed class SkillHistory(Battle battle)
         public int unitsHit;
         public PointSet pointsHit;
 
-        /// <summary>One bit for each player who has stolen it.</summary>
+        /// <summary>One bit for each player who has stolen this cast.</summary>
         public int thieves;
 
         /// <summary>Whether it was cast by a player, not by the map or another skill.</summary>
@@ -82,15 +82,17 @@ public sealed class SkillHistory(Battle battle)
     }
 }
 
-/// <summary>Reports to the match server which skills the local players have cast. If a late command undoes a cast, that is reported, too.</summary>
+/// <summary>
+/// Reports to the match server which skills the local players have cast. The server is also notified if a late command undoes a cast.
+/// </summary>
 internal sealed class SkillReports(SkillsModule skills)
 {
-    /// <summary>The number of ticks after which the server treats a cast as final.</summary>
+    /// <summary>Casts that are at least this many ticks old are no longer reported.</summary>
     private const int TickTimeout = 330;
 
     private readonly List<Use> reported = [];
 
-    /// <summary>All current casts, without old ones and those of stolen skills.</summary>
+    /// <summary>The recent casts in the current state of the match, without those of stolen skills.</summary>
     private readonly List<Use> uses = [];
 
     /// <summary>Called in each frame.</summary>

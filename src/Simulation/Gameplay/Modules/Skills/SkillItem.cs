@@ -20,7 +20,7 @@ public sealed class SkillItem(SkillsModule module, int index)
 
     public SkillData skillData => module.catalog[values.skill].data;
 
-    /// <summary>The card of the skill; null for skills that no player has chosen.</summary>
+    /// <summary>The card of the skill, if it has one.</summary>
     public SlotSkillInfo? skillInfo => module.catalog[values.skill].card;
 
     /// <summary>The active elements, in the order in which they were cast.</summary>
@@ -41,7 +41,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     /// <summary>The progress of the cooldown, up to 1.</summary>
     public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - timeToWait / skillData.cooldown;
 
-    /// <summary>Whether the skill can never be cast again in this match.</summary>
+    /// <summary>Whether the skill has no casts left, or never becomes ready.</summary>
     public bool isLocked => values.isInfinityCooldown || values.usesLeft == 0;
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     private bool canBePaid
         => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.energy.skillEnergy >= GetSkillEnergy();
 
-    /// <summary>Whether a cast would currently have no effect anywhere.</summary>
+    /// <summary>Whether a cast would currently be pointless, because one of the skill's effects can't start.</summary>
     public bool isInVain
     {
         get
@@ -67,7 +67,9 @@ public sealed class SkillItem(SkillsModule module, int index)
         }
     }
 
-    /// <summary>Whether the player can pay for a cast, and if asked, whether the skill is ready.</summary>
+    /// <summary>
+    /// Whether the player is allowed to cast the skill and can pay for it. With <paramref name="checkCooldown"/>, the skill must also be ready.
+    /// </summary>
     public bool CanBeActivated(bool checkCooldown)
         => owner.info.isNeutral || (values.usesLeft != 0 && !isForbidden && (!checkCooldown || cooldown <= 0) && canBePaid);
 
@@ -85,7 +87,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         if (skillData.isSpecial) owner.values.specialSkillCooldown = seconds;
     }
 
-    /// <summary>Resets the cooldown to its state at the start of the match, including bonuses for the first one.</summary>
+    /// <summary>Resets the cooldown to its state at the start of the match, including the bonuses for the first cooldown.</summary>
     internal void StartAnew()
     {
         RestartCooldown(skillData.startCooldown);
@@ -119,7 +121,9 @@ public sealed class SkillItem(SkillsModule module, int index)
         return isAnyCast;
     }
 
-    /// <summary>Applies the skill to a single target for free.</summary>
+    /// <summary>
+    /// Applies the skill to a single target for free. With <paramref name="onlySpend"/>, only the elements that usually cost energy are applied.
+    /// </summary>
     public void ActivateAt(IModifiable target, bool onlySpend)
     {
         for (var i = 0; i < skillData.items.Length; i++)

@@ -6,8 +6,8 @@ namespace VL2.Gameplay.Modules;
 public sealed class SkillTheft(SkillsModule skills)
 {
     /// <summary>
-    /// Puts the latest skill cast by another player into a slot, until <see cref="ClearSkillOverride"/>. Each cast can be stolen only once by the
-    /// same player, and skills that steal can't be stolen.
+    /// Puts the latest skill cast by another player into a slot, until <see cref="ClearSkillOverride"/>. The same player can steal each cast only
+    /// once, and can't steal the skill that they steal with.
     /// </summary>
     /// <param name="maxSlotIndex">The highest slot from which a skill can be stolen; -1 for any.</param>
     /// <returns>False if there is no skill to steal.</returns>

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules;
 public sealed partial class SkillsModule
 {
     /// <summary>
-    /// The objects that represent effects, by slot. They have no state of their own, so they are reused for effects of the same kind.
+    /// The objects that represent effects, by slot. They have no state of their own, so an object is reused when its slot gets the same effect again.
     /// </summary>
     private ModificatorBase?[] effectShells = [];
 

@@ -12,7 +12,7 @@ public sealed partial class SkillsModule : ModuleBase
     /// <summary>The first slot for cards that are only used in this match. These slots follow that of the talent.</summary>
     public const int FirstBoosterSlot = TalentSlot + 1;
 
-    /// <summary>The maximum number of such cards, which is limited by the available keys.</summary>
+    /// <summary>The maximum number of cards that are only used in this match. It is limited by the available keys.</summary>
     public const int MostBoosters = 2;
 
     /// <summary>The last slot, for a card added by a rule such as an artifact.</summary>

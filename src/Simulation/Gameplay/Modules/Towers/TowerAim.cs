@@ -8,10 +8,10 @@ namespace VL2.Gameplay.Modules;
 /// <summary>Finds targets within the range of a tower, and calculates where the bullet will hit them.</summary>
 internal sealed class TowerAim(ITowerModule tower)
 {
-    /// <summary>How many seconds before the target's arrival the bullet must hit it.</summary>
+    /// <summary>The minimum time between the hit and the target's arrival at its building, in seconds.</summary>
     private const float ArrivalMargin = 0.5f;
 
-    // The blocks of the units' maps within the range, and the range that they were calculated for.
+    // The blocks of the players' unit maps that are within the range, and the range for which they were calculated.
     private readonly List<int> coverageIndexes = [];
     private (Vector2 origin, Vector2 radius) coveredRange;
 
@@ -35,7 +35,7 @@ internal sealed class TowerAim(ITowerModule tower)
         if (owner != battle.players.neutral) FindOtherTarget();
     }
 
-    /// <summary>Looks for another target if no enemy is in range.</summary>
+    /// <summary>Looks for a target other than a unit. Called if no enemy unit is in range.</summary>
     private void FindOtherTarget()
     {
         var targets = battle.towers.bullets.targets;
@@ -81,14 +81,15 @@ internal sealed class TowerAim(ITowerModule tower)
     }
 
     /// <summary>
-    /// Whether the tower can choose this unit. Units that another tower aims at are excluded, and so are illusions and units moved by skills, whose
-    /// positions can't be predicted.
+    /// Whether the tower can choose this unit. Units that another tower aims at are excluded, and so are illusions and units that are hidden or out
+    /// of reach.
     /// </summary>
     private static bool IsTarget(Unit unit)
         => unit is { values.targeted: false, isInSight: true, group.isFake: false } && !unit.group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers);
 
     /// <summary>
-    /// Calculates the moment when unit and bullet have the same distance to the tower, assuming that the unit moves in a straight line.
+    /// Calculates where a bullet can hit the unit: at the moment when both have the same distance to the tower. The unit is assumed to move in a
+    /// straight line.
     /// </summary>
     private bool CanMeet(Unit unit, in Ellipse range, out Vector2 position)
     {

@@ -21,7 +21,9 @@ public sealed class TowersModule(Battle battle) : ModuleBase(battle)
         UpdateTowers();
     }
 
-    /// <summary>Makes idle towers look for a target. Called twice per tick: after the units have moved, and at its end.</summary>
+    /// <summary>
+    /// Makes idle towers look for a target. Called twice per tick: after the units have moved, and again after the bullets have moved.
+    /// </summary>
     public void UpdateTowers()
     {
         foreach (var point in battle.gameplay.points)
@@ -99,7 +101,9 @@ public struct BulletInfo
     /// <summary>The index of the tower; -1 for a flying tower created by a skill.</summary>
     public int point;
 
-    /// <summary>The index in the match's <see cref="SkillCatalog"/> of the effect that has created the flying tower or modified the bullet.</summary>
+    /// <summary>
+    /// The effect that has created the flying tower or modified the bullet, by its index in the match's <see cref="SkillCatalog"/>.
+    /// </summary>
     public int effect;
 
     /// <summary>The owner of the tower at the time of the shot, by player index.</summary>
@@ -109,7 +113,7 @@ public struct BulletInfo
     /// <summary>A target other than a unit: its index in <see cref="Bullets.targets"/> plus 1.</summary>
     public int target;
 
-    /// <summary>The number of units killed if it hits a building.</summary>
+    /// <summary>The number of units killed if the bullet hits a building.</summary>
     public float damage;
     public Vector2 firePoint;
 
@@ -125,7 +129,7 @@ public interface IBulletTarget
     void OnProjectileAttack(in BulletInfo bullet, Player shooter);
 }
 
-/// <summary>A target for all towers that have no enemy in range.</summary>
+/// <summary>A target that towers shoot at if no enemy unit is in range.</summary>
 public interface ITowerTarget : IBulletTarget
 {
     /// <summary>Whether a bullet fired now can hit the target, and where.</summary>

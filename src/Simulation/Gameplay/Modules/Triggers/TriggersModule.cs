@@ -11,7 +11,7 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
 {
     private TriggerItem? script;
 
-    /// <summary>The script keeps running when it pauses the gameplay, so that it can resume it.</summary>
+    /// <summary>The script keeps running while it has paused the gameplay. Otherwise it couldn't resume the gameplay.</summary>
     public override ModuleGroup group => ModuleGroup.Common;
 
     public override void OnLoadEnd()
@@ -25,7 +25,7 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
     /// <summary>How often the script has made the tutorial continue.</summary>
     public int shownPanels => battle.currentState.triggers.value.shownPanels;
 
-    /// <returns>The seconds since a group of the script was enabled; negative while it is disabled.</returns>
+    /// <returns>The seconds since a group of the script was enabled; negative while the group is disabled.</returns>
     public float FindTimeOf(string group) => script?.FindTimeOf(group) ?? -1;
 
     /// <summary>Describes the state of the script, for its authors. Empty if there is no script.</summary>
@@ -220,13 +220,13 @@ public struct TriggerTimer
     }
 }
 
-/// <summary>Refers to a timer of its script.</summary>
+/// <summary>A part of a script that refers to one of the script's timers.</summary>
 internal interface ITriggerTimer
 {
     string timerName { get; }
 }
 
-/// <summary>Refers to a value of its script.</summary>
+/// <summary>A part of a script that refers to one of the script's values.</summary>
 internal interface ITriggerValue
 {
     string valueName { get; }

@@ -31,7 +31,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     /// <summary>The number of a chapter's current step, counted through all chapters.</summary>
     internal int GetNumber(int chapter) => CountStepsBefore(chapter) + states[chapter].step + 1;
 
-    /// <summary>Begins with the first chapter, which starts the others.</summary>
+    /// <summary>Runs the chapters for the time before the match. Then starts the first chapter of the match, which starts the others.</summary>
     /// <returns>False if there are no chapters.</returns>
     internal bool Begin()
     {
@@ -74,7 +74,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
             if (script[i].name == name) Start(i);
     }
 
-    /// <param name="chapter">The index among the chapters of the match.</param>
+    /// <param name="chapter">The index among the chapters that run during the match.</param>
     internal void StartOnly(int chapter)
     {
         if (chapter < 0 || chapter >= lesson.tutorialChapters.Length) return;
@@ -128,8 +128,8 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     }
 
     /// <summary>
-    /// Counts an event for the current step. If it can't happen again, it counts for the next step that would wait for it, since players are often
-    /// faster than the tutorial: units that have already been sent, for example, can't be sent again.
+    /// Counts an event for the current step. If the event can't happen again, it counts for the next step that waits for it, because players are
+    /// often faster than the tutorial. For example, units that have already been sent can't be sent again.
     /// </summary>
     private void Hear(int index, in LessonNews news)
     {
@@ -167,7 +167,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 
     private void End(int index) => states[index] = new() { isOver = states[index].isRunning || states[index].isOver };
 
-    /// <summary>Runs the steps of a chapter until one needs time.</summary>
+    /// <summary>Runs the steps of a chapter until a step needs time.</summary>
     /// <returns>Whether the chapter is still running.</returns>
     private bool Go(int index, float deltaTime)
     {
@@ -175,7 +175,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         while (IsAtWork(index))
         {
             var step = script[index].steps[chapter.step];
-            // a step that starts chapters, possibly its own, ends the tick, so that loops can't block the match
+            // a step that starts chapters ends this chapter's tick, so that a chapter that restarts itself can't block the match
             if (step is GOTOChapter) return LeadOn(index, step);
             if (!step.Do(new(lessons, index), deltaTime)) return true;
             if (!lessons.isRunning) return false;
@@ -188,7 +188,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     /// <summary>
     /// Runs a step that starts and stops other chapters. This chapter then continues with the next step, unless it was itself stopped or restarted.
     /// </summary>
-    /// <returns>False while it waits for another chapter to begin.</returns>
+    /// <returns>False while the step waits for another chapter to begin.</returns>
     private bool LeadOn(int index, TutorialAction step)
     {
         ref var chapter = ref states[index];

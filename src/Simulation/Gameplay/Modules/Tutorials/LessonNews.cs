@@ -18,9 +18,7 @@ public readonly record struct LessonNews(LessonEvent what, int point = -1, int t
     /// <summary>The targets of the skill.</summary>
     public IReadOnlyList<IModifiable> hit { get; init; } = [];
 
-    /// <summary>
-    /// Whether the event can happen any number of times. Units can only leave once, and buildings are only captured or upgraded once.
-    /// </summary>
+    /// <summary>Whether the event can be repeated at any time. Units that have already left can't be sent again, for example.</summary>
     public bool canComeAgain => what >= LessonEvent.TowerFired;
 }
 
@@ -37,7 +35,7 @@ public enum LessonEvent : byte
     SkillUsed,
 
     // Events of the user interface. Only the player's client knows them, so they are sent as commands.
-    /// <summary>The player has read a message that the match waits for.</summary>
+    /// <summary>The player has clicked to continue after a message. The match is paused until then.</summary>
     Pressed,
     Selected,
     ShareChosen,
@@ -55,6 +53,6 @@ public enum LessonEvent : byte
     /// <summary>A single chapter is started, and all others are stopped.</summary>
     ChapterChosen,
 
-    /// <summary>The player has closed the menu of a building. This is the last value, since replays store the numbers of all others.</summary>
+    /// <summary>The player has closed the menu of a building. Replays store these values as numbers, so new ones are added at the end.</summary>
     MenuClosed,
 }

@@ -25,7 +25,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     private string[] triggers
         => field ??= battle.setup.isLesson ? [.. battle.map.tutorial.FindSteps<AnimationTrigger>().Select(step => step.triggerName).Distinct()] : [];
 
-    /// <summary>What the player is currently shown to do.</summary>
+    /// <summary>The finger that currently shows the player what to do, or null.</summary>
     public FingerTip? finger => Find<FingerTip>(values.finger);
 
     /// <summary>Whether the match is paused until the player has read the current message.</summary>
@@ -34,11 +34,11 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <summary>Whether a step of this type is running.</summary>
     public bool IsAtWork<T>() where T : TutorialAction => isRunning && chapters.FindAtWork().Any(step => step is T);
 
-    /// <summary>The last step of a type that has said or shown something, or null.</summary>
-    /// <param name="number">The number of the step, from <see cref="values"/>.</param>
+    /// <summary>Finds a step by its number; null if there is none, or if it has another type.</summary>
+    /// <param name="number">The number of the step, such as <see cref="Values.finger"/>.</param>
     public T? Find<T>(int number) where T : TutorialAction => chapters.FindStep(number) as T;
 
-    /// <returns>The seconds since the tutorial has triggered changes by this name; 0 before.</returns>
+    /// <returns>The seconds since the tutorial has triggered the changes with this name; 0 if it hasn't yet.</returns>
     public float FindTimeOf(string trigger)
         => Array.IndexOf(triggers, trigger) is >= 0 and var index && battle.currentState.lessonTriggers[index] is > 0 and var next
             ? battle.time.GetDeltaTime(next - 1, battle.tick) : 0;
@@ -66,7 +66,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     public bool Allows(Player player, int from, int to)
         => !isRunning || player != pupil || chapters.FindAtWork().All(step => step.Allows(from, to));
 
-    /// <summary>Whether the tutorial allows the player to give an order to this many buildings at once.</summary>
+    /// <summary>Whether the tutorial allows the player to send units from this many buildings at once. Some steps require several.</summary>
     public bool AllowsOrderTo(Player player, int buildings)
         => !isRunning || player != pupil || chapters.FindAtWork().All(step => buildings >= step.leastBuildings);
 
@@ -139,7 +139,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         /// <summary>Whether the player can't change the setting for selecting several buildings by dragging.</summary>
         public bool ignoresMultiselect;
 
-        /// <summary>The last step that has changed this setting, and its value.</summary>
+        /// <summary>The number of the last step that has changed whether dragging selects several buildings, and the value that it has set.</summary>
         public int gathering;
         public bool isGathering;
 
@@ -153,16 +153,16 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public int chosenShare;
         public BattleFlags flagsBefore;
 
-        /// <summary>Whether the computer players are inactive. The map's script can keep them so for longer.</summary>
+        /// <summary>Whether the computer players are inactive. The map's script can keep them inactive for longer.</summary>
         public bool areBotsResting;
 
         /// <summary>The buildings with a changed production speed.</summary>
         public PointSet slowedPoints;
 
-        /// <summary>What the player shall choose in the menu of a building. Until then that stays open.</summary>
+        /// <summary>The type that the player must choose in the menu of a building. The menu stays open until then.</summary>
         public PointInfo.Type awaitedUpgrade;
 
-        /// <summary>The additional energy per second, and the limit up to which it is given; 0 for no limit.</summary>
+        /// <summary>The additional energy per second, and the player's maximum energy; 0 for no maximum.</summary>
         public float energyPerSecond;
         public float mostEnergy;
 

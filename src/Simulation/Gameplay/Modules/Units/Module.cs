@@ -82,7 +82,7 @@ public sealed class Module : ModuleBase
         return CanCome(from, to, count, sender);
     }
 
-    /// <summary>Whether the effects on a building allow units from another one to come. The other building isn't checked.</summary>
+    /// <summary>Whether the effects on the target building let the units come. Effects on the building that they leave aren't checked.</summary>
     public bool CanCome(PointInfo from, PointInfo to, int count, Player sender)
     {
         foreach (var effect in to.modificators)
@@ -107,8 +107,8 @@ public sealed class Module : ModuleBase
         return group;
     }
 
-    /// <summary>The route for units that are sent now, or null if there is none. Some skills provide a special one.</summary>
-    /// <param name="isForced">Whether the units aren't sent by their owner, in which case such skills don't apply.</param>
+    /// <summary>The route for units that are sent now, or null if there is none. Some skills provide a special route.</summary>
+    /// <param name="isForced">Whether the order doesn't come from the owner of the units. Skills then can't provide a special route.</param>
     public Route? FindWay(PointInfo from, PointInfo to, out bool direction, bool isForced = false)
     {
         foreach (var effect in from.modificators)
@@ -116,7 +116,7 @@ public sealed class Module : ModuleBase
         return battle.routes.FindUnlocked(from, to, out direction);
     }
 
-    /// <param name="owner">The owner of the units; null for that of the building.</param>
+    /// <param name="owner">The owner of the units; null for the owner of the building.</param>
     public UnitGroup CreateGroup(Route route, bool direction, int count, Player? owner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {
@@ -138,7 +138,9 @@ public sealed class Module : ModuleBase
         return group;
     }
 
-    /// <summary>Finds a group for units that leave another one: an existing one with the same route and properties, or a new one.</summary>
+    /// <summary>
+    /// Finds a group to which units of another group can change. It is an existing one with the same route and properties, or a new one.
+    /// </summary>
     /// <param name="news">Flags that the units get in addition to their previous ones.</param>
     public UnitGroup FindGroupWithSameRoute(UnitGroup origin, Route route, bool direction, Player owner, UnitGroup.GroupFlags news = 0)
     {
@@ -151,8 +153,7 @@ public sealed class Module : ModuleBase
     }
 
     /// <summary>
-    /// Transfers the units of a defeated player to another one. Units that haven't left a captured building yet stay there, as after any other
-    /// capture.
+    /// Transfers all units of a player to another one. Units that haven't left a captured building yet stay there, as after any other capture.
     /// </summary>
     public void ChangeOwner(Player oldOwner, Player newOwner)
     {
@@ -211,7 +212,7 @@ public sealed class Module : ModuleBase
 
 /// <summary>
 /// The step of the lane where each unit was last found, by slot. The search starts there, since the unit is usually still nearby. A wrong step only
-/// takes longer, so this isn't part of the state, and units of very large armies can share an entry.
+/// makes the search slower. So the steps aren't part of the state, and units of very large armies can share an entry.
 /// </summary>
 internal sealed class LastSteps
 {

@@ -35,7 +35,9 @@ public sealed class Souls(Battle battle)
         return ref soul;
     }
 
-    /// <summary>Passes souls to a skill that collects them near a building. If there are several, the nearest one gets them.</summary>
+    /// <summary>
+    /// Passes souls to a skill that collects them near a building. If there are several such skills, the nearest one gets the souls.
+    /// </summary>
     /// <returns>Whether there is such a skill.</returns>
     internal bool Gather(Vector2 place, float count)
     {

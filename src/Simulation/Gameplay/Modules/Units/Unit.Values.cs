@@ -67,7 +67,7 @@ public sealed partial class Unit
         /// <summary>The unit's offset from its lane, to the right and up.</summary>
         public float spawnOffsetRandom;
 
-        /// <summary>How much morale has drawn the unit towards its lane.</summary>
+        /// <summary>How much high morale has drawn the unit towards its lane, from 0 to 1.</summary>
         public float currentOffsetMoraleFactor;
 
         /// <summary>The effects of the map and of skills at the unit's position.</summary>
@@ -98,7 +98,7 @@ public sealed partial class Unit
         /// <summary>Whether a tower aims at the unit.</summary>
         public bool targeted;
 
-        /// <summary>For how many ticks towers can't aim at the unit. The cause of this renews it as long as it lasts.</summary>
+        /// <summary>For how many ticks towers can't aim at the unit. The effect that hides the unit renews this value as long as it lasts.</summary>
         public byte blindSpotTicks;
 
         /// <summary>Whether the unit has lost its weapon, and with it all bonuses from morale and skills.</summary>
@@ -152,7 +152,7 @@ public struct DeadBody
 /// </summary>
 public struct Halos
 {
-    // One bit for each kind.
+    // One bit for each type of glow.
     private ushort lasting;
     private ushort near;
     private ushort nearNext;

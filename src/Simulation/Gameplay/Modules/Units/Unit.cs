@@ -49,7 +49,10 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     /// <summary>Whether towers, armed units and creatures can target the unit.</summary>
     public bool isInSight => values is { isDead: false, blindSpotTicks: 0 } && !hold.isOutOfReach && !visibility.invisible;
 
-    /// <summary>Initialises a new unit at the start of its route. The order in which random numbers are drawn is part of the rules.</summary>
+    /// <summary>
+    /// Initialises a new unit at the start of its route. The random numbers must always be drawn in the same order, so that all clients get the same
+    /// unit.
+    /// </summary>
     internal void Init(UnitGroup group, int uniqueId, int lane)
     {
         var random = battle.random;
@@ -133,8 +136,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     }
 
     /// <summary>
-    /// Removes the unit without a death, because a skill has turned it into something else. Must not be called while units move, since that loop
-    /// needs the unit to find the next one.
+    /// Removes the unit without a death, because a skill has turned it into something else. Must not be called while units move, since the loop over
+    /// all units could continue with the removed one.
     /// </summary>
     internal void Vanish()
     {
@@ -150,7 +153,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         ref var values = ref this.values;
         values.invisibleTimer = 0;
         values.freezeTimer = duration;
-        values.halos.Remove(values.freezeHaloType); // the glow of an earlier freeze would never be removed
+        values.halos.Remove(values.freezeHaloType); // otherwise the glow of an earlier freeze would never be removed
         values.freezeHaloType = halo;
         values.halos.Add(halo);
     }
@@ -167,7 +170,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         marks.Dispel();
     }
 
-    /// <summary>Removes all effects, including the plague, which would otherwise spread again.</summary>
+    /// <summary>Removes the same effects as <see cref="Dispel"/>, and also the plague, which would otherwise spread again.</summary>
     internal void Heal()
     {
         Dispel();
@@ -191,7 +194,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         module.FindGroupWithSameRoute(from, from.route, from.direction, player).InsertUnit(this);
     }
 
-    /// <summary>Moves the unit to a group of clones, which don't count towards the limit of the army unless no other units are left.</summary>
+    /// <summary>Moves the unit to a group of clones. These count towards the limit of the army only if the player has no other units left.</summary>
     internal void JoinClones()
     {
         var from = group;
@@ -219,7 +222,10 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         owner.army.SubtractUnits(1);
     }
 
-    /// <summary>Sends the soul to the graveyard, if the map has one that accepts it. Otherwise, and for illusions, it is only displayed.</summary>
+    /// <summary>
+    /// Sends the soul to a nearby skill that collects souls, otherwise to the graveyard. If neither accepts it, and for illusions, the soul is only
+    /// displayed.
+    /// </summary>
     private void ReleaseSoul(Player owner, SoulEffect effect)
     {
         if (!group.isFake && battle.units.souls.Gather(values.position, 1)) return;

@@ -12,10 +12,10 @@ public sealed partial class UnitGroup
         public int route;
         public int owner;
 
-        /// <summary>Who gave the order, or -1.</summary>
+        /// <summary>The index of the player who gave the order, or -1.</summary>
         public int sender;
 
-        /// <summary>Units keep leaving as long as this player owns the building; -1 for any owner.</summary>
+        /// <summary>If not -1, units only keep leaving as long as this player owns the building.</summary>
         public int fromPointInitialOwner;
         public StateList units;
 

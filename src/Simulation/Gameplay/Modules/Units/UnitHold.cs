@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>The control that a skill has over a unit. Some skills move units in their own way, but only one at a time.</summary>
+/// <summary>The control that a skill has over a unit. Some skills move units in their own way. Only one skill can control a unit at a time.</summary>
 public readonly struct UnitHold(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
@@ -20,7 +20,7 @@ public readonly struct UnitHold(Unit unit)
     /// <inheritdoc cref="IUnitHolder.isLifting"/>
     public bool isInAir => holder?.isLifting == true;
 
-    /// <summary>Gives a skill control over the unit, and ends that of any other.</summary>
+    /// <summary>Gives a skill control over the unit. Any other skill loses control.</summary>
     internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitHolder
         => values.hold = new() { skill = (short)battle.skills.catalog.IndexOf(skill), timer = time, isDoomed = isDoomed };
 
@@ -47,7 +47,7 @@ public readonly struct UnitHold(Unit unit)
         /// <summary>The current stage of the skill's effect on the unit, starting with 0.</summary>
         public byte stage;
 
-        /// <summary>Whether the unit will die.</summary>
+        /// <summary>Whether the unit dies when the skill releases it.</summary>
         public bool isDoomed;
 
         /// <summary>The index of the building that a magnet pulls the unit to.</summary>

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Units;
 /// <summary>The steps that <see cref="Move"/> performs in each tick of a living unit.</summary>
 internal readonly ref partial struct UnitMarch
 {
-    /// <returns>False if the unit has died: of cold, or because it is outside its player's frame on a shrinking map.</returns>
+    /// <returns>False if the unit has died. Units die of cold, or outside their player's frame on a shrinking map.</returns>
     private bool Survive(ref Unit.Values unit, int slot)
     {
         if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
@@ -43,7 +43,7 @@ internal readonly ref partial struct UnitMarch
         return speed;
     }
 
-    /// <summary>Applies grass and snow to the unit. A unit in the air only becomes visible again.</summary>
+    /// <summary>Applies grass and snow to the unit. A unit in the air isn't affected, and is no longer hidden by grass.</summary>
     /// <returns>False if the unit has burned to death.</returns>
     private bool Wade(int slot, Ground ground, ref float speed)
     {

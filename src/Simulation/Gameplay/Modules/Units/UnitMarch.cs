@@ -73,9 +73,7 @@ internal readonly ref partial struct UnitMarch
         }
     }
 
-    /// <summary>
-    /// Simulates a living unit. The order of the steps is part of the rules and must not be changed; each uses the results of the previous ones.
-    /// </summary>
+    /// <summary>Simulates a living unit. The order of the steps must not change, since each uses the results of the previous ones.</summary>
     /// <returns>Whether the unit has arrived.</returns>
     private bool Move(ref Unit.Values unit, int slot)
     {
@@ -101,7 +99,7 @@ internal readonly ref partial struct UnitMarch
 
     private void Enter(int slot)
     {
-        // If the building is captured, the armies are recounted at once. The unit must not be counted twice, as inside and on its way.
+        // The arriving unit is subtracted first: the last unit of the group is recognised by a count of 0.
         group.count--;
         var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
         var unit = module.GetUnit(slot);

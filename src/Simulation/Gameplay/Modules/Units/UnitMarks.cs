@@ -4,7 +4,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>The marks that skills have left on a unit. Few units have any, and those without cause no cost.</summary>
+/// <summary>The marks that skills have left on a unit. Few units have any, and units without marks cost no time.</summary>
 public readonly struct UnitMarks(Unit unit)
 {
     private Battle battle => unit.battle;
@@ -27,7 +27,7 @@ public readonly struct UnitMarks(Unit unit)
         return ref mark;
     }
 
-    /// <summary>Adds a mark for an effect that has already ended, or that isn't tied to a single use.</summary>
+    /// <summary>Adds a mark for an effect that may already have ended.</summary>
     public ref UnitMark Add(SkillModificatorInfoBase info, int caster)
     {
         var effect = battle.skills.catalog.IndexOf(info);
@@ -118,7 +118,7 @@ public struct UnitMark
     /// <summary>The index of its effect in the match's <see cref="SkillCatalog"/>.</summary>
     public int effect;
 
-    /// <summary>The id of the use that has left the mark.</summary>
+    /// <summary>The id of the effect instance that has left the mark.</summary>
     public int use;
 
     /// <summary>The index of the player who has cast the skill.</summary>
@@ -143,8 +143,8 @@ public interface IUnitMarker
     bool isIndelible => false;
 
     /// <summary>
-    /// Called in each tick before the unit moves. The effect may kill the unit. If it adds a mark anywhere, the reference to this one becomes invalid
-    /// and must be looked up again.
+    /// Called in each tick before the unit moves. The effect may kill the unit. If it adds a mark to any unit, <paramref name="mark"/> becomes
+    /// invalid and must be looked up again.
     /// </summary>
     void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime) { }
 

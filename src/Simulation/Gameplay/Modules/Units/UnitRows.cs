@@ -1,11 +1,11 @@
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>Sends units out of their building in rows, as soon as there is enough distance to the previous one.</summary>
+/// <summary>Sends units out of their building in rows. Each row leaves as soon as the previous one is far enough away.</summary>
 public readonly struct UnitRows(UnitGroup group)
 {
     private ref UnitGroup.Values values => ref group.values;
 
-    /// <summary>Adds the units of a later order to this group, limited to those available.</summary>
+    /// <summary>Adds the units of a later order to this group, limited to the available units.</summary>
     internal void AddNeedCount(int count)
     {
         ref var values = ref this.values;

@@ -19,7 +19,7 @@ public readonly struct UnitVisibility(Unit unit)
     /// <summary>How much a skill hides the unit, up to 1. Towards the end the unit fades in again.</summary>
     public float invisibility => values.invisibleTimer <= 0 ? 0 : float.Min(1, values.invisibleTimer / values.invisibilityFadeinDuration);
 
-    /// <summary>Hides the unit.</summary>
+    /// <summary>Hides the unit from other players.</summary>
     /// <param name="fadein">The duration of the fade-in at the end, in seconds.</param>
     internal void Hide(float duration, float fadein)
     {
@@ -27,7 +27,7 @@ public readonly struct UnitVisibility(Unit unit)
         values.invisibilityFadeinDuration = fadein;
     }
 
-    /// <summary>Hides the unit from towers for this tick. They look for targets only after all units have moved.</summary>
+    /// <summary>Hides the unit from towers for this tick. The value is 2, since the unit reduces it once before towers look for targets.</summary>
     internal void HideFromTowers() => values.blindSpotTicks = 2;
 
     /// <summary>Fades the unit out in tall grass, and in again outside.</summary>

@@ -23,7 +23,7 @@ public readonly struct UnitWeapon(Unit unit)
         values.additionalSmithyLevel = 0;
     }
 
-    /// <summary>Starts to change the weapon. It is compared with the final one of a change that is still in progress.</summary>
+    /// <summary>Starts to change the weapon, unless a change to this weapon is already in progress.</summary>
     private void ChangeWeapon(int weapon, bool isBetter)
     {
         ref var values = ref this.values;

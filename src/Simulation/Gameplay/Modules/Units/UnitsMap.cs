@@ -76,7 +76,7 @@ public sealed class UnitsMap
         present.Clear();
     }
 
-    /// <summary>Adds a unit. One outside the map can't be found.</summary>
+    /// <summary>Adds a unit. Units outside the map are ignored in searches.</summary>
     public void Set(int unit, Vector2 position) => present.Add((unit, position));
 
     /// <summary>The slots of the units in a block, row by row from the top; 0 for empty cells.</summary>
@@ -138,7 +138,7 @@ public sealed class UnitsMap
         return 0;
     }
 
-    /// <summary>Searches row by row, beginning with the unit's own, which is the longest.</summary>
+    /// <summary>Searches row by row, beginning with the unit's own row, which is the longest.</summary>
     private int FindDiagonally(int column, int row, int x, int y, int reach)
     {
         for (var step = 0; step <= reach / 2; step++)

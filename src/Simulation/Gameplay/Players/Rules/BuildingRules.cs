@@ -45,7 +45,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
         return firePerSecond;
     }
 
-    /// <summary>Whether the player's towers don't shoot at the units of another player.</summary>
+    /// <summary>Whether the player's towers spare the units of another player.</summary>
     public bool CanFriendlyFire(Player target)
     {
         foreach (var rule in spared)
@@ -116,16 +116,17 @@ public sealed class BuildingRules(Player player, RuleList rules)
     }
 
     /// <summary>
-    /// Called when the player has captured a building. A rule whose own skill has captured it is skipped, or each capture would cause another one.
+    /// Called when the player has captured a building. A rule whose own skill captured it is skipped, since it could cause an endless series of
+    /// captures.
     /// </summary>
-    /// <param name="skill">The skill that has captured the building; null if units have.</param>
+    /// <param name="skill">The skill that captured the building; null if units did.</param>
     public void OnCatch(PointInfo point, SkillData? skill)
     {
         foreach (var rule in captures)
             if (skill == null || rule.ownSkill != skill) rule.OnCatch(player, point);
     }
 
-    /// <summary>Whether captured buildings lose only the usual one level.</summary>
+    /// <summary>Whether captured buildings only lose the usual one level, because no special rule limits their level.</summary>
     public bool losesOneLevel => GetCaughtLevel(int.MaxValue) == int.MaxValue;
 
     public int GetCaughtLevel(int level)

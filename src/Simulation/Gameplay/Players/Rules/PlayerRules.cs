@@ -3,7 +3,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay;
 
-/// <summary>All special rules of a player, from the map, the heroes and their skill trees, in the order in which they are applied.</summary>
+/// <summary>All special rules of a player, for example from the map, the hero and the hero's gear.</summary>
 public sealed class PlayerRules
 {
     private readonly Player player;
@@ -43,7 +43,7 @@ public sealed class PlayerRules
     public SkillRules skills { get; }
     public SightRules sight { get; }
 
-    /// <summary>The artifact that changes a card or the talent of the player, or null.</summary>
+    /// <summary>The artifact that improves this card or talent; null if there is none.</summary>
     public ArtifactInfo? FindArtifact(SlotSkillInfo card)
         => player.battle.setup.matchingResult.isShared ? null
             : Array.Find(artifacts, artifact => Array.Exists(artifact.rules, rule => rule.GetSkillUpgrades(card).Length > 0));
@@ -59,7 +59,7 @@ public sealed class PlayerRules
         foreach (var rule in started) rule.OnBattleStart(player);
     }
 
-    /// <summary>Runs the start of the match for the rules of sudden death.</summary>
+    /// <summary>Called when the rules of sudden death begin to apply. They now do what other rules did at the start of the match.</summary>
     public void OnLateRulesBegin()
     {
         foreach (var rule in late)

@@ -6,7 +6,7 @@ namespace VL2.Gameplay;
 /// <param name="late">The rules that apply from sudden death on.</param>
 public readonly struct RuleList(Player player, CustomRule[] rules, CustomRule[] late)
 {
-    /// <summary>Returns the rules that override a method. This is slow, so it is done once per match.</summary>
+    /// <summary>Returns the rules that override a method. This is slow, so it is only done when a player is created.</summary>
     /// <param name="hook">The name of the method of <see cref="CustomRule"/>.</param>
     public RuleList With(string hook)
         => new(player, Array.FindAll(rules, rule => rule.Changes(hook)), Array.FindAll(late, rule => rule.Changes(hook)));

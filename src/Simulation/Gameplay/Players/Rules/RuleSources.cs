@@ -57,7 +57,7 @@ internal static class RuleSources
         => [.. battle.setup.startParameters.heroEqualsLevel ? [] : user.sharedModifiers.Select(battle.setup.findRules),
             battle.map.defaultCustomRules];
 
-    /// <summary>The rules of the hero's gear. In matches between people they only affect looks and sounds.</summary>
+    /// <summary>The rules of the hero's gear. In matches between several people, gear only affects looks and sounds.</summary>
     private static IEnumerable<CustomRule> OfGear(Player player, ArtifactInfo[] artifacts)
         => player.battle.setup.matchingResult.isShared ? artifacts.SelectMany(artifact => artifact.looks)
             : [.. CountGear(player).FindRules(player.battle.setup.gear), .. artifacts.SelectMany(artifact => artifact.rules)];
@@ -81,7 +81,7 @@ internal static class RuleSources
         => battle.setup.findNeighbour(user.id) is not { } neighbour ? []
             : [.. neighbour.botCustomRules, neighbour.GetCustomRuleByLeague(user.leagueId)];
 
-    /// <summary>The rules of the hero's own skill tree, which isn't used in the campaign.</summary>
+    /// <summary>The rules of the hero's skill tree, which isn't used in the campaign.</summary>
     private static IEnumerable<CustomRule> OfTree(Battle battle, Matching.HeroChoice hero)
         => battle.setup.startParameters.ignoreHeroPassiveTree || battle.setup.isCampaign ? []
             : hero.passiveSkills.SelectMany(skill => battle.setup.findHeroPassive(skill.skillId)?.GetLevel(skill.level) ?? []);

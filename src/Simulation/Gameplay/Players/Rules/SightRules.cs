@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
-/// <summary>What a player's special rules hide and show. This never affects the match itself.</summary>
+/// <summary>How a player's special rules change what the player sees, such as the size of garrisons. The match itself isn't affected.</summary>
 public sealed class SightRules(Player player, RuleList rules)
 {
     private readonly RuleList shown = rules.With(nameof(CustomRule.IsShowClouds));
@@ -12,7 +12,7 @@ public sealed class SightRules(Player player, RuleList rules)
     private readonly RuleList attack = rules.With(nameof(CustomRule.GetVisualAttackFactor));
     private readonly RuleList clock = rules.With(nameof(CustomRule.GetTimeLeft));
 
-    /// <summary>Whether the player sees the size of a garrison that is hidden from others.</summary>
+    /// <summary>Whether a rule shows the player how many units are in a building, although that is usually hidden.</summary>
     public bool IsShown(PointInfo point)
     {
         foreach (var rule in shown)
@@ -43,7 +43,9 @@ public sealed class SightRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <summary>The time to display instead of the usual one, or null. Sudden death has its own display.</summary>
+    /// <summary>
+    /// The seconds to display instead of the usual match time; null if no rule sets them, or in sudden death, which has its own display.
+    /// </summary>
     public float? GetClock()
     {
         float? seconds = null;

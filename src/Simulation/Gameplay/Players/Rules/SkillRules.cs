@@ -59,7 +59,7 @@ public sealed class SkillRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <summary>The card that replaces another one.</summary>
+    /// <summary>The card that replaces this one because of the player's rules; the same card if no rule replaces it.</summary>
     public SlotSkillInfo ReplaceCard(SlotSkillInfo card)
     {
         foreach (var rule in replacements) card = rule.ReplaceCard(card);

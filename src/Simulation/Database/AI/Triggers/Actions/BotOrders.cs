@@ -14,7 +14,7 @@ public sealed class ActionBotAttack : ActionInfoBase
     public bool useSources;
     public bool useTargets;
 
-    /// <summary>The computer players attack without checking again whether it is still worth it.</summary>
+    /// <summary>Whether the computer players attack without checking again if the attack is still worth it.</summary>
     public bool disableAttackTesting;
 
     // Indexes of buildings.

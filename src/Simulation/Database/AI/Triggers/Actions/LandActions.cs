@@ -3,7 +3,7 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.AI.Actions;
 
-/// <summary>Starts and removes the skills that wander over the map by themselves.</summary>
+/// <summary>Starts or removes the skills that wander over the map without being cast by a player.</summary>
 public sealed class ActionAutoSkills : ActionInfoBase
 {
     /// <summary>Whether to remove all wandering skills first.</summary>
@@ -20,7 +20,7 @@ public sealed class ActionAutoSkills : ActionInfoBase
     }
 }
 
-/// <summary>Makes walls fall, whoever is near.</summary>
+/// <summary>Makes walls fall, regardless of the units near them.</summary>
 public sealed class ActionOpenWalls : ActionInfoBase
 {
     /// <summary>The indexes of the walls in the map's list.</summary>

@@ -10,7 +10,9 @@ public sealed class ActionAddSkillEnergy : ActionInfoBase
 {
     public float energy = 100;
 
-    /// <summary>Whether to reset the cooldowns as well, except for skills that keep a <see cref="EnergySkills.SkillData.startCooldown"/>.</summary>
+    /// <summary>
+    /// Whether to reset the cooldowns as well. Skills with a <see cref="EnergySkills.SkillData.startCooldown"/> still have to wait for that.
+    /// </summary>
     public bool resetCoolDown = true;
 
     internal override void UseAction(TriggerItem script)
@@ -64,7 +66,9 @@ public sealed class ActionUserInput : ActionInfoBase
     }
 }
 
-/// <summary>Shows a line of text to the player. It changes nothing in the match: the views notice when the script reaches it.</summary>
+/// <summary>
+/// Shows a line of text to the player. It changes nothing in the match: the code that draws the match shows the line when the script reaches it.
+/// </summary>
 public sealed class ActionSay : ActionInfoBase
 {
     public LocalizationKey text;

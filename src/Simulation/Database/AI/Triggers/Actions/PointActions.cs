@@ -41,7 +41,7 @@ public sealed class ActionSetProductionCoefficient : ActionInfoBase
     [PointIndex] public int[] pointIndex = [];
     public bool allPoints;
 
-    /// <summary>Whether to leave the buildings of human players as they are.</summary>
+    /// <summary>Whether to change only the buildings of computer players.</summary>
     public bool botOnly;
 
     internal override void UseAction(TriggerItem script)

@@ -12,7 +12,9 @@ public sealed class ConditionPointCaptured : ConditionInfoBase
     /// <summary>The new owner, relative to the human player.</summary>
     public PlayersModule.PlayersFilter newOwner;
 
-    /// <summary>The seat of the new owner, for events on one side of a map that are the same for all players; null for any seat.</summary>
+    /// <summary>
+    /// The seat of the new owner; null for any seat. A seat is needed where something belongs to one side of the map, whoever plays there.
+    /// </summary>
     public PlayerInfo? seat;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)

@@ -33,13 +33,13 @@ public sealed class ConditionSkillUsed : ConditionInfoBase
 {
     public AISkillAssistant.SkillType skillType;
 
-    /// <summary>Whether the cast counts whatever it has hit.</summary>
+    /// <summary>Whether any cast of the skill counts, regardless of what it has hit.</summary>
     public bool checkOnlySkill;
 
     /// <summary>The skill has to hit at least one of these buildings, and no others; empty for any.</summary>
     [PointIndex] public int[] affectedBuildingIds = [];
 
-    /// <summary>How many units the skill has to hit at least.</summary>
+    /// <summary>How many units the skill has to hit at least; 0 or less for any number.</summary>
     public int affectedUnitsCount = -1;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)

@@ -80,7 +80,7 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
     }
 }
 
-/// <summary>Makes a building that its players have lost easier to take for a while.</summary>
+/// <summary>Makes a building easier to take for a while after the affected players have lost it.</summary>
 public sealed class PlayersLowerCaughtDefense : SkillLostPointsModificatorInfoBase
 {
     /// <summary>How the defence of the building changes.</summary>

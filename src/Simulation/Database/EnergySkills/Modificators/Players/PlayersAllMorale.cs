@@ -9,11 +9,13 @@ public sealed class PlayersAllMorale : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersAllMorale info) : PlayersModificatorBase(info)
     {
-        /// <summary>The morale that the player would have without such effects.</summary>
+        /// <summary>The morale that the player would have without effects of this kind.</summary>
         public static float GetOriginalMorale(Player player)
             => FindActive<Modificator>(player).FirstOrDefault() is { } effect ? effect.ValueOf(player) : player.morale.moralePoints;
 
-        /// <summary>Changes morale even while it is frozen. During an effect of this kind the change shows only afterwards.</summary>
+        /// <summary>
+        /// Changes morale even while it is frozen. If an effect of this kind keeps it at the maximum, the change applies when that effect ends.
+        /// </summary>
         public static void SetOriginalMorale(Player player, float points, IMoraleChangeSource source)
         {
             foreach (var effect in FindActive<Modificator>(player)) effect.ValueOf(player) = points;

@@ -4,15 +4,13 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// Raises morale at once. The skill can also give its owner some morale at the start of the match, and a minimum below which it never falls.
-/// </summary>
+/// <summary>Raises morale at once. The skill can also raise it at the start of the match, and set a minimum below which it never falls.</summary>
 public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableAdditionalMoraleStars
 {
     // In levels, except for <see cref="moraleCooldown"/>.
     public GameDataInt increaseLevel;
 
-    /// <summary>Seconds in which morale doesn't fall by itself.</summary>
+    /// <summary>Extra seconds until morale next falls by itself.</summary>
     public float moraleCooldown;
     public int lowMoraleEdge;
     public int giveMoraleOnStart;

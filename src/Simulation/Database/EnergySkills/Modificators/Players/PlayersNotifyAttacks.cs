@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>From time to time, shows an alarm over the building that most enemies are marching on, as long as there are any.</summary>
+/// <summary>From time to time, shows an alarm over the player's building on which the most enemies are marching, if there are any.</summary>
 public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IModifiableEffectDurationRange, IModifiableCustomFlag
 {
     // Seconds until the first alarm, and from one to the next.

@@ -40,7 +40,7 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
             var cast = skillElement.cast;
             foreach (var unit in new ReachableUnits(owner, PlayersModule.PlayersFilter.All, cast.position, filter.GetReach(cast), withPaper: true))
             {
-                if (!filter.IsInRange(cast, unit)) continue; // the filter selects owners for other effects, but the smoke hides everybody
+                if (!filter.IsInRange(cast, unit)) continue; // ignores the owners that the filter selects, since the smoke hides everybody
                 unit.visibility.HideFromTowers();
                 if (battle.players.CompareMyRelations(unit.owner, owner, info.applySpeedTo))
                     unit.values.blindSpotSpeedCoefficient = info.unitsSpeedCoefficient;

@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A tower hangs in the air over the place of the cast. It shoots like any other, and buildings near it are harder to take.</summary>
+/// <summary>A tower hangs in the air over the place of the cast. It shoots like other towers, and buildings near it are harder to take.</summary>
 public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, IModifiableEffectRange, IModifiableItemsCount, IModifiableEffectForce
 {
     /// <summary>The horizontal radius of the tower's range.</summary>

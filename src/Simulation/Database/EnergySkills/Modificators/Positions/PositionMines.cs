@@ -15,7 +15,7 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
     public float timeout = 20;
     public int minesCount = 10;
 
-    // The horizontal radius in which a mine detects units, and the one in which it kills them.
+    // The horizontal radius in which a mine detects units, and the radius in which it kills them.
     public float detectionRange = 30;
     public float explosionRange = 80;
 

@@ -4,9 +4,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-// How hard units hit those in a building.
+// How hard arriving units hit the garrison of a building.
 
-/// <summary>Changes how hard units hit those in a building.</summary>
+/// <summary>Changes how hard arriving units hit the garrison of a building.</summary>
 public abstract class ArrivalRule : CustomRule
 {
     public float factor = 1;
@@ -14,7 +14,7 @@ public abstract class ArrivalRule : CustomRule
     /// <summary>The kinds of buildings that are attacked.</summary>
     public PointInfo.Type villageType = PointInfo.Type.All;
 
-    /// <summary>The owner of the building, relative to those who attack.</summary>
+    /// <summary>The owner of the building, relative to the attacking player.</summary>
     public PlayersModule.PlayersFilter targetFilter;
 
     /// <summary>The attacking player, relative to the owner of the building.</summary>
@@ -43,7 +43,7 @@ public sealed class UnitsAttack : ArrivalRule
     private float Strengthen(float value, Player attacker) => value * factor * (usePlayerHeroDiffFactor ? attacker.heroLevelDiffFactor.factor : 1);
 }
 
-/// <summary>Others hit the player's buildings harder, or less hard below a factor of 1.</summary>
+/// <summary>The units of other players hit the player's buildings harder, or less hard below a factor of 1.</summary>
 public sealed class UnitsAttackPoint : ArrivalRule
 {
     public override float GetUnitsAttackPoint(float factor, Player attacker, PointInfo point)

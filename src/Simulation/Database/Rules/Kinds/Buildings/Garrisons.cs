@@ -6,7 +6,7 @@ namespace VL2.Database.CustomRules;
 
 // How many units are in the player's buildings, and how fast new ones come.
 
-/// <summary>Buildings make units faster or slower, depending on how many are inside.</summary>
+/// <summary>Buildings produce units faster or slower, depending on how many units are inside.</summary>
 public sealed class Production : CustomRule
 {
     /// <summary>Whether the range is given in shares of the building's capacity, from 0 to 1.</summary>

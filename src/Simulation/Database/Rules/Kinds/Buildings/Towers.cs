@@ -7,7 +7,7 @@ namespace VL2.Database.CustomRules;
 
 // How fast towers shoot, and at whom.
 
-/// <summary>Towers shoot faster or slower, depending on how many are inside.</summary>
+/// <summary>Towers shoot faster or slower, depending on how many units are inside.</summary>
 public sealed class TowerFirePerSecond : CustomRule
 {
     /// <summary>Whether the range is given in shares of the tower's capacity, from 0 to 1.</summary>
@@ -24,7 +24,10 @@ public sealed class TowerFirePerSecond : CustomRule
             : firePerSecond;
 }
 
-/// <summary>Towers ignore their owner's units, even where players without a team don't count as their own allies.</summary>
+/// <summary>
+/// Towers ignore their owner's units. In team matches, a player without a team isn't their own ally, so without this rule their towers shoot at these
+/// units.
+/// </summary>
 public sealed class TowerFriendlyFire : CustomRule
 {
     public override bool CanFriendlyFire(Player unitGroupOwner, Player towerOwner) => unitGroupOwner == towerOwner;

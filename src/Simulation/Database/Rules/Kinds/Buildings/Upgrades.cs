@@ -5,7 +5,7 @@ namespace VL2.Database.CustomRules;
 
 // What buildings can become, and what that costs.
 
-/// <summary>What higher levels and other kinds of buildings cost, in units and in time.</summary>
+/// <summary>Changes what upgrades and conversions cost, in units and in time.</summary>
 public sealed class Upgrade : CustomRule
 {
     public float costConvertFactor = 1;
@@ -65,7 +65,9 @@ public sealed class CatchLevelDecreaseTo : CustomRule
     public override int GetCaughtLevel(int level) => int.Min(level, this.level);
 }
 
-/// <summary>The first time that the player converts a building of this type, it is free, and the new building has a high level at once.</summary>
+/// <summary>
+/// The first time that the player converts a building of this type, the conversion is free, and the new building has a high level at once.
+/// </summary>
 public sealed class BuildingFirstUpgradeFreeAndMax : CustomRule
 {
     public PointInfo.Type buildingType;

@@ -5,7 +5,7 @@ namespace VL2.Database.CustomRules;
 
 // What the player sees of buildings, and in the forecast of a fight.
 
-/// <summary>Shows the player how many units are in buildings where that is hidden, or hides it where it isn't.</summary>
+/// <summary>Shows the number of units in buildings where it is usually hidden from the player, or hides it where it is usually shown.</summary>
 public sealed class Clouds : CustomRule
 {
     public Type types;

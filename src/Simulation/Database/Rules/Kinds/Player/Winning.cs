@@ -4,7 +4,7 @@ namespace VL2.Database.CustomRules;
 
 // How soon the match is decided.
 
-/// <summary>A player who hasn't won after this time has lost. The clock counts down to it.</summary>
+/// <summary>A player who hasn't won by this time has lost. The match clock counts down to it.</summary>
 public sealed class TimeLimit : CustomRule
 {
     /// <summary>In seconds.</summary>

@@ -1,12 +1,17 @@
 namespace VL2.Database.CustomRules;
 
-// Things that don't count for the player's hero.
+// Rules that ignore a part of the player's hero.
 
-/// <summary>Ignores the artifacts that the hero wears. This rule has to come from the map, or with the player.</summary>
+/// <summary>
+/// Ignores the artifacts that the hero wears. This works only as a rule of the map for all players, or as a rule that the player has with every hero.
+/// </summary>
 public sealed class Artifacts : CustomRule
 {
     public bool withArtifacts;
 }
 
-/// <summary>Ignores the hero's own rules and skill tree. This rule has to come from the map, or with the player.</summary>
+/// <summary>
+/// Ignores the hero's own rules and skill tree. This works only as a rule of the map for all players, or as a rule that the player has with every
+/// hero.
+/// </summary>
 public sealed class PlayerIgnoreHeroPassive : CustomRule;

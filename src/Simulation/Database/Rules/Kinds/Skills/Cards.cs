@@ -7,13 +7,13 @@ namespace VL2.Database.CustomRules;
 /// <summary>Improves one of the player's skills, whatever its level.</summary>
 public sealed class ModSkill : CustomRule
 {
-    /// <summary>The card.</summary>
+    /// <summary>The card that is improved; null for a talent.</summary>
     public HeroEquipSkillHeader? skill;
 
-    /// <summary>The talent, if the skill isn't a card. All its forms change.</summary>
+    /// <summary>The talent that is improved; null for a card. All forms of the talent change.</summary>
     public HeroTalentSkillHeader? talent;
 
-    /// <summary>The upgrades. They are of the same types as those of a skill's levels, and are applied after them.</summary>
+    /// <summary>The upgrades, which are applied after those of the skill's levels.</summary>
     public SkillDataModificatorBase[] mods = [];
 
     /// <summary>A copy of the rule with only those upgrades that change what players see and hear.</summary>
@@ -27,12 +27,12 @@ public sealed class ModSkill : CustomRule
         => skill?.Has(card) == true || talent?.Has(card) == true || talent?.variants.Any(form => form.skill == card) == true ? mods : [];
 }
 
-/// <summary>Replaces a card that the player brings by another one.</summary>
+/// <summary>Replaces one of the player's cards with another one.</summary>
 public sealed class ReplaceSkill : CustomRule
 {
     public HeroEquipSkillHeader? skill;
 
-    /// <summary>The other card. It has the same level as the player's own, or its highest if it has fewer levels.</summary>
+    /// <summary>The new card. It has the level of the old one, or its own highest level if that is lower.</summary>
     public HeroEquipSkillHeader? replacement;
 
     public override SlotSkillInfo ReplaceCard(SlotSkillInfo card)
@@ -42,7 +42,9 @@ public sealed class ReplaceSkill : CustomRule
     }
 }
 
-/// <summary>Gives the player an additional skill, after the talent. There is only one key for that, so the first such rule counts.</summary>
+/// <summary>
+/// Gives the player an additional skill, after the talent. Only one key is reserved for such a skill, so only the first of these rules counts.
+/// </summary>
 public sealed class AddSkill : CustomRule
 {
     public HeroEquipSkillHeader? skill;

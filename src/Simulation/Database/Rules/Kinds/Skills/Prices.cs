@@ -28,7 +28,7 @@ public sealed class PlayerCardCost : SlotRule
     public SkillDataModificatorBase.Operation operation;
     public float operationValue;
 
-    /// <summary>The rule makes no skill cheaper than this. Skills that already are stay as they are.</summary>
+    /// <summary>The rule doesn't reduce the cost of a skill below this. Skills that already cost less don't get cheaper.</summary>
     public float minimumResult = 50;
 
     public override float GetCardCost(float cost, Player player, int slotIndex) => !IsFor(player, slotIndex) ? cost
@@ -56,7 +56,7 @@ public sealed class PlayerSkillsUsageCountCooldown : CustomRule
     /// <summary>What is counted.</summary>
     public PlayerStatistic.Key key;
 
-    /// <summary>The share of the usual speed that is added each time the player does it.</summary>
+    /// <summary>The share of the usual speed that is added each time the player does what is counted.</summary>
     public float percent;
 
     /// <summary>The slot of the skill, from 0; -1 for all.</summary>
@@ -77,10 +77,10 @@ public sealed class PlayerSkillsUsageCountCooldown : CustomRule
             : own * factor + percent * (int)(player?.stats.Get(key) ?? 0);
 }
 
-/// <summary>With some luck, a skill recharges faster.</summary>
+/// <summary>At each cast, decides by chance whether the skill recharges faster afterwards.</summary>
 public sealed class FastSkillRecharge : CustomRule
 {
-    // A random number from 0 to 1 is drawn. The player is lucky if it is between these two.
+    // A random number from 0 to 1 is drawn. The skill recharges faster if the number is between these two.
     public float minChance;
     public float maxChance = 1;
     public int skillSlotIndex;

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-/// <summary>Casts a skill by itself, for the player and free of charge.</summary>
+/// <summary>Casts a skill automatically for the player, free of charge.</summary>
 public sealed class UseSkill : CustomRule
 {
     public SkillData? skill;
@@ -15,7 +15,7 @@ public sealed class UseSkill : CustomRule
     public HeroEquipSkillHeader? card;
     public UseType useType;
 
-    // These set where the skill is cast, for types that do so in every tick. The time slots of the rule set when.
+    // Where the skill is cast, for types that cast it in every tick. The rule's time slots limit when this happens.
 
     /// <summary>The most buildings at which the skill is cast at once; 0 for all.</summary>
     public int maxPoints;

@@ -59,7 +59,8 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
     }
 
     /// <summary>
-    /// 1 for a unit with positive effects, -1 for one with negative effects. Units in ambush are frozen, too, but that doesn't harm them.
+    /// 1 if the unit has more positive effects than negative ones, -1 for the opposite, otherwise 0. A hidden unit that is frozen lies in ambush,
+    /// which doesn't harm it.
     /// </summary>
     protected override int Weigh(Unit unit)
     {
@@ -114,7 +115,7 @@ public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISk
     }
 
     private static bool IsHeldWithHelp(AI6MapState.PointState state) => state.attackValueOnTheWay >= state.defenseValue && state.fullDefense >= 0
-        && state.minTimeToIncomeDefense > state.minTimeToIncomeAttack; // reinforcements that arrive in time don't need it
+        && state.minTimeToIncomeDefense > state.minTimeToIncomeAttack; // reinforcements that arrive in time don't need more speed
 
     private static bool IsTakenBeforeHelp(AI6MapState.PointState state)
         => state.attackValueOnTheWay >= state.fullDefense && state.minTimeToIncomeAttack >= state.minTimeToIncomeDefense;

@@ -11,7 +11,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
 
     private readonly int slots = SkillsModule.GetSlotsEnd(ai.player);
 
-    /// <summary>The slot of the skill that energy is currently saved for. Otherwise cheap skills would use it up.</summary>
+    /// <summary>The slot of the skill for which energy is currently saved, so that cheap skills don't use it up.</summary>
     private int savingSlot = int.Min((int)ai.module.GetRandom(0, SkillsModule.TalentSlot + 1), SkillsModule.TalentSlot);
     private float patience = LongestPatience;
 
@@ -46,7 +46,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
 
     private AISkillAssistantBase? FindAssistant(SkillItem skill)
     {
-        foreach (var known in skillAssistants) // called every frame, so there is no lambda that would allocate memory
+        foreach (var known in skillAssistants) // called in every update, so there is no lambda that would allocate memory
             if (known.skill == skill) return known;
         if (AISkillRules.Create(ai, skill) is not { } created) return null;
         skillAssistants.Add(created);

@@ -10,8 +10,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>
-/// Decides when and where a computer player casts a skill. It reads the match between ticks and casts by a command, like human players; its own data
-/// isn't part of the match's state.
+/// Decides when and where a computer player casts a skill. It changes the match only by commands, like human players; its own data isn't part of the
+/// match's state.
 /// </summary>
 public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 {

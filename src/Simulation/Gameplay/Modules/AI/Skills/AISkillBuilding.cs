@@ -14,7 +14,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     private const float Soon = 4;
     private const float FewestRecruits = 15;
 
-    /// <summary>How many recruits a unit killed by a tower is worth, since it was already on its way.</summary>
+    /// <summary>A kill by a tower counts as much as this many produced units, since the killed unit was already on its way.</summary>
     private const float KillWorth = 2;
 
     /// <summary>The enemies within the range of a tower.</summary>
@@ -40,7 +40,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight
             ? fight.lostDefenders + state.point.garrison.value : null;
 
-    /// <summary>The own building with the most enemies nearby, where a tower would reach them.</summary>
+    /// <summary>The own building with the most enemies within the range of a tower.</summary>
     public static float? Outpost(AISkillBuilding rule, AI6MapState.PointState state)
         => state.point.owner == rule.player ? rule.reach.Count(rule.outlook, state.point.position) : null;
 
@@ -49,7 +49,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         => !rule.IsFriend(state.point.owner) && state.playerUnitsOnTheWay[rule.player.index] > 0 ? state.availableUnits : null;
 
     /// <summary>
-    /// A building where the player's attack is about to fail, although there are fewer defenders: a weaker defence can change that.
+    /// A building where the player's attack will soon fail although the attackers outnumber the defenders. A weaker defence can change that.
     /// </summary>
     public static float? Stubborn(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Target(rule, state) != null && state.minTimeToIncomeAttack <= Soon && state.fullDefense >= 0
@@ -59,11 +59,16 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;
 
-    /// <summary>The enemy building with the largest garrison, unless the player's own units are on their way there and would be hit, too.</summary>
+    /// <summary>
+    /// The enemy building with the largest garrison. Buildings to which the player's own units are on their way are excluded, since the units would
+    /// be hit, too.
+    /// </summary>
     public static float? QuietStronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.playerUnitsOnTheWay[rule.player.index] == 0 ? Stronghold(rule, state) : null;
 
-    /// <summary>The building that has produced or killed the most units for its current owner, if it can lose a level.</summary>
+    /// <summary>
+    /// Among the buildings of other teams that can lose a level, the one that has produced or killed the most units for its current owner.
+    /// </summary>
     public static float? Mainstay(AISkillAssistantBase rule, AI6MapState.PointState state)
     {
         var point = state.point;
@@ -76,11 +81,14 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         };
     }
 
-    /// <summary>The player's building with the largest garrison that isn't under attack.</summary>
+    /// <summary>Among the player's buildings that aren't under attack, the one with the largest garrison.</summary>
     public static float? Reserves(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null;
 
-    /// <summary>The village with the most room for new units that isn't under attack, if the limit of the army allows that many.</summary>
+    /// <summary>
+    /// Among the player's villages that aren't under attack, the one with the most room for new units. Villages with more room than the limit of the
+    /// army allows are excluded.
+    /// </summary>
     public static float? Roomy(AISkillBuilding rule, AI6MapState.PointState state)
     {
         if (Reserves(rule, state) == null || state.point.type != PointInfo.Type.House) return null;
@@ -88,7 +96,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         return room >= FewestRecruits && room <= rule.player.army.GetUnitsMaxCount() - rule.player.values.army.currentUnitsCount ? room : null;
     }
 
-    /// <summary>The building with the most expensive next level that isn't under attack.</summary>
+    /// <summary>Among the player's buildings that aren't under attack, the one with the most expensive next level.</summary>
     public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Reserves(rule, state) != null && !state.point.upgradeData.upgrading
             && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost ? cost : null;
@@ -98,7 +106,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         => state.minTimeToIncomeAttack > Soon ? null
             : state.playerUnitsOnTheWay[rule.player.index] + (state.point.owner == rule.player ? state.attackerUnitsOnTheWay : 0);
 
-    /// <summary>The building that most enemies are about to leave.</summary>
+    /// <summary>The enemy building that the most units are about to leave.</summary>
     public static float? Exit(AISkillBuilding rule, AI6MapState.PointState state)
     {
         if (!rule.IsEnemy(state.point.owner)) return null;

@@ -14,14 +14,14 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     /// <summary>Units that are leaving the map don't matter.</summary>
     protected override int Weigh(UnitGroup group) => !group.toPoint.isOutmap && reach.CanHit(group.owner) ? weigh(this, group) : 0;
 
-    /// <summary>All units of other players, wherever they go. Places with own units are avoided.</summary>
+    /// <summary>All units of other teams, wherever they go. Places with units of the player's own team are avoided.</summary>
     public static int Others(AISkillCrowd rule, UnitGroup group) => rule.IsFriend(group.owner) ? -1 : 1;
 
     /// <summary>Units that attack the player's buildings.</summary>
     public static int Attackers(AISkillCrowd rule, UnitGroup group)
         => group.toPoint.owner == rule.player && !rule.IsFriend(group.owner) ? 1 : 0;
 
-    /// <summary>Units that the player has sent to attack others.</summary>
+    /// <summary>The player's units that are on their way to attack a building.</summary>
     public static int OwnAttackers(AISkillCrowd rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && !rule.IsFriend(group.toPoint.owner) ? 1 : 0;
 

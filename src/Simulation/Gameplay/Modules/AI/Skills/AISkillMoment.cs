@@ -38,7 +38,9 @@ public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai
         return defender == player && IsEnemy(attacker) && Helps(attacker) ? int.Min(group.countWithoutDead, (int)group.toPoint.garrison.value) : 0;
     }
 
-    /// <summary>Where to cast the skill. It may be one for the owner of the building on which it is cast.</summary>
+    /// <summary>
+    /// Where to cast the skill: on the target of the group or, if the skill can't be cast there, on the building that the group comes from.
+    /// </summary>
     private PointInfo? FindPlace(UnitGroup group)
         => FindBestTarget(state => state.point == group.toPoint ? 1 : state.point == group.fromPoint ? 0 : null);
 }

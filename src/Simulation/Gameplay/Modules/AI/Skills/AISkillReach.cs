@@ -16,14 +16,14 @@ internal sealed class AISkillReach(Player player, SkillItem skill)
 
     private readonly SkillDataElement? element = FindElement(skill);
 
-    /// <summary>The units that the skill targets; null if it doesn't target units.</summary>
+    /// <summary>Selects the units that the skill hits; null if it doesn't target units.</summary>
     private readonly SkillUnitsFilter? area = FindArea(skill);
     private readonly List<IModifiable> hits = [];
 
     /// <summary>Whether the skill affects units of this player.</summary>
     public bool CanHit(Player owner) => area == null || player.battle.players.CompareMyRelations(owner, player, area.ownerFilter);
 
-    /// <summary>The number of units that the skill would hit there.</summary>
+    /// <summary>The number of units that the skill would hit at this position.</summary>
     /// <param name="guess">The result for skills that don't target units.</param>
     public int CountHits(Vector2 position, int guess) => area != null ? Count(area, position) : guess;
 

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// <summary>The rules for when and where to cast each kind of skill.</summary>
 public static class AISkillRules
 {
-    /// <summary>Most kinds only define what they should hit. The more complex ones have a class of their own.</summary>
+    /// <summary>Most rules only choose the building or the units to hit. The more complex ones have a class of their own.</summary>
     private static readonly OrderedDictionary<SkillType, Rule> rules = new()
     {
         [SkillType.Amulet] = OnBuilding(AISkillBuilding.Falling),
@@ -100,7 +100,7 @@ public static class AISkillRules
         [SkillType.Worm] = OnBuilding(AISkillBuilding.Stronghold),
     };
 
-    /// <summary>Whether computer players can use such a skill.</summary>
+    /// <summary>Whether computer players can use skills of this kind.</summary>
     public static bool IsKnown(SkillType kind) => rules.ContainsKey(kind);
 
     /// <returns>Null if there is no rule.</returns>

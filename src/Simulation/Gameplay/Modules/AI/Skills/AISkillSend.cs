@@ -77,7 +77,8 @@ public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, 
 }
 
 /// <summary>
-/// Takes control of a part of the largest enemy or neutral garrison: to capture another building, otherwise to reinforce the player's nearest one.
+/// Takes control of a part of the largest enemy or neutral garrison, to capture another building or, if that isn't possible, to reinforce the
+/// player's nearest building.
 /// </summary>
 public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
@@ -196,7 +197,7 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
         return to != null && UseSkill(from, to);
     }
 
-    /// <summary>The best direction of the wind. Its length is the number of units that would benefit.</summary>
+    /// <summary>The best direction of the wind. Its length grows with the number of units that would benefit.</summary>
     private Vector2 FindWish()
     {
         var wish = Vector2.zero;

@@ -26,7 +26,7 @@ public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAs
 public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>
-    /// How many seconds before the enemy's arrival the mines are ready. With a larger reserve the group could still change its route.
+    /// How many seconds before the enemy's arrival the mines are ready. With a larger reserve, it would be less certain where the group will be.
     /// </summary>
     private const float Reserve = 1.7f;
 
@@ -97,7 +97,7 @@ public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISk
 /// <summary>Summons an army at the strongest building that it can capture, preferably of an enemy.</summary>
 public sealed class AISkillSkeletonArmy(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>The share of the army that must be enough, since the garrison grows until it arrives.</summary>
+    /// <summary>The share of the army that must be enough to win, since the garrison grows until the army arrives.</summary>
     private const float Safety = 0.8f;
 
     private readonly int armyCount = (FindEffect<PointsSkeletonArmy>(skill)?.armyCount ?? 0) + (FindEffect<PointsGhostArmy>(skill)?.unitsCount ?? 0)
@@ -123,7 +123,9 @@ public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssis
             && player.buildings.FindMain() is { } home && UseSkill(home.position);
 }
 
-/// <summary>Sacrifices the largest garrison that isn't under attack for morale, if the others have more.</summary>
+/// <summary>
+/// Sacrifices the player's largest garrison that isn't under attack to gain morale, if the player's team doesn't have more morale than the others.
+/// </summary>
 public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>The highest morale level at which the player makes the sacrifice.</summary>

@@ -10,7 +10,7 @@ public sealed class AutoSkill
 {
     private readonly MultiSplineSkill? journey;
 
-    /// <summary>The paths between two legs. They are created when first needed.</summary>
+    /// <summary>The connecting paths, by the indexes of the two legs. They are created when first needed.</summary>
     private readonly SkillsSpline?[,] joints;
 
     /// <param name="index">The index among all automatic skills of the map.</param>
@@ -62,7 +62,8 @@ public sealed class AutoSkill
     public float range => skill?.items[0].filter?.startRange ?? 0;
 
     /// <summary>
-    /// Whether the skill repeats its path forever, because there is no later cast. A skill without a path stays in its place for its whole duration.
+    /// Whether the skill never reaches the end of its path. This applies to a closed path if the skill is cast only once, and to a path that consists
+    /// of a single point.
     /// </summary>
     private bool isEndless => (info.loop && period == 0) || legs[0].way.length == 0;
 
@@ -143,9 +144,9 @@ public struct WanderingSkill
     /// <summary>The distance covered on the current path.</summary>
     public float distance;
 
-    /// <summary>The current leg of the journey, or the next one while between two legs.</summary>
+    /// <summary>The index of the current leg of the journey, or of the next leg while the skill moves between two.</summary>
     public int leg;
 
-    /// <summary>While between two legs, the previous one, counted from 1; otherwise 0.</summary>
+    /// <summary>While the skill moves between two legs, the number of the previous leg, counted from 1; otherwise 0.</summary>
     public int cameFrom;
 }

@@ -15,7 +15,7 @@ public abstract class BossBase(Module module)
 
     public virtual void AdvanceTick(float deltaTime) { }
 
-    /// <summary>Called when the match has gone back in time. Everything derived from its state must be reset.</summary>
+    /// <summary>Called when another state of the match has been restored. Everything derived from the state must be reset.</summary>
     public virtual void RestoreState() { }
 
     public virtual void OnUnload() { }

@@ -4,7 +4,9 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Bombs in the air. Each keeps the speed of the creature that has dropped it, and lands even if that has been shot down.</summary>
+/// <summary>
+/// Bombs in the air. Each keeps the speed of the creature that has dropped it, and lands even if the creature has been shot down since.
+/// </summary>
 public sealed class DroppedBombs(Battle battle, float gravity, SkillData? explosionSkill)
 {
     private StatePool<Bomb> bombs => battle.currentState.fallingBombs;

@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Flies across the map repeatedly and drops bombs, until towers shoot it down.</summary>
+/// <summary>A pelican that flies across the map repeatedly and drops bombs, until towers shoot it down.</summary>
 public sealed class FlyBomb : BossBase, ITowerTarget
 {
     private readonly MapEnvironmentModule.FlyBomb.RallyPoints[] lines;
@@ -37,7 +37,7 @@ public sealed class FlyBomb : BossBase, ITowerTarget
     /// <summary>Seconds needed to cross the map.</summary>
     private float timeToPass => Vector2.Distance(line.start, line.end) / config.flyVelocity;
 
-    /// <summary>The skill must be registered before the match starts.</summary>
+    /// <summary>Registers the skill of the explosions, which must happen before the match starts.</summary>
     public override void OnLoad()
     {
         if (explosionSkill is { } skill) battle.skills.catalog.Add(skill);
@@ -60,7 +60,7 @@ public sealed class FlyBomb : BossBase, ITowerTarget
         bombs.AdvanceTick(deltaTime);
     }
 
-    /// <summary>The position on the ground below it. It sways a little.</summary>
+    /// <summary>The position on the ground below the pelican, which sways a little.</summary>
     /// <param name="time">Seconds since the take-off.</param>
     public Vector2 GetPlace(float time)
     {
@@ -71,7 +71,7 @@ public sealed class FlyBomb : BossBase, ITowerTarget
     /// <summary>The height above the ground.</summary>
     public float GetHeight(float time) => values.flyHeight + config.amplitude.y * Arithmetic.Sin(time * config.frequency.y * MathF.Tau);
 
-    /// <summary>Calculates where a bullet can hit it, since it keeps moving until the bullet arrives.</summary>
+    /// <summary>Whether a bullet from the tower can hit the pelican, and where. The pelican keeps moving until the bullet arrives.</summary>
     public bool CanBeHit(ITowerModule tower, out Vector2 position)
     {
         position = default;
@@ -145,7 +145,7 @@ public sealed class FlyBomb : BossBase, ITowerTarget
     {
         public FlyState flyState;
 
-        /// <summary>The number of hits that it still withstands.</summary>
+        /// <summary>The number of hits until the pelican is shot down.</summary>
         public int health;
 
         /// <summary>Seconds until the take-off.</summary>
@@ -154,11 +154,11 @@ public sealed class FlyBomb : BossBase, ITowerTarget
         /// <summary>Seconds since the take-off.</summary>
         public float flyTimer;
 
-        /// <summary>The index of the line that it follows.</summary>
+        /// <summary>The index of the straight line along which the pelican flies.</summary>
         public int line;
         public float flyHeight;
 
-        /// <summary>Seconds until the next bomb; 0 or less if there is none.</summary>
+        /// <summary>Seconds until the next bomb; 0 or less if no more bombs follow on this flight.</summary>
         public float dropCooldown;
         public int droppedBombsCount;
 

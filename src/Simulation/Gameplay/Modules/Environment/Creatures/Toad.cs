@@ -5,10 +5,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Sits at its pond and catches units that pass by. When it is full it bursts, which resets upgraded buildings.</summary>
+/// <summary>Sits at its pond and catches units that pass by. When it is full it bursts, which resets all buildings to level 1.</summary>
 public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : BossBase(module)
 {
-    /// <summary>The maximum number of units to choose from; in a larger crowd only the first ones count.</summary>
+    /// <summary>The maximum number of units that the toad chooses from. In a larger crowd, it ignores the others.</summary>
     private const int MaxTargets = 100;
 
     public MapEnvironmentModule.Toad config { get; } = config;
@@ -19,7 +19,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     private Battle battle => module.battle;
 
-    /// <summary>Seconds until the tongue is fully extended, halfway through an attack, and catches the unit.</summary>
+    /// <summary>Seconds from the start of an attack until the tongue is fully extended and catches the unit.</summary>
     private float halfAttack => config.attackDuration / 2;
 
     public override void AdvanceTick(float deltaTime)
@@ -119,13 +119,15 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         return count == 0 ? null : battle.units.GetUnit(found[battle.random.GetInt(0, count)]);
     }
 
-    /// <summary>Whether the toad can catch the unit. Units that a tower aims at, or that would arrive before the tongue, are excluded.</summary>
+    /// <summary>
+    /// Whether the toad can catch the unit. Excluded are units that a tower aims at, and those that reach a building before the tongue reaches them.
+    /// </summary>
     private bool IsInReach(Unit unit)
         => (unit.values.zone & ZoneType.Toad) != 0 && unit is { values.targeted: false, isInSight: true } && unit.pace.timeToPoint >= halfAttack;
 
     public enum AttackState : byte
     {
-        /// <summary>The toad swallows, and then waits for the next.</summary>
+        /// <summary>The toad swallows a unit and pauses before the next attack.</summary>
         PostAttack,
         Attacking,
     }
@@ -144,7 +146,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         /// <summary>The seconds that the tongue needs to reach the target.</summary>
         public float tongueDuration;
 
-        /// <summary>Seconds until it bursts, and the duration of the explosion afterwards.</summary>
+        /// <summary>Seconds until the toad bursts, followed by the seconds left of the explosion.</summary>
         public float explodeDelayTimer;
         public float explodeTimer;
 

@@ -8,7 +8,7 @@ public sealed class AnimationSequenceConfig : DataAsset
 {
     public StateAnimationSequenceConfig[] stateItems = [];
 
-    /// <summary>When he meets the ground, in seconds after his defeat.</summary>
+    /// <summary>When he hits the ground, in seconds after his defeat.</summary>
     public float fallTime;
 
     /// <summary>Rules for occasionally replacing a movement by another one.</summary>
@@ -37,10 +37,10 @@ public sealed class StateAnimationSequenceConfig
         }
     }
 
-    /// <summary>The time within the movement when a skill takes effect; null if he doesn't cast one.</summary>
+    /// <summary>Seconds from the start of the movement until his skill takes effect; null if he doesn't cast one.</summary>
     public float? castTime => FindCast() is var (time, item) ? time + item.castSkillTimeOffset : null;
 
-    /// <summary>The time when he throws the skill, which is the start of that part.</summary>
+    /// <summary>Seconds from the start of the movement until he throws the skill; 0 if he doesn't cast one.</summary>
     public float throwTime => FindCast()?.time ?? 0;
 
     private (float time, AnimationSequenceItem item)? FindCast()
@@ -72,7 +72,7 @@ public struct AnimationSequenceItem()
     /// <summary>The duration of the part in seconds.</summary>
     public float duration = 1;
 
-    /// <summary>Whether he casts a skill in this part, and how many seconds after its beginning.</summary>
+    /// <summary>Whether he casts a skill in this part, and the seconds from the start of the part until the skill takes effect.</summary>
     public bool castSkill;
     public float castSkillTimeOffset;
     public SoundId sfx;

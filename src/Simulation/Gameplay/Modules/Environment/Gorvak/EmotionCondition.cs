@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
 /// <summary>
-/// A condition for showing an emotion. Most conditions depend on events: once fulfilled, they remain so until the emotion is shown or an event of the
-/// same kind doesn't match. All matches share these objects.
+/// A condition for showing an emotion. Most conditions depend on events: once fulfilled, they remain so until the emotion is shown, or until another
+/// event of the same kind doesn't fulfil them. All matches share these objects.
 /// </summary>
 public abstract class EmotionCondition
 {
@@ -24,9 +24,9 @@ public abstract class EmotionCondition
     }
 }
 
-/// <summary>An event that the giant can react to. Usually only one of the values is set.</summary>
+/// <summary>An event that the giant can react to. Only the values that describe the event are set.</summary>
 /// <param name="group">A group that has just ended its attack on the point.</param>
-/// <param name="caster">The side for which the match itself has cast a skill, as it does for the giant.</param>
+/// <param name="caster">The player for whom the match has cast a skill without an order. All skills of the giant are cast in this way.</param>
 /// <param name="isActionDone">Whether one of his actions was carried out.</param>
 internal readonly record struct GorvakEvent(PointInfo? point = null, UnitGroup? group = null, Player? winner = null, Player? caster = null,
     bool isActionDone = false);
@@ -54,7 +54,7 @@ public sealed class EmotionBotPointCaptured : EmotionCondition
     }
 }
 
-/// <summary>A player has captured a beacon, and now holds one of these numbers of them.</summary>
+/// <summary>One of the two sides has captured a beacon, and the number of beacons that it now holds is in the list.</summary>
 public sealed class EmotionDominationPointCaptured : EmotionCondition
 {
     public int[] capturedCount = [1];
@@ -73,7 +73,7 @@ public sealed class EmotionDominationPointCaptured : EmotionCondition
             && capturedCount.Contains(gorvak.CountBeacons(player));
 }
 
-/// <summary>The match itself has cast a skill for one of the two sides, as it does for the giant.</summary>
+/// <summary>The match has cast a skill for one of the two sides without an order, as it does for the giant.</summary>
 public sealed class EmotionSkillActivated : EmotionCondition
 {
     public bool castedByPlayer;
@@ -106,7 +106,7 @@ public sealed class EmotionEndGame : EmotionCondition
     }
 }
 
-/// <summary>The emotion wasn't shown within the last seconds.</summary>
+/// <summary>The emotion was last shown more than this many seconds ago, or never.</summary>
 public sealed class EmotionCooldown : EmotionCondition
 {
     public float cooldown = 20;
@@ -115,7 +115,7 @@ public sealed class EmotionCooldown : EmotionCondition
         => memory.playedCount == 0 || gorvak.battle.time.IsPast(memory.lastTick, cooldown);
 }
 
-/// <summary>Limits how often the emotion is shown after the first time.</summary>
+/// <summary>Limits how often the emotion is shown, not counting the first time.</summary>
 public sealed class EmotionMaxPlayCount : EmotionCondition
 {
     public int maxPlayCount;
@@ -124,8 +124,8 @@ public sealed class EmotionMaxPlayCount : EmotionCondition
 }
 
 /// <summary>
-/// Fulfilled at random, so that the emotion is shown only now and then. It should be the last condition, so that a random number is drawn only if all
-/// others are fulfilled.
+/// Fulfilled at random, so that the emotion is shown only now and then. It should be the last condition, because a random number is drawn only if all
+/// conditions before it are fulfilled.
 /// </summary>
 public sealed class EmotionProbability : EmotionCondition
 {

@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>An action of the giant. All matches share these objects.</summary>
+/// <summary>An action of the giant. All matches share these objects, so they have no state.</summary>
 public abstract class GorvakAction
 {
     /// <summary>How many beacons the player must hold before the giant does this.</summary>
@@ -47,10 +47,10 @@ public sealed class Animation : GorvakAction
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => true;
 }
 
-/// <summary>Adds units to buildings and sends them to others.</summary>
+/// <summary>Places units in some buildings and sends them to other buildings.</summary>
 public sealed class AddUnits : GorvakAction
 {
-    /// <summary>The buildings that the units come from. Indexes beyond the map's buildings stand for the places outside it.</summary>
+    /// <summary>The buildings that the units come from. The indexes after the last building of the map stand for the places outside it.</summary>
     [PointIndex] public int[] sourcePointIndices = [];
 
     /// <summary>The buildings that the units are sent to. If empty, they are chosen at random.</summary>
@@ -63,7 +63,7 @@ public sealed class AddUnits : GorvakAction
     public bool moveToBot = true;
     public bool isSkeleton;
 
-    /// <summary>Chooses the buildings that the units come from. Those captured by the player are no longer available.</summary>
+    /// <summary>Chooses the buildings that the units come from. Buildings that the player has captured are left out.</summary>
     internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
     {
         foreach (var index in sourcePointIndices)
@@ -167,10 +167,10 @@ public sealed class SkeletonAttack2 : GorvakSkillAction
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => CastAtAll(gorvak, targets);
 }
 
-/// <summary>A skill for when the player's morale is much higher than that of the opponent.</summary>
+/// <summary>A skill that the giant casts when the player's morale is much higher than that of the giant's team.</summary>
 public sealed class AverageMoral : GorvakSkillAction
 {
-    /// <summary>How many more stars than the opponent the player must have.</summary>
+    /// <summary>How many more stars of morale the player must have than the giant's team.</summary>
     public float moraleStarDiff = 1;
 
     internal override bool CanStart(GorvakBoss gorvak)

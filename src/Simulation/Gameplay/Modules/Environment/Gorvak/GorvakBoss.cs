@@ -44,13 +44,13 @@ public sealed class GorvakBoss : BossBase
     public (GorvakAction action, float strength, float flight)? spell
         => this.action is { } action && moves.spell is var (strength, flight) ? (action, strength, flight) : null;
 
-    /// <summary>The emotion that he showed last, or null.</summary>
+    /// <summary>The emotion that he showed last; null if he hasn't shown any.</summary>
     public EmotionHolderConfig? feeling => values.emotionTick > 0 ? config.emotionHolders[values.feeling] : null;
 
     /// <summary>Whether he has lost and has fallen to the ground.</summary>
     public bool isDown => values.state == State.Die && moves.time > config.sequencer.fallTime;
 
-    /// <summary>The duration of his last movement plus a short pause; null until the match is decided.</summary>
+    /// <summary>The seconds that his last movement and a short pause take; null until the match is decided.</summary>
     public float? farewell => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
 
     public override void OnLoad()
@@ -126,7 +126,7 @@ public sealed class GorvakBoss : BossBase
     {
         public State state;
 
-        /// <summary>The highest number of beacons that the player has held, and when that was reached.</summary>
+        /// <summary>The highest number of beacons that the player has held, and the tick in which it last rose.</summary>
         public int maxPlayerDominationPointsCount;
         public long lastBreakTick;
         public GorvakMoves.Values moves;

@@ -2,7 +2,9 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>Makes the giant react to events. There is a pause after each emotion, so the first one whose conditions are fulfilled is shown.</summary>
+/// <summary>
+/// Makes the giant react to events. If an event fulfils the conditions of several emotions, only the first one is shown, because a pause follows it.
+/// </summary>
 public sealed class GorvakEmotions(GorvakBoss gorvak)
 {
     private readonly EmotionHolderConfig[] holders = gorvak.config.emotionHolders;
@@ -24,7 +26,7 @@ public sealed class GorvakEmotions(GorvakBoss gorvak)
         }
     }
 
-    /// <summary>Whether all conditions are fulfilled. Stops at the first that isn't, since some draw random numbers.</summary>
+    /// <summary>Whether all conditions are fulfilled. Stops at the first unfulfilled one, since some conditions draw random numbers.</summary>
     private bool AreReady(EmotionCondition[] conditions, int first)
     {
         for (var i = 0; i < conditions.Length; i++)

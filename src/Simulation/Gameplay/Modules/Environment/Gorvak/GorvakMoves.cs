@@ -10,10 +10,12 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
 
     private ref Values values => ref gorvak.values.moves;
 
-    /// <summary>The current movement, or null if there are none.</summary>
+    /// <summary>The current movement; null if the giant has no movements.</summary>
     public StateAnimationSequenceConfig? current => values.sequence < sequencer.stateItems.Length ? sequencer.stateItems[values.sequence] : null;
 
-    /// <summary>The current part of the movement, and the seconds since its start. The last part remains.</summary>
+    /// <summary>
+    /// The index of the current part of the movement, and the seconds since its start. The last part remains the current one after its end.
+    /// </summary>
     public (int index, float time) part
     {
         get
@@ -25,7 +27,9 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
         }
     }
 
-    /// <summary>The progress until he throws a skill, and from then until it takes effect, both from 0 to 1; null if he doesn't cast one.</summary>
+    /// <summary>
+    /// The progress of his skill: first until he throws it, then until it takes effect, both from 0 to 1; null if he doesn't cast one.
+    /// </summary>
     internal (float strength, float flight)? spell
     {
         get
@@ -44,7 +48,7 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
 
     internal bool isCasting => values.time >= current?.castTime;
 
-    /// <summary>Starts a movement, or one that replaces it at random.</summary>
+    /// <summary>Starts a movement, or another one that replaces it at random.</summary>
     internal void Start(State state)
     {
         if ((sequencer.Find(Exchange(state)) ?? sequencer.Find(state)) is not { } sequence) return;

@@ -18,7 +18,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
 
     internal bool isSleepy => phases.Length > 0 && phases[values.phase].isSleepy;
 
-    /// <summary>On a map of several screens he waits until the match reaches his.</summary>
+    /// <summary>Whether he is on the current screen. On a map of several screens he waits until the match reaches him.</summary>
     private bool isAwake => gorvak.battle.multiscreen.IsPointInsideScreen(null, gorvak.config.position);
 
     internal void OnLoad()
@@ -50,7 +50,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         else if (FindNext(phase.actions) is { } next) Start(phase.actions[next], next);
     }
 
-    /// <summary>The possible action whose last turn was the longest ago.</summary>
+    /// <summary>The index of the possible action that he hasn't chosen for the longest time; null if none is possible.</summary>
     private int? FindNext(GorvakAction[] actions)
     {
         int? found = null;
@@ -85,10 +85,10 @@ public sealed class GorvakScript(GorvakBoss gorvak)
     {
         public int phase;
 
-        /// <summary>The seconds before the first action of the phase.</summary>
+        /// <summary>Seconds left until the first action of the phase.</summary>
         public float delay;
 
-        /// <summary>The seconds of rest between the end of an action and the next one.</summary>
+        /// <summary>Seconds left to rest between two actions.</summary>
         public float pause;
         public bool isActing;
 
@@ -97,7 +97,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         public bool isExecuted;
         public GorvakTargets targets;
 
-        /// <summary>The number of each action's last turn.</summary>
+        /// <summary>When each action was last chosen, as a running number; 0 if never.</summary>
         public Turns turns;
         public int turn;
     }

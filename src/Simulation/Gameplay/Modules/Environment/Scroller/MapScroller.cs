@@ -28,7 +28,7 @@ public sealed class MapScroller(Module environment)
     /// <summary>The indexes of the buildings that the players must capture before the match moves on.</summary>
     public int[] goals => current is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
 
-    /// <summary>Whether the match moves on only after all opponents have left the screen.</summary>
+    /// <summary>Whether the match moves on only when the opponent has no units left on the screen.</summary>
     public bool isAwaitingRetreat => current is WaitNoUnitsOnTheScreen { player: PlayerType.Bot };
 
     internal Battle battle => environment.battle;
@@ -39,7 +39,7 @@ public sealed class MapScroller(Module environment)
     private MapScrollerActionBase? current => steps.ElementAtOrDefault(values.step);
 
     /// <summary>
-    /// For how many seconds the player must still hold the throne before the match moves on; null if the script doesn't wait for that.
+    /// The seconds for which the player must still hold the throne before the match moves on; null if the script doesn't wait for the throne.
     /// </summary>
     public float? FindTimeOnThrone(Player player)
         => FindNext<WaitKingOfTheHillScore>() is { } wait && battle.FindPlayer(wait.player) == player ? player.kingOfTheHillScore - wait.score : null;
@@ -68,7 +68,8 @@ public sealed class MapScroller(Module environment)
     }
 
     /// <summary>
-    /// Whether a step waits for the players, or for more than a moment. Jumps count as well, so that the steps behind them are ignored.
+    /// Whether a step waits for the players, or for more than <see cref="Soon"/> seconds. A jump counts as well, so that the steps after it are
+    /// ignored.
     /// </summary>
     private bool CanTakeLong(int step) => steps[step] switch
     {
@@ -79,7 +80,7 @@ public sealed class MapScroller(Module environment)
 
     public struct Values
     {
-        /// <summary>The index of the current step. The script is finished when it exceeds the last one.</summary>
+        /// <summary>The index of the current step; beyond the last step when the script is finished.</summary>
         public int step;
 
         /// <summary>Seconds since the start of the step.</summary>

@@ -88,7 +88,7 @@ public sealed class WaitNoUnitsOnTheScreen : MapScrollerActionBase
     }
 }
 
-/// <summary>Waits until a player needs to hold the throne for only this many more seconds to win.</summary>
+/// <summary>Waits until a player needs at most this many more seconds on the throne to win.</summary>
 public sealed class WaitKingOfTheHillScore : MapScrollerActionBase
 {
     public PlayerType player;
@@ -97,7 +97,7 @@ public sealed class WaitKingOfTheHillScore : MapScrollerActionBase
     internal override bool Advance(MapScroller scroller) => scroller.battle.FindPlayer(player).kingOfTheHillScore <= score;
 }
 
-/// <summary>Waits until all of these buildings belong to one side.</summary>
+/// <summary>Waits until all of these buildings belong to the given player.</summary>
 public sealed class PointsCaptured : MapScrollerActionBase
 {
     public PlayerType owner;
@@ -157,7 +157,10 @@ public sealed class ConvertOutmapUnits : MapScrollerActionBase
     }
 }
 
-/// <summary>While a player is invincible, the rules of winning can't defeat them. Thus the match continues after one screen is won.</summary>
+/// <summary>
+/// Makes a player invincible, or vulnerable again. The victory rules can't defeat an invincible player, so the match continues after one screen is
+/// won.
+/// </summary>
 public sealed class SetPlayerInvincible : MapScrollerActionBase
 {
     public PlayerType player = PlayerType.Bot;

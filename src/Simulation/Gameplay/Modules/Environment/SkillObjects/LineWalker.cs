@@ -13,7 +13,7 @@ public struct LineWalker : ISkillObject
     public int targetPointIndex;
     public float currentDistance;
 
-    /// <summary>Seconds until it starts to move.</summary>
+    /// <summary>Seconds until the object starts to move.</summary>
     public float moveDelay;
 
     /// <summary>A value whose meaning depends on the effect.</summary>

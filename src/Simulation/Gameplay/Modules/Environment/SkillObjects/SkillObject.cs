@@ -15,7 +15,7 @@ public struct SkillObject
     public int effect;
     public int owner;
 
-    /// <summary>The id of the use that has created the object, if it still controls it.</summary>
+    /// <summary>The id of the effect instance that has created the object and controls it; 0 if the object is independent.</summary>
     public int use;
     public int creationTick;
     public Vector2 position;
@@ -25,7 +25,9 @@ public struct SkillObject
 
     internal void MoveTo(Vector2 next) => (prevPosition, position) = (position, next);
 
-    /// <summary>The distance covered after a tick. An object without speed reaches its end at once, so that it can't stay forever.</summary>
+    /// <summary>
+    /// The distance covered after a tick. An object without speed reaches the end of its path at once, so that it can't stay forever.
+    /// </summary>
     internal static float GoOn(float distance, float velocity, float deltaTime, float length)
         => velocity > 0 ? float.Min(distance + velocity * deltaTime, length) : length;
 }

@@ -46,7 +46,7 @@ public sealed class SkillObjects(Battle battle)
         return ref walker;
     }
 
-    /// <param name="lifetime">Seconds until the object is removed in any case.</param>
+    /// <param name="lifetime">Seconds until the object expires, even if nothing triggers it.</param>
     public ref StandingObject AddStandingObject<T>(T effect, Player owner, Vector2 position, float lifetime)
         where T : SkillModificatorInfoBase, IStandingObjectHandler
     {

@@ -6,7 +6,7 @@ public struct SplineWalker : ISkillObject
     public SkillObject common;
     public int route;
 
-    /// <summary>Whether it runs from the beginning of the route to its end.</summary>
+    /// <summary>Whether the object moves from the beginning of the route to its end.</summary>
     public bool direction;
     public byte lane;
 
@@ -16,10 +16,12 @@ public struct SplineWalker : ISkillObject
     /// <summary>Seconds until its effect is applied again.</summary>
     public float testTimer;
 
-    /// <summary>Counts units, for effects that apply only to some of the units that they meet.</summary>
+    /// <summary>
+    /// Grows with each unit that the object meets. Effects that apply only to a share of the units affect a unit whenever this value reaches 1.
+    /// </summary>
     public float affectedUnitsAccumulator;
 
-    /// <summary>A random generator for this object alone, so that others don't depend on the number of objects.</summary>
+    /// <summary>The object's own random generator, so that the random numbers of the match don't depend on the number of objects.</summary>
     public RandomGenerator random;
 
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)

@@ -29,7 +29,7 @@ internal readonly struct Arrival
         if (unit.marks.Find<PointsPlague>() is { } carried) plague = (carried, unit.marks.Get(carried).number);
     }
 
-    /// <summary>A hit by a skill, which is treated like arriving units.</summary>
+    /// <summary>A hit by a skill, which is treated like arriving units. The attacker loses none.</summary>
     public Arrival(in Blow blow)
     {
         attacker = blow.attacker;
@@ -50,7 +50,7 @@ internal readonly struct Arrival
     public int groupId { get; }
     public float count { get; private init; }
 
-    /// <summary>Whether this is a hit by a skill, so that the attacker loses no units.</summary>
+    /// <summary>Whether this is a hit by a skill, in which the attacker loses no units.</summary>
     public bool isBySkill { get; }
 
     /// <inheritdoc cref="Blow.isSabotage"/>
@@ -67,14 +67,14 @@ internal readonly struct Arrival
     /// <summary>Whether the attack lifts the morale of the defenders and lowers that of the attackers.</summary>
     public bool giveMorale { get; }
 
-    /// <summary>The strength of each unit, in addition to that of the whole army.</summary>
+    /// <summary>A factor for the strength of each unit, besides the weapons and morale of its army.</summary>
     private float strength { get; }
     private int weapon { get; init; }
 
     /// <summary>Whether weapons and morale are ignored.</summary>
     private bool isDisarmed { get; }
 
-    /// <summary>The defence that replaces that of the building, or null.</summary>
+    /// <summary>The defence used instead of the building's own, or null.</summary>
     private float? defence { get; }
 
     /// <summary>Whether each attacker kills exactly one defender, regardless of strength.</summary>
@@ -83,7 +83,7 @@ internal readonly struct Arrival
     /// <summary>The plague that the units carry and the index of its skill, or null.</summary>
     private (PointsPlague kind, int skill)? plague { get; init; }
 
-    /// <summary>The survivors of a fight. Bonuses lent by skills are used up, and so is a plague.</summary>
+    /// <summary>The same arrival after a fight, with fewer units. Its plague and the weapons that skills have lent are used up.</summary>
     public Arrival WithSurvivors(float survivors) => this with { count = survivors, weapon = OwnWeapon, plague = null };
 
     /// <summary>Infects the building with the plague that the units carry.</summary>
@@ -99,7 +99,7 @@ internal readonly struct Arrival
         return ignoreBattleCoefficients ? 1 : damage * strength / (defence ?? point.defence.GetFullDefenseCoefficient());
     }
 
-    /// <summary>The damage of the weapons. With manual morale, a random number is drawn for every hit, whatever the result.</summary>
+    /// <summary>The damage of the weapons. With manual morale, a random number decides for every hit whether it is critical.</summary>
     private float GetDamage(Battle battle)
     {
         var damage = isDisarmed ? 1
@@ -110,7 +110,9 @@ internal readonly struct Arrival
         return battle.random.GetFloat(0, 1) <= bought.critChance - 1 ? damage * bought.critDamage : damage;
     }
 
-    /// <summary>The weapon lent to the unit by a skill, unless it already has the same one.</summary>
+    /// <summary>
+    /// The weapon that a skill has lent to the unit; <see cref="OwnWeapon"/> if there is none, or if the unit already has the same one.
+    /// </summary>
     private static int FindLentWeapon(in Unit.Values unit, Player owner)
     {
         if (unit.actualAdditionalSmithyLevel == 0) return OwnWeapon;

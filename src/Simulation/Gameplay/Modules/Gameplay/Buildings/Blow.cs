@@ -1,21 +1,21 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>
-/// A hit by a skill on a building. It works like an attack by units, but the attacker loses none. If the building falls, the rest becomes its
-/// garrison.
+/// A hit by a skill on a building. It works like an attack by units, but the attacker loses none. If the building falls, the remaining units become
+/// its garrison.
 /// </summary>
 /// <param name="attacker">The player who gets the building if it falls. In a building of their own team, the count is added to the garrison.</param>
 /// <param name="count">The equivalent number of units.</param>
-/// <param name="strength">The strength of each unit, in addition to that of the whole army.</param>
+/// <param name="strength">A factor for the strength of each unit, besides the weapons and morale of the attacker's army.</param>
 public readonly record struct Blow(Player attacker, float count, float strength = 1)
 {
-    /// <summary>Whether the hit affects any owner, including those of the attacker's own team.</summary>
+    /// <summary>Whether the hit also damages buildings of the attacker's own team.</summary>
     public bool hitsAll { get; init; }
 
     /// <summary>Whether the weapons and morale of the attacker's army are ignored.</summary>
     public bool ignoresArmy { get; init; }
 
-    /// <summary>Replaces the defence of the building; 1 is no protection, null the usual one.</summary>
+    /// <summary>The defence used instead of the building's own; 1 for no protection, null to keep the building's own.</summary>
     public float? defence { get; init; }
 
     /// <summary>Whether the hit is sabotage. Buildings captured by sabotage are counted separately.</summary>

@@ -8,13 +8,13 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
 {
     private ref Values values => ref point.state.captureValues;
 
-    /// <summary>The owner before the last capture.</summary>
+    /// <summary>The owner before the last capture; null if the building has never been captured.</summary>
     public Player? lastOwner => battle.players.GetByIndex(values.lastOwner - 1);
 
-    /// <summary>Whether the building was captured within the last seconds.</summary>
+    /// <summary>Whether the building was captured at most this many seconds ago.</summary>
     public bool IsRecent(float seconds) => lastOwner != null && !battle.time.IsPast(values.lastCatchTick, seconds);
 
-    /// <summary>Gives the building to the player who has captured it. With a cave, all connected ones are captured, too.</summary>
+    /// <summary>Gives the building to the player who has captured it. If it is a cave, all connected caves are captured, too.</summary>
     /// <param name="skill">The skill that has captured the building; null if units have.</param>
     public void Catch(Player newOwner, SkillData? skill = null)
     {
@@ -26,7 +26,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         newOwner.customRules.buildings.OnCatch(point, skill);
     }
 
-    /// <summary>Captures only this building, even if others are connected to it.</summary>
+    /// <summary>Captures only this building, not the caves connected to it.</summary>
     /// <param name="isGameEnd">Whether it is captured because its owner has lost the match.</param>
     public void OnCatch(Player newOwner, bool isGameEnd = false)
     {
@@ -52,7 +52,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         newOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
     }
 
-    /// <summary>The level that the building will have after a capture by this player, unless there was another one just before.</summary>
+    /// <summary>The level that the building will have after a capture by this player, if it wasn't captured shortly before.</summary>
     public int ForeseeLevel(Player newOwner)
     {
         var own = newOwner.buildings.GetBuildingInfo(point.type, point.level) ?? point.buildingInfo;

@@ -5,10 +5,12 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Gameplay;
 
-/// <summary>All buildings that can exist in a match, by race, type and level. The state of a match refers to them by their ids here.</summary>
+/// <summary>
+/// All buildings that can exist in a match, by race, type and level. The state of a match refers to buildings by their ids in this catalog.
+/// </summary>
 public sealed class BuildingCatalog
 {
-    /// <summary>All buildings by id. Id 0 means that there is none.</summary>
+    /// <summary>All buildings by id. Id 0 stands for no building.</summary>
     private readonly List<BuildingInfo?> buildings = [null];
 
     /// <summary>For each race and type, the ids of the buildings by level.</summary>
@@ -21,7 +23,7 @@ public sealed class BuildingCatalog
 
     public BuildingInfo? this[int id] => buildings[id];
 
-    /// <summary>The id for the nearest existing level, or 0 if the race has no such building.</summary>
+    /// <summary>The id of the building with the nearest existing level; 0 if the race has no building of this type.</summary>
     public int Find(RaceInfo race, PointType type, int level)
         => GetLevels(race, type) is { } levels ? levels[int.Clamp(level, 1, levels.Length) - 1] : 0;
 
@@ -31,8 +33,8 @@ public sealed class BuildingCatalog
     public int FindGoal(RaceInfo race, PointType type) => type == PointType.None ? 0 : Find(race, type, 1);
 
     /// <summary>
-    /// The initial building at a point: that with a special role in the match, otherwise the one set in the map. If the owner's race doesn't have it,
-    /// that of the neutral race is used.
+    /// The id of the first building at a point. A building with a special role in the match, such as a throne, replaces the one set in the map. If
+    /// the owner's race has neither, the building of the neutral race is used.
     /// </summary>
     public int FindFirst(MapPointsModule.PointInfo point, ModType rules, RaceInfo race, RaceInfo neutral)
     {
@@ -45,7 +47,8 @@ public sealed class BuildingCatalog
     public int GetMaxLevel(RaceInfo race, PointType type) => GetLevels(race, type)?.Length ?? 0;
 
     /// <summary>
-    /// Adds the buildings of a race. If there are two with the same level, the later one is used; it exists only in some kinds of matches.
+    /// Adds the buildings of a race. If two buildings of a type have the same level, the later one replaces the other. Some kinds of matches have
+    /// such replacements.
     /// </summary>
     private void Add(RaceInfo race, IEnumerable<BuildingInfo> all)
     {

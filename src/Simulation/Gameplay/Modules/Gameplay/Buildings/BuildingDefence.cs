@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>How well the building protects its garrison.</summary>
 public sealed class BuildingDefence : PointInfo.Module
 {
-    /// <summary>The minimum defence that skills leave, since the strength of attackers is divided by it.</summary>
+    /// <summary>The minimum defence after changes by skills. It is above 0, since the strength of attackers is divided by it.</summary>
     private const float WeakestWalls = 0.01f;
 
     public BuildingDefence(PointInfo point) : base(point)
@@ -26,7 +26,7 @@ public sealed class BuildingDefence : PointInfo.Module
         return Suppress(owner.customRules.buildings.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
     }
 
-    /// <summary>The defence with another morale of the owner, as an estimate for computer players.</summary>
+    /// <summary>An estimate for computer players: the defence that the building would have with this morale of its owner.</summary>
     public float GetFullDefenseCoefficientForMorale(float morale)
     {
         ref var values = ref this.values;
@@ -51,7 +51,7 @@ public sealed class BuildingDefence : PointInfo.Module
     private static float GetArmyDefence(Player owner, float shield)
         => shield * owner.values.strength.pointsDefenseCoefficient * owner.values.manualMorale.defense;
 
-    /// <summary>Moves the defence towards 1, which is no protection, as strongly as the effects demand.</summary>
+    /// <summary>Moves the defence towards 1 (no protection), as strongly as the effects of skills demand.</summary>
     private float Suppress(float defence) => defence + (1 - defence) * Arithmetic.Clamp01(values.suppressDefenseCoefficient);
 
     /// <summary>The effects on the defence.</summary>

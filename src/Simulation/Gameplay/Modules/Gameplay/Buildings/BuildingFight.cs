@@ -24,11 +24,12 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>
-    /// A hit by a skill, which reinforces the garrison if the building is allied. If its player has lost the match meanwhile, it counts as neutral.
+    /// Applies a hit by a skill. In an allied building, it reinforces the garrison. If the skill's player has already lost the match, the hit counts
+    /// as neutral.
     /// </summary>
     public void Strike(in Blow blow) => Inside(new Arrival(blow.attacker.values.dead ? blow with { attacker = battle.players.neutral } : blow));
 
-    /// <summary>The number of enemies on their way, including illusions, which can't be told apart.</summary>
+    /// <summary>The number of enemies on their way. Illusions are included, since players can't tell them apart.</summary>
     public int CountAttackers()
     {
         var count = 0;
@@ -132,7 +133,10 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         else FightCounts.CountLosses(attacker, defender, attackersLost, defendersLost);
     }
 
-    /// <summary>The defenders gain morale for each attacker who dies.</summary>
+    /// <summary>
+    /// Adds battle points to the defenders for each attacker who dies. If the attack gives morale, the defenders also gain morale and the attackers
+    /// lose some.
+    /// </summary>
     internal void ChangeMorale(Player attacker, float attackersLost, bool giveMorale)
     {
         var defender = point.owner;
@@ -157,7 +161,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         /// <summary>The defenders killed in the current attack.</summary>
         public float lostDefenders;
 
-        /// <summary>The losses within a few seconds, needed by special rules.</summary>
+        /// <summary>The defenders lost within a few seconds, which some special rules need.</summary>
         public LostDefendersCounter lostDefendersCounter;
     }
 

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>The fire on a building under attack. Its size shows how much of the garrison is left since the start of the attack.</summary>
+/// <summary>The fire on a building under attack. Its size shows how much is left of the garrison that was there at the start of the attack.</summary>
 public sealed class BuildingFire(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.fireValues;

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>The progress that a player makes by holding a building with a special role, such as the hill.</summary>
+/// <summary>The progress that a player makes by holding a building with a special role, such as the throne.</summary>
 public sealed class BuildingGoal : PointInfo.Module
 {
     /// <summary>The remaining score at which the owner hears that victory is near.</summary>
@@ -21,7 +21,7 @@ public sealed class BuildingGoal : PointInfo.Module
 
     private void ResetTimer() => values.dominationTimer = battle.parameters.common.dominationTimeout;
 
-    /// <summary>The owner of the hill and their allies count down to victory.</summary>
+    /// <summary>Counts down the score of the throne's owner and their allies, who win at 0.</summary>
     private void UpdateKingOfTheHillScore(float deltaTime)
     {
         var owner = point.owner;
@@ -36,7 +36,7 @@ public sealed class BuildingGoal : PointInfo.Module
 
     public struct Values
     {
-        /// <summary>Seconds until the building counts for its owner.</summary>
+        /// <summary>Seconds until a captured beacon counts for its owner.</summary>
         public float dominationTimer;
     }
 }

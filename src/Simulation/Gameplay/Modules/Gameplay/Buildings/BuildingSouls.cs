@@ -9,7 +9,7 @@ public sealed class BuildingSouls : PointInfo.Module
 
     private ref Values values => ref point.state.soulsValues;
 
-    /// <summary>Releases the souls of the dead. They go to the graveyard if the map has one that accepts them.</summary>
+    /// <summary>Releases the souls of the dead. They go to a skill that collects them, otherwise to the map's graveyard if it accepts them.</summary>
     public void ReleaseFallen(Player attacker, float attackersLost, Player defender, float defendersLost)
     {
         if (battle.units.souls.Gather(point.position, attackersLost + defendersLost)) return;

@@ -7,7 +7,7 @@ public sealed class BuildingStandstill(PointInfo point) : PointInfo.Module(point
 
     public bool isDisabled => values.disabledByModCount > 0;
 
-    /// <summary>Disables the building until it has been enabled the same number of times.</summary>
+    /// <summary>Disables the building until it has been enabled as often as it was disabled.</summary>
     public void DisableByModificator()
     {
         values.disabledByModCount++;

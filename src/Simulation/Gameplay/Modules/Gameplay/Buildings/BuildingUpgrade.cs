@@ -15,12 +15,12 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
 
     /// <summary>Starts an upgrade or conversion, if it is allowed and there are enough units.</summary>
     /// <param name="newOwner">The future owner; an ally gets the building as a gift.</param>
-    /// <param name="useRPC">Sends the order to all clients. Required for all callers outside a tick.</param>
+    /// <param name="useRPC">Whether to send the order to all clients, which is required outside a tick.</param>
     public bool UpgradeTo(BuildingInfo? toInfo, Player newOwner, bool useRPC = false)
     {
         if (toInfo == null) return false;
         var isGift = newOwner != point.owner;
-        // connected caves have the same owner
+        // connected caves must have the same owner, so a single one can't be given away
         if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.buildings.CanConvert(point, toInfo.parameters!.type)))
             return false;
         var cost = isGift ? toInfo.GetBuildingGiftCost(point) : toInfo.GetBuildingCost(point);
@@ -65,7 +65,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
     /// <param name="building">The id of the other building; 0 does nothing.</param>
     internal void Force(int building, Player newOwner)
     {
-        // connected caves have the same owner
+        // connected caves must have the same owner, so a single one can't be given away
         if (building == 0 || (newOwner != point.owner && point.cave != null)) return;
         if (newOwner != point.owner) Give(newOwner);
         point.baseModule.SetBuildingInfo(building);

@@ -8,7 +8,9 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
 {
     private ref Attackers attackers => ref point.state.attackers;
 
-    /// <summary>An attack begins with the first hit. It ends with a capture, or fails after one second without a hit.</summary>
+    /// <summary>
+    /// Counts failed attacks. An attack begins with the first hit and ends with a capture. It has failed after one second without a hit.
+    /// </summary>
     public override void AdvanceTick(float deltaTime)
     {
         ref var attackers = ref this.attackers;
@@ -91,7 +93,7 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
         stats.Add(Key.DefenseFailCount, 1);
     }
 
-    /// <summary>Whether the player has only one building left, and none is neutral.</summary>
+    /// <summary>Whether the player has only one building left, while other players hold all the others.</summary>
     private bool HasOneAgainstAllOthers(Player player)
     {
         var own = 0;

@@ -20,7 +20,10 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         }
     }
 
-    /// <summary>The number of units that count for this building alone, since a skill can make two buildings share their units.</summary>
+    /// <summary>
+    /// The number of units that belong to this building alone. It is smaller than <see cref="value"/> while a skill makes two buildings share their
+    /// units.
+    /// </summary>
     public float share => value / values.valueVisualDivider;
 
     /// <summary>The maximum size of the garrison.</summary>
@@ -35,7 +38,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     public int CountReady() => point.isOutmap ? int.MaxValue : (int)value;
 
     /// <summary>Removes units for a group that leaves.</summary>
-    /// <returns>The number of units available.</returns>
+    /// <returns>The number of units that can leave, at most <paramref name="count"/>.</returns>
     public int Allocate(int count, bool decreaseUnits)
     {
         if (point.isOutmap) return count;
@@ -49,7 +52,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     /// <param name="count">
     /// The number of units to send. With <paramref name="checkCount"/> it is limited to those available, and 0 sends a single one.
     /// </param>
-    /// <returns>The new group, or null if no units can leave.</returns>
+    /// <returns>The new group; null if no units leave.</returns>
     public UnitGroup? Go(PointInfo target, int count, bool checkCount = true, bool isSentByEnemySkill = false,
         Player? defaultOwner = null, Player? sender = null, bool isSkeletons = false)
     {

@@ -27,7 +27,10 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         return true;
     }
 
-    /// <summary>Called when a soul has arrived. The last one needed wakes the dead; while they prepare and leave, further souls are lost.</summary>
+    /// <summary>
+    /// Called when a soul has arrived. The last soul needed starts the countdown until the dead rise. Souls that arrive during the countdown, or
+    /// while the dead are still leaving, are lost.
+    /// </summary>
     /// <returns>Whether there was room for the soul.</returns>
     public bool OnSoulCame()
     {
@@ -47,7 +50,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         if (timer == 0) MoveUnits();
     }
 
-    /// <summary>Sends the dead to the buildings of the players' last actions, as many as each garrison has.</summary>
+    /// <summary>Sends the dead to the building of each player's last action. The number sent there equals the size of its garrison.</summary>
     private void MoveUnits()
     {
         List<PointInfo> targets = [];

@@ -9,7 +9,7 @@ public sealed class HouseModule : PointInfo.Module
 
     public ref Values values => ref point.state.houseValues;
 
-    /// <summary>The garrison size at which production stops. Units from elsewhere can exceed it.</summary>
+    /// <summary>The garrison size at which production stops. Units that arrive from other buildings can exceed it.</summary>
     public int maxProductionValue
     {
         get
@@ -26,7 +26,7 @@ public sealed class HouseModule : PointInfo.Module
         get
         {
             var limit = maxProductionValue;
-            // Called for each building in each tick, and usually there is no such effect.
+            // The loop is skipped if no effect limits the production, since this is called for each building in each tick.
             if (point.HasEffect(effect => effect.productionLimit < int.MaxValue))
                 foreach (var effect in point.modificators) limit = int.Min(limit, effect.productionLimit);
             return point.garrison.share >= point.owner.customRules.buildings.GetProductionLimit(limit, point);
@@ -63,7 +63,7 @@ public sealed class HouseModule : PointInfo.Module
         return !isFull;
     }
 
-    /// <summary>Adds newly produced units to this building, wherever they come from.</summary>
+    /// <summary>Adds newly produced units to this building, even if another building has produced them.</summary>
     internal void AddUnits(float count)
     {
         var owner = point.owner;

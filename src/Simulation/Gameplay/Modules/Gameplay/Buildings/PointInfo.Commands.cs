@@ -2,14 +2,14 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Handles commands for the building. Each repeats the checks of its sender.</summary>
+/// <summary>Handles commands for the building. Whether an upgrade is possible is checked again when its command is executed.</summary>
 public sealed partial class PointInfo
 {
     /// <summary>Sends a command that calls <see cref="BuildingUpgrade.UpgradeTo"/>.</summary>
     public void Upgrade(BuildingInfo buildingInfo, Player newOwner, float time, int unitsCost)
         => RPC(nameof(Upgrade_RPC), (byte)buildingInfo.parameters!.type, buildingInfo.parameters.level, newOwner.index, time, unitsCost);
 
-    // The last two are the time and cost from the sender. They are ignored, since each client calculates them itself.
+    // The last two parameters are the time and cost from the sender. They are ignored, since each client calculates them itself.
     internal void Upgrade_RPC(byte type, int level, int newOwnerIndex, float _1, int _2)
     {
         if (isOutmap || battle.players.GetByIndex(newOwnerIndex) is not { } newOwner) return;
@@ -34,8 +34,8 @@ public sealed partial class PointInfo
     }
 
     /// <summary>
-    /// Whether an ally can get this building as a gift. Only the lowest village can be given, or gifts would be the cheapest way to the best
-    /// building.
+    /// Whether an ally can get this building as a gift. Only the lowest level of a village can be given. Otherwise gifts would be the cheapest way to
+    /// get the best building.
     /// </summary>
     private bool IsGift(Type type, int level) => type == Type.House && level == 1 && parameters.upgrades is { Length: > 0 };
 }

@@ -34,12 +34,12 @@ public sealed partial class PointInfo
         }
     }
 
-    /// <summary>Whether units can leave, or an effect would replace the order, even in an empty building.</summary>
+    /// <summary>Whether an order to send units would have any effect. An effect of a skill can replace the order even in an empty building.</summary>
     public bool canSend
         => (garrison.value >= 1 && !isLocked) || (!isSilenced && HasEffect(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
     /// <summary>
-    /// The share of the garrison that the player can send away: all of it in an own building, and in others the units controlled by a skill.
+    /// The share of the garrison that the player can send away: 1 in an own building, elsewhere the share that the player controls by a skill.
     /// </summary>
     public float GetObeyingShare(Player player)
     {

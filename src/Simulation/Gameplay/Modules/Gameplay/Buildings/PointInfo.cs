@@ -108,7 +108,6 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         if (battle.multiscreen.IsPointInsideScreen(null, position)) values.inScreenBattleTime += deltaTime;
     }
 
-    /// <summary>Changes the owner.</summary>
     public void SetOwner(Player player)
     {
         var oldOwner = owner;
@@ -121,7 +120,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         oldOwner.buildings.RemoveLastActionBuilding(index);
     }
 
-    /// <summary>Connects the cave to others. All should have the same garrison; if not, the last one counts.</summary>
+    /// <summary>Connects the cave to others. All should have the same garrison; if not, that of the last connected cave is used.</summary>
     internal void SetCave(CaveGroup group)
     {
         group.values.value = garrison.value;
@@ -147,7 +146,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
 
     private void OnOwnerChanged(Player oldOwner, Player newOwner)
     {
-        // The new owner's forges count at once, except for this building.
+        // Gives the garrison the weapons of the new owner. If this building is a forge, its own bonus isn't included yet.
         garrison.OnOwnerChanged(oldOwner, newOwner);
         fire.OnOwnerChanged(oldOwner, newOwner);
         goal.OnOwnerChanged(oldOwner, newOwner);

@@ -16,7 +16,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
     /// <summary>In seconds.</summary>
     public float collectUnitsDuration = 5;
 
-    /// <summary>The percentage of the souls that come back.</summary>
+    /// <summary>The percentage of the collected souls that fly to other buildings.</summary>
     public float damagePercent = 100;
 
     /// <summary>The buildings to which souls can fly.</summary>
@@ -34,7 +34,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Kills one unit in the building, unless that has changed to the caster's side meanwhile.</summary>
+    /// <summary>Kills one unit in the building, unless the caster's side owns it by then.</summary>
     void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker soul)
     {
         var (caster, point) = (battle.players.GetByIndex(soul.common.owner)!, battle.gameplay.points[soul.targetPointIndex]);

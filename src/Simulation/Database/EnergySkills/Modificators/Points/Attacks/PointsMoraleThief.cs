@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Takes morale from the owner of a building. The stars fly to a building of the thief, who has them then.</summary>
+/// <summary>Takes stars of morale from the owner of a building. They fly to a building of the thief, who gets them when they arrive.</summary>
 public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
     /// <summary>Seconds until the stars are taken.</summary>
@@ -47,7 +47,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             else if (isFlying && (timer >= info.starFlyDuration || target.owner != owner)) skillElement.Deactivate();
         }
 
-        /// <summary>Also gives the thief the stars that are still on their way.</summary>
+        /// <summary>Gives the thief the stars, even if they are still on their way.</summary>
         protected override void OnDeactivate()
         {
             if (Memory<State>().stars is > 0 and var stars) owner.morale.AddMoraleLevel(stars, this);

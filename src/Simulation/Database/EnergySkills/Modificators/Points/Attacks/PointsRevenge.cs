@@ -14,12 +14,14 @@ public sealed class PointsRevenge : SkillPointModificatorInfoBase, IStandingObje
 
     public sealed class Modificator(PointsRevenge info) : PointsModificatorBase(info)
     {
-        /// <summary>The effect stays on the building, since it waits for others to take it.</summary>
+        /// <summary>The effect stays on the building, since it waits for an enemy to take it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         private PointInfo? point => points.FirstOrDefault();
 
-        /// <summary>Counts the fallen defenders of the caster's own side, but not the conquerors who fall after them.</summary>
+        /// <summary>
+        /// Counts fallen defenders, but only while the building is on the caster's side. Units that have come back before don't count.
+        /// </summary>
         public override void OnUnitsLost(float count, PlayerStatistic.Key reason)
         {
             if (reason != PlayerStatistic.Key.UnitsDeadByDefense || !battle.players.InAlliance(point?.owner, owner)) return;

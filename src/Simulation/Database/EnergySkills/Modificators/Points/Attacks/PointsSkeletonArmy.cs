@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An army rises from the ground before a building and marches on it.</summary>
+/// <summary>An army rises from the ground in front of a building and marches on it.</summary>
 public sealed class PointsSkeletonArmy : RisingArmyInfo, IModifiableUnitsCount
 {
     /// <summary>The distance from the building to the first row.</summary>
@@ -13,7 +13,7 @@ public sealed class PointsSkeletonArmy : RisingArmyInfo, IModifiableUnitsCount
     /// <summary>The owner of the army.</summary>
     public OwnerFilter ownerFilter;
 
-    /// <summary>The look of the army; null for that of all skeletons.</summary>
+    /// <summary>The look of the army; null for the usual skeletons.</summary>
     public UnitInfo? skin;
 
     float IModifiableUnitsCount.effectUnitsCount { get => armyCount; set => armyCount = (int)value; }

@@ -10,8 +10,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A worm eats part of a garrison, and all units that come near meanwhile. Then it digs to a route that leads to another building and spits them out
-/// there as a neutral army, which attacks that building.
+/// A worm eats part of a garrison, and all units that come near meanwhile. Then it digs to a route that leads to a random building, and spits them
+/// out there as a neutral army, which attacks that building.
 /// </summary>
 public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     IModifiableEffectRange, IModifiableUnitsCount, IModifiableEffectDurationSingle, IModifiableEffectProportion
@@ -19,7 +19,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     /// <summary>The share of the garrison that the worm eats, from 0 to 1.</summary>
     public float percentToKillInsidePoint = 0.5f;
 
-    // Seconds until it eats, for which it eats at most, until it leaves the building, and until it comes up elsewhere.
+    // Seconds until the worm eats, for which it eats at most, until it leaves the building, and until it comes up elsewhere.
     public float beforeDownsizeDelay = 1;
     [Divisor] public float eatTime = 3;
     public float beforeUpsizeDelay = 1;
@@ -35,7 +35,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     /// <summary>The owners of the buildings that the eaten units attack, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter targetPointsOwnerFilter;
 
-    /// <summary>The distance from such a building at which the eaten units reappear.</summary>
+    /// <summary>The distance from the attacked building at which the eaten units reappear.</summary>
     public float spawnDistanceToPoint = 250;
     public SoundId audioWormEnd;
     public SoundId audioArmyRise;
@@ -134,7 +134,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
             }
         }
 
-        /// <summary>Digs to another building. If nobody was eaten, or no building can be reached, the skill ends.</summary>
+        /// <summary>Digs to a random building. If nobody was eaten, or no building can be reached, the skill ends.</summary>
         private void Leave(ref State state)
         {
             foreach (var point in points) RemoveFromPoint(point);

@@ -3,8 +3,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Marks the building on which a hero's special skill is active. There is only one at a time. The cooldown starts when it ends, except when it ends
-/// because the building was converted.
+/// Marks the building on which a hero's special skill is active. Each hero has only one such building at a time. The skill's cooldown starts again
+/// when the effect ends. If the building is converted, there is no cooldown.
 /// </summary>
 public sealed class HeroSpecial1 : SkillPointModificatorInfoBase
 {

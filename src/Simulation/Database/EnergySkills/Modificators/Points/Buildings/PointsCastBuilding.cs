@@ -12,7 +12,7 @@ public sealed class PointsCastBuilding
     /// <summary>Whether the building becomes <see cref="castType"/>. Otherwise only its level changes.</summary>
     public bool castToType = true;
 
-    /// <summary>Whether the level changes even if the building already has that type.</summary>
+    /// <summary>Whether the level changes even if the building already has the type <see cref="castType"/>.</summary>
     public bool forceCastLevel;
     public PointInfo.Type castType;
 
@@ -22,7 +22,7 @@ public sealed class PointsCastBuilding
     public int targetCastLevel = -1;
     public int maxCastLevel = -1;
 
-    /// <summary>Whether a higher level stays as it is.</summary>
+    /// <summary>Whether a building with a higher level keeps that level.</summary>
     public bool castToMaxInsteadMin;
 
     /// <summary>
@@ -38,7 +38,7 @@ public sealed class PointsCastBuilding
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The value stored for each building is the number of the former one; 0 where nothing was changed.</summary>
+    /// <summary>The value stored for each building is the number of the former building; 0 where nothing was changed.</summary>
     public sealed class Modificator(PointsCastBuilding info) : PointsModificatorBase(info)
     {
         /// <summary>Pauses construction, which would go on with the wrong building.</summary>

@@ -8,7 +8,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Towers shoot farther, and their bullets explode where they land. Some towers also shoot at buildings while no unit is near.</summary>
+/// <summary>Towers shoot farther, and their bullets explode where they land. They can also shoot at buildings while no unit is near.</summary>
 public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiableEffectForce, IModifiableEffectRange, IStandingObjectHandler
 {
     /// <summary>Seconds for which an explosion is shown.</summary>
@@ -21,7 +21,8 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
     public float rangeCoefficient = 1;
     public bool attackBuildings;
 
-    // Units killed in a building by each shot: the minimum, the maximum, the chance of a higher number from 0 to 1, and the factor for that.
+    // Units killed in a building by each shot: the minimum, the maximum, the chance from 0 to 1 that the number is multiplied, and the factor for
+    // that.
     public float killUnitsInBuildingPerShotMin;
     public float killUnitsInBuildingPerShotMax;
     public float chanceMultiplyBuildingDamage;

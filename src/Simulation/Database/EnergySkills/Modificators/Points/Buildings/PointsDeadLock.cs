@@ -15,7 +15,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
     /// <summary>Seconds until the cauldron hits.</summary>
     public float conversionDelay = 2;
 
-    /// <summary>Seconds between two searches for units on their way there.</summary>
+    /// <summary>Seconds between two searches for units on their way to the building.</summary>
     public float reverseCheckPeriod = 0.3f;
 
     /// <summary>The units that turn round; null for none.</summary>

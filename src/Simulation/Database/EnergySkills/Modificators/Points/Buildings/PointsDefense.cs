@@ -53,7 +53,7 @@ public sealed class DefenceMod
     public PlayersModule.PlayersFilter playersFilter;
     public FloatValue defenceMod = new();
 
-    // The building glows in this colour while the effect is on it.
+    // Whether the building glows while the effect is on it, and in which colour.
     public bool useAura;
     public Color auraColor;
 

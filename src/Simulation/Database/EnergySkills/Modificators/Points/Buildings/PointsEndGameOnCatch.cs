@@ -5,13 +5,15 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The player who takes this building wins the match. Then all gates close, and the map's own skills appear once more.</summary>
+/// <summary>
+/// The player who takes this building wins the match. Then no more units leave any building, and the map starts some of its own skills again.
+/// </summary>
 public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
 {
     /// <summary>Seconds for which the end of the match is shown to all players.</summary>
     public float endGameTimeout;
 
-    /// <summary>The wandering skills that start then, also on paths that wait for the script. All others are removed.</summary>
+    /// <summary>The skills of the map that start after the victory, even if they were disabled before. All others are removed.</summary>
     public SkillType[] autoSkillsToActivate = [];
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -25,7 +27,7 @@ public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
 
         protected override void Apply(PointInfo point) => point.DisableAllowFlags(PointInfo.AllowType.ShowFlames);
 
-        /// <summary>Ends the match. When a player gives up, the building goes to the neutral side, which can't win.</summary>
+        /// <summary>Ends the match, unless the new owner is neutral: when a player gives up, the building becomes neutral.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             if (newOwner.info.isNeutral || !battle.gameMod.values.isActive) return;

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Captures buildings of others at once. Only a share of their units stays inside.</summary>
+/// <summary>Captures other players' buildings at once. Only a share of their units stays inside.</summary>
 public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>From 0 to 1.</summary>

@@ -21,7 +21,7 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The effect that sets the cost of construction at a building; null if that is as usual.</summary>
+    /// <summary>The effect that sets the cost of construction at a building; null if the usual cost applies.</summary>
     public static PointsFastConvert? FindAt(PointInfo point) => point.GetFirstOrDefaultModificator<Modificator>()?.info;
 
     /// <summary>

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Freezes buildings, each for its own time: they produce no units, their towers don't shoot, and their forges don't work.</summary>
+/// <summary>Freezes buildings, each for a random time: they produce no units, their towers don't shoot, and their forges don't work.</summary>
 public sealed class PointsFreeze : SkillPointModificatorInfoBase, IModifiableEffectDurationRange
 {
     // In seconds.
@@ -37,7 +37,9 @@ public sealed class PointsDisable : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>Disables all buildings of one player, including those that the player takes meanwhile, but none that others have taken.</summary>
+/// <summary>
+/// Disables all buildings of one player, including those that the player takes meanwhile. Buildings that others take from the player work again.
+/// </summary>
 public sealed class PointsDisableForPlayer : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

@@ -10,7 +10,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsPossession : SkillPointModificatorInfoBase
 {
-    // The colours of the label with the number of units, while these can't be used.
+    // The colours of the label with the number of units, while these units can't be used.
     public Color lockedBubbleColor;
     public Color lockedTextColor;
 
@@ -23,7 +23,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
 
         public override bool isLocking => true;
 
-        /// <summary>Only the units disobey. Skills that wait for an order work as they do elsewhere.</summary>
+        /// <summary>Lets skills that wait for an order work as usual. Only the units don't obey.</summary>
         public override bool isSilencingOrders => false;
 
         public override bool IsHoldingBuilders(PointInfo point) => true;

@@ -11,7 +11,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefences
 {
-    /// <summary>The owners of buildings with which it can change places, relative to the player who casts the skill.</summary>
+    /// <summary>The owners of the buildings from which the other one is chosen, relative to the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter exchangeOwner = PlayersModule.PlayersFilter.Me;
     public PointInfo.Type exchangeType = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;
     public DefenceMod[] pointDefenceCoefficients = [];
@@ -89,7 +89,7 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
             public float time;
         }
 
-        /// <summary>All that moves from one place to the other.</summary>
+        /// <summary>Everything that moves with a building from one place to the other.</summary>
         private readonly struct Contents(PointInfo from)
         {
             private readonly int building = from.baseModule.values.building;

@@ -10,7 +10,7 @@ public sealed class PointsUpgrade : SkillPointModificatorInfoBase
 
     public sealed class Modificator(PointsUpgrade info) : PointsModificatorBase(info)
     {
-        /// <summary>Starts only if there is something to upgrade. Other effects of the skill start in any case.</summary>
+        /// <summary>Starts the effect only if there is something to upgrade.</summary>
         public override bool OnActivate(List<IModifiable>? targets)
             => base.OnActivate(targets) && points.Any(point => point.upgradeRules.CanUpgradeToNextLevelFree());
 

@@ -20,7 +20,7 @@ public sealed class PointsLanding : SkillPointModificatorInfoBase, IModifiableUn
     {
         None,
 
-        /// <summary>The number of units that the skill names is inside.</summary>
+        /// <summary>The building contains <see cref="manualLimit"/> units.</summary>
         LimitManual,
 
         /// <summary>The building is full.</summary>

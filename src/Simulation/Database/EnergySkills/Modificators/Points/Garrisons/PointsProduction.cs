@@ -26,7 +26,7 @@ public sealed class PointsProductionSpeedCoefficient : SkillPointModificatorInfo
     }
 }
 
-/// <summary>A village stops producing units when it has this many.</summary>
+/// <summary>Lowers the number of units at which a village stops producing more.</summary>
 public sealed class PointsProductionLimit : SkillPointModificatorInfoBase
 {
     public int maxUnitProductionLimit = 30;
@@ -51,7 +51,7 @@ public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IM
 
     public sealed class Modificator(PointsRedirectProduction info) : PointsModificatorBase(info)
     {
-        /// <summary>The effect that collects a player's units; the latest if there are several.</summary>
+        /// <summary>The effect that redirects a player's new units: the latest if there are several, null if there is none.</summary>
         public static Modificator? FindFor(Player player)
             => player.battle.skills.links.GetEffectsOn<Modificator>(isPlayer: true, player.index).LastOrDefault();
 

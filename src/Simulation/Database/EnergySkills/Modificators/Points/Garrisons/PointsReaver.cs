@@ -21,7 +21,7 @@ public sealed class PointsReaver : SkillPointModificatorInfoBase, IModifiableEff
     {
         public override float towerRangeCoefficient => values.isUsed ? info.rangeCoefficient : 1;
 
-        /// <summary>Sends the soul of a unit that the tower has shot into its garrison.</summary>
+        /// <summary>Sends the soul of a unit that the tower has shot into the tower's garrison.</summary>
         internal void Take(PointInfo tower, Unit victim)
             => battle.units.souls.SpawnSoul(owner, victim.position, tower, landing: info.towerOffset);
     }

@@ -25,7 +25,9 @@ public abstract class PointsRefill(SkillPointModificatorInfoBase info) : PointsM
             if (IsStillOurs(point)) point.garrison.Add(ValueOf(point) * deltaTime);
     }
 
-    /// <summary>Whether the building still gets units. The effect can stay on a building that others have taken, but they get nothing.</summary>
+    /// <summary>
+    /// Whether the building still gets units. The effect can stay on a building that another player has taken, who gets no units from it.
+    /// </summary>
     private bool IsStillOurs(PointInfo point) => skillElement.element.filter is SkillPointsFilterBase filter
         && battle.players.CompareMyRelations(point.owner, owner, filter.ownerFilter);
 }

@@ -9,8 +9,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The building and the one to which its owner sends units next share their garrisons: both have all of the units, for defence and for marching. At
-/// the end half of them stay in each.
+/// Lets two buildings share their garrisons: the affected one, and the one to which its owner sends units next. Both have all of the units, for
+/// defence and for marching. At the end half of them stay in each.
 /// </summary>
 public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 {
@@ -35,7 +35,9 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 
         public override bool leadsHome => info.linkFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
 
-        /// <summary>Whether the effect waits for the order. An empty building can get its first units in this way.</summary>
+        /// <summary>
+        /// Whether the effect waits for the order that chooses the other building. This order can also be given from an empty building.
+        /// </summary>
         public override bool IsReplacingUnitsMoveWithSomethingElse() => Memory<State>().phase == Phase.Waiting;
 
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
@@ -87,7 +89,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
             Memory<State>().phase = Phase.Over;
         }
 
-        /// <summary>Gives both buildings the same number of units: those who have joined or left one of them have joined or left both.</summary>
+        /// <summary>Gives both buildings the same number of units. Units that join or leave one of them thus join or leave both.</summary>
         private void Balance()
         {
             if (!isShared) return;

@@ -38,8 +38,8 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     public sealed override void OnGroupClosed(UnitGroup group) => FinishWhenDone();
 
     /// <summary>
-    /// Checks the state of the group itself. If the effect is on several buildings, and the one that the group leaves has been captured, it gets no
-    /// more events from there.
+    /// Checks the group in each tick, since its building may no longer report what happens to it: the effect can be on several buildings, and the one
+    /// that the group leaves can have been captured.
     /// </summary>
     protected sealed override void OnTick(float deltaTime) => FinishWhenDone();
 
@@ -50,10 +50,10 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     protected virtual bool CanTake(UnitGroup group)
         => group.owner == group.fromPoint.owner && group.values.sender < 0 && IsFor(group.route, group.toPoint);
 
-    /// <summary>Whether the skill can be for a group that goes there.</summary>
+    /// <summary>Whether the skill can apply to a group that takes this route to this building.</summary>
     protected virtual bool IsFor(Route way, PointInfo to) => true;
 
-    /// <summary>How many units the group has when the player sends some, if there are enough.</summary>
+    /// <summary>How many units the group gets when the player sends some, if the building has enough.</summary>
     protected virtual int Count(PointInfo from, int ordered) => ordered;
 
     /// <summary>Called when the group is about to leave.</summary>

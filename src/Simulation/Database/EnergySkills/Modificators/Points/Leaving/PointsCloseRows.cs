@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next units that leave the building march as one dense column. The skill ends with its last row.</summary>
+/// <summary>The next units that leave the building march as one dense column. The skill ends when its last row has left.</summary>
 public sealed class PointsCloseRows
     : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients,
     IModifiableCustomFlag

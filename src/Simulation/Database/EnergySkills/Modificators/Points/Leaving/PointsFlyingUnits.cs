@@ -51,7 +51,7 @@ public sealed class PointsFlyingUnits
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The height above the ground of a unit that has covered some distance.</summary>
+    /// <summary>The height at which a unit flies above the ground after it has covered some distance.</summary>
     internal float GetArcHeight(Unit unit, float distance)
     {
         var units = unit.battle.parameters.units;

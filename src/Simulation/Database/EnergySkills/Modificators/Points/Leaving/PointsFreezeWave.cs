@@ -12,7 +12,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsFreezeWave
     : SkillPointModificatorInfoBase, ISplineWalkerHandler, IUnitMarker, IModifiableEffectDurationRange, IModifiableEffectProportion
 {
-    /// <summary>The units that freeze, as far as they are near the wave on one of its lanes.</summary>
+    /// <summary>The units that freeze when the wave comes near them.</summary>
     public SkillUnitsFilter freezeFilter = new();
 
     /// <summary>The speed of the wave, in map units per second.</summary>
@@ -31,7 +31,7 @@ public sealed class PointsFreezeWave
     /// <summary>The share of the frozen units that become neutral for good when they thaw, from 0 to 1.</summary>
     public float proportionOfReversedUnits;
 
-    /// <summary>The look of these units from then on; null for that of all neutral units.</summary>
+    /// <summary>The look of the units that have become neutral; null for the usual look of neutral units.</summary>
     public UnitInfo? skin;
 
     float ISplineWalkerHandler.velocity => waveVelocity;

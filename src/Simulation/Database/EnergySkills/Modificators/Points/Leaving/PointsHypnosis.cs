@@ -3,16 +3,16 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The caster can once send units from a building that belongs to another player.</summary>
+/// <summary>The caster can send units once from a building that belongs to another player.</summary>
 public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableHypnoseUnits
 {
     /// <summary>The share of the garrison that obeys, in percent.</summary>
     public GameDataFloat percent = 40;
 
-    /// <summary>Whether the units attack even their own side, and can't be chosen by skills.</summary>
+    /// <summary>Whether the units attack even their own side, and can't be targeted by skills.</summary>
     public bool unitsAreIllegible;
 
-    /// <summary>The glow of the units that obey.</summary>
+    /// <summary>The glow of the units that obey the caster.</summary>
     public SkillEffectInfo.EffectType illegibleAuraType;
 
     /// <summary>Whether the units change sides for good.</summary>
@@ -37,7 +37,7 @@ public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableU
         {
             group.SetFlag(UnitGroup.GroupFlags.IsIllegible, info.unitsAreIllegible);
             if (!info.captureHypnotisedUnits) return;
-            // Units that haven't left yet when the building falls stay there.
+            // If the building is captured, the units that haven't left yet stay inside.
             group.values.fromPointInitialOwner = group.owner.index;
             group.SetFlag(UnitGroup.GroupFlags.IgnoreOwner, true);
             group.values.owner = owner.index;

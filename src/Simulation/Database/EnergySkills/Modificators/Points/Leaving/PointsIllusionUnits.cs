@@ -4,12 +4,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next group that leaves the building is an illusion, as large as the whole garrison or larger. Allies see through it, and so do enemies where
-/// one of their towers watches it.
+/// The next group that leaves the building is an illusion, as large as the whole garrison or larger. It looks translucent to allies, and to enemies
+/// where one of their towers watches it.
 /// </summary>
 public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifiableItemsCount
 {
-    /// <summary>How many units the illusion has for each one in the garrison.</summary>
+    /// <summary>How many units the illusion has for each unit in the garrison.</summary>
     public float unitsPerSoldier = 1;
 
     // The opacity of the illusion for allies, which varies between these values.
@@ -36,7 +36,7 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifi
         public override void OnUnitsMoved(UnitGroup group)
         {
             if (!values.isUsed || group.isFake) return;
-            // If it were counted, it would slow down the production of real units, and the suddenly larger army would give it away.
+            // A counted illusion would slow down the production of real units. The army would also grow suddenly, which would give the illusion away.
             group.SetFlag(UnitGroup.GroupFlags.IsFake | UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
             group.values.needCount = (int)(group.fromPoint.garrison.value * info.unitsPerSoldier);
             group.SetShape(info);

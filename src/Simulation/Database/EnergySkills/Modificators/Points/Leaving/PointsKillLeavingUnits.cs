@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units that leave the building die after a moment. Those who are still alive when the skill ends are spared.</summary>
+/// <summary>Units that leave the building die after a moment. Units that are still alive when the skill ends are spared.</summary>
 public sealed class PointsKillLeavingUnits : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectDurationRange
 {
     // The minimum and the maximum number of seconds until a unit dies, chosen at random for each.

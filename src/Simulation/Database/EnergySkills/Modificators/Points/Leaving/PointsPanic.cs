@@ -10,16 +10,16 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsPanic : SkillPointModificatorInfoBase,
     IModifiableEffectChance, IModifiableUnitsCount, IModifiableEffectForce, IModifiableGroupGiveMorale, IModifiableUnitSpawnScale
 {
-    /// <summary>The most buildings to which the garrison flees, with one group for each.</summary>
+    /// <summary>The largest number of buildings to which the garrison flees, with one group for each.</summary>
     public int maxPoints;
 
-    /// <summary>The owners of these buildings, relative to the owner of the one that they leave.</summary>
+    /// <summary>The owners of the buildings to which groups flee, relative to the owner of the building that they leave.</summary>
     public PlayersModule.PlayersFilter runToFilter;
 
     /// <summary>The share of the garrison that flees, in percent.</summary>
     public float panicPercent = 100;
 
-    // The chance that groups can become neutral at all, and then the chance of each group, from 0 to 1.
+    // The chance that groups of a garrison can become neutral, and then the chance for each group, from 0 to 1.
     public float chanceToNeutral;
     public float chanceToNeutralPerGroup = 1;
 

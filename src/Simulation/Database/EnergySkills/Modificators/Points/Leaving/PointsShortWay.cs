@@ -8,8 +8,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next units that leave the building disappear through a gate soon after, and reappear at another one shortly before they arrive. The skill ends
-/// with the last of them.
+/// The next units that leave the building enter a gate soon after, and come out of another gate shortly before they arrive. The skill ends when the
+/// last of these units is through.
 /// </summary>
 public sealed class PointsShortWay
     : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectForce, IModifiableSkillSuddenlyShortWay
@@ -24,10 +24,10 @@ public sealed class PointsShortWay
     /// <summary>The distance before the first gate over which units fade out, and behind the second gate over which they fade in.</summary>
     public float disappearDistance = 10;
 
-    /// <summary>How many units go, whatever share the player sends; below 1 that share counts.</summary>
+    /// <summary>How many units leave, whatever share of the garrison the player sends. If this is below 1, the player's share counts.</summary>
     public int count = 30;
 
-    /// <summary>The buildings to which they can go; null for all.</summary>
+    /// <summary>The buildings to which the units can go; null for all.</summary>
     public SkillPointsFilter? targetPointFilter;
 
     /// <summary>Changes the speed of the group.</summary>
@@ -51,7 +51,7 @@ public sealed class PointsShortWay
         return disappearDistance > 0 ? Arithmetic.Clamp01(toGate / disappearDistance) : 1;
     }
 
-    /// <summary>Moves a unit through the gates, once. A unit that is driven back behind them has to walk.</summary>
+    /// <summary>Moves a unit from the first gate to the second, once. A unit that is driven back behind the gates has to walk.</summary>
     void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
     {
         var (walked, exit) = (unit.values.currentDistance, unit.group.route.spline.length - distance);
@@ -68,7 +68,7 @@ public sealed class PointsShortWay
 
     public sealed class Modificator(PointsShortWay info) : NextGroupModificatorBase(info)
     {
-        /// <summary>Finds the route, even if it is closed to others, since nobody has to walk all of it.</summary>
+        /// <summary>Returns the route even if it is blocked, since the units skip most of it.</summary>
         public override Route? FindWay(PointInfo from, PointInfo to, out bool direction)
             => battle.routes.Find(from, to, out direction) is { } route && values.isUsed && isWaitingForOrder && IsLongEnough(route) && IsAllowed(to)
                 ? route : null;
@@ -93,7 +93,7 @@ public sealed class PointsShortWay
 
         protected override void Take(Unit unit) => unit.marks.Add(this);
 
-        /// <summary>Whether the gates have to stay open for a group: until the last unit that has left is through.</summary>
+        /// <summary>Whether the gates have to stay open for a group. They close when its last unit is through.</summary>
         protected override bool IsNeededBy(UnitGroup group) => !group.closed || IsAnyoneComing(group);
 
         protected override void Finish() => skillElement.Deactivate();

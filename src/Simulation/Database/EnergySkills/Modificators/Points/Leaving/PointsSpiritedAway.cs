@@ -6,35 +6,35 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next order to send units joins the building to another one instead. Units that attack the building then vanish at its door, and strike the
+/// The next order to send units connects the building to another one instead. Attackers of the first building then vanish at its door and attack the
 /// other building.
 /// </summary>
 public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
-    /// <summary>How many attackers vanish.</summary>
+    /// <summary>How many attackers can vanish before the effect ends.</summary>
     public float unitsCount = 10;
 
-    /// <summary>The largest random distance from the middle of a building at which their spirits start, and land.</summary>
+    /// <summary>The largest random distance between the middle of a building and the places where spirits start and land.</summary>
     public float offsetDispersion = 20;
 
     /// <summary>In seconds.</summary>
     public float soulFlyTime = 1;
 
-    // Seconds between two spirits, and the largest random deviation from that.
+    // Seconds between two spirits, and the largest random deviation from that time.
     public float soulRunTimeout = 0.2f;
     public float soulRunTimeoutDispersion = 0.05f;
 
     /// <summary>Where the spirits land, relative to the middle of the building.</summary>
     public Vector2 soulsAbsorberOffset = new(0, 120);
 
-    /// <summary>The owners of buildings to which it can be joined, relative to the player who gives the order.</summary>
+    /// <summary>The owners of the buildings that can be connected, relative to the player who gives the order.</summary>
     public PlayersModule.PlayersFilter targetOwner = PlayersModule.PlayersFilter.AllExceptAllies;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The effect is on both buildings as soon as they are joined.</summary>
+    /// <summary>The effect is on both buildings as soon as they are connected.</summary>
     public sealed class Modificator(PointsSpiritedAway info) : PointsModificatorBase(info)
     {
         private PointInfo? target => points.ElementAtOrDefault(1);
@@ -43,7 +43,9 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
 
         public override (Vector2 from, Vector2 to)? FindSpan() => target is { } other ? (points.First().position, other.position) : null;
 
-        /// <summary>Whether the buildings can be joined. Units will come out at the other one, so nothing may keep them from going there.</summary>
+        /// <summary>
+        /// Whether the buildings can be connected. Attackers will come out at the other building, so its effects must allow units to come.
+        /// </summary>
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
             => values.isUsed && target == null && to.GetFirstOrDefaultModificator<Modificator>() == null
                 && battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)
@@ -55,7 +57,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
             AddToPoint(to);
         }
 
-        /// <summary>If more units arrive together than may still vanish, all of them get in.</summary>
+        /// <summary>Returns false if the attackers vanish. If more arrive together than may still vanish, all of them get in.</summary>
         public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
         {
             ref var state = ref Memory<State>();
@@ -79,7 +81,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
             if (info.unitsCount - state.taken < 1 && state.queue == 0) skillElement.Deactivate();
         }
 
-        /// <summary>Spirits fly one after the other, even after the effect has ended.</summary>
+        /// <summary>Adds a spirit to the queue, from which spirits fly one after the other. They fly even if the effect has ended by then.</summary>
         private void SendSpirit(Player unitOwner, PointInfo from, PointInfo to, ref float queue)
         {
             var (start, landing) = (battle.random.GetPlaceAround(0, info.offsetDispersion), battle.random.GetPlaceAround(0, info.offsetDispersion));

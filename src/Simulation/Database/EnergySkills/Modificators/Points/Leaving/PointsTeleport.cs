@@ -13,7 +13,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
     /// <summary>The share of the garrison that goes, in percent.</summary>
     public float unitsTeleportPercent = 50;
 
-    // In seconds.
+    // Seconds in which the units leave the building, and in which they come up at the target.
     public float grabUnitsDuration;
     public float fillUnitsDuration;
 
@@ -24,7 +24,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
     public int splinesCount;
     public SoundId digWaveSound;
 
-    /// <summary>The buildings to which they can go; null for none.</summary>
+    /// <summary>The buildings to which the units can go; null for none.</summary>
     public SkillPointsFilter? targetFilter;
 
     float ISplineWalkerHandler.velocity => waveVelocity;
@@ -35,7 +35,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
     /// <summary>Seconds that units spend underground.</summary>
     public float GetTravelTime(Route route) => waveVelocity > 0 ? route.spline.length / waveVelocity : 0;
 
-    /// <summary>The effect is on the building that the units leave, and on the other one while they come up there.</summary>
+    /// <summary>The effect is on the building that the units leave. While they come up at the target, it is on the target instead.</summary>
     public sealed class Modificator(PointsTeleport info) : PointsModificatorBase(info)
     {
         private const int MostTrails = 8;
@@ -91,7 +91,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.phase == Phase.Filling) Fill(ref state, deltaTime);
         }
 
-        /// <summary>Takes the units out of the building. If it is captured meanwhile, the new owner keeps those who are still inside.</summary>
+        /// <summary>Takes the units out of the building. If it is captured meanwhile, the new owner keeps the units that are still inside.</summary>
         private void Grab(ref State state, float deltaTime)
         {
             var (from, to) = (battle.gameplay.points[state.from], battle.gameplay.points[state.to]);
@@ -134,7 +134,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             DeactivateForPoint(battle.gameplay.points[state.from]);
         }
 
-        /// <summary>Takes over the units of another such effect that come up at the same place: all use the same hole, one after the other.</summary>
+        /// <summary>Takes over the units of another teleport that come up at the same building. All use the same hole, one after the other.</summary>
         private void Join(in State others)
         {
             ref var state = ref Memory<State>();
@@ -151,8 +151,8 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.left <= 0) skillElement.Deactivate(this);
         }
 
-        /// <summary>Lets units through the hole, evenly over the time: only whole ones, and the last of them at the end.</summary>
-        /// <returns>How many have passed in this tick.</returns>
+        /// <summary>Lets whole units through the hole at an even rate, the last one when the time is over.</summary>
+        /// <returns>How many units have passed in this tick.</returns>
         private static int Pass(ref State state, float deltaTime)
         {
             state.begun += deltaTime < state.timer ? (state.left - state.begun) * deltaTime / state.timer : state.left;
@@ -170,7 +170,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
 
     private enum Phase
     {
-        /// <summary>Nobody has been sent yet.</summary>
+        /// <summary>Waits for the order to send units.</summary>
         Waiting,
         Grabbing,
         Travelling,
@@ -186,7 +186,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         public int to;
         public int owner;
 
-        /// <summary>How many units still have to pass the hole.</summary>
+        /// <summary>How many units still have to pass through the hole.</summary>
         public int left;
 
         /// <summary>How far the next unit has got through the hole, from 0 to 1.</summary>

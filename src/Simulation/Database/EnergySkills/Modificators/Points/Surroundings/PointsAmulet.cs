@@ -5,7 +5,9 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>No units can be sent to the building, and those on their way there turn round before they arrive.</summary>
+/// <summary>
+/// Keeps the units of some players away from the building. They can't be sent there, and those on their way turn round before they arrive.
+/// </summary>
 public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableUnitsSpeed
 {
     /// <summary>The distance from the end of their route at which units turn.</summary>
@@ -57,8 +59,8 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
         private bool IsUnwanted(Player player) => battle.players.CompareMyRelations(player, owner, info.reverseUnitsFilter);
 
         /// <summary>
-        /// Whether the building sends the units of a group back. If the buildings at both ends have this effect, only one does so, or the units would
-        /// run to and fro for ever.
+        /// Whether the building sends the units of a group back. If the buildings at both ends have this effect, only one of them sends units back.
+        /// Otherwise the units would run to and fro for ever.
         /// </summary>
         private bool IsGuarded(UnitGroup group) => LiesOn(group.toPoint) && (group.direction || !LiesOn(group.fromPoint));
 

@@ -5,7 +5,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A building pulls units in from their routes, and lets none out. As long as the skill lasts, its defence is stronger or weaker.</summary>
+/// <summary>
+/// A building pulls units in from their routes, and lets no units leave. As long as the skill lasts, its defence is stronger or weaker.
+/// </summary>
 public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder, IModifiableEffectForce, IModifiableDefences
 {
     public Magnet magnetData = new();

@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Kills units around buildings in waves, until enough have died.</summary>
 public sealed class PointsUnitsKill : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
-    /// <summary>The units that die, and how far around each building.</summary>
+    /// <summary>The units that die. The range of this filter applies around each building.</summary>
     public SkillUnitsFilter? filter;
 
     /// <summary>The number of kills after which the effect ends; below 0 for no limit.</summary>

@@ -14,7 +14,7 @@ public sealed class UnitsBetrayalGarden2
     public FloatValue speedCoefficient = new();
     public FloatValue attackCoefficient = new();
 
-    /// <summary>The chance that one of the others dies, from 0 to 1.</summary>
+    /// <summary>The chance that a unit dies if it doesn't change sides, from 0 to 1.</summary>
     public float chanceToKill;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsMaxCount; set => unitsMaxCount = (int)value; }

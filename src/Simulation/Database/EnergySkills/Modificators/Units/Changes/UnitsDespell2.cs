@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Ends what other skills do around the place: to units, to buildings, and to the place itself.</summary>
+/// <summary>Ends the effects of other skills around the place: on units, on buildings, and on the place itself.</summary>
 public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEffectRange
 {
     /// <summary>Effects on buildings end only if their skill is in this slot or an earlier one.</summary>

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Warns the building to which the units are marching.</summary>
+/// <summary>Shows a warning at the building to which the units are marching.</summary>
 public sealed class UnitsExploring : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableCustomFlag
 {
     /// <summary>Whether the warning also says how many units are coming.</summary>

@@ -10,7 +10,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableValue<SkillDamage>
 {
     /// <summary>
-    /// The owners of the buildings to which the heads hop, relative to the units' owner. Without such a building the units stay as they are.
+    /// The owners of the buildings to which the heads hop, relative to the units' owner. If there is no such building, the units stay as they are.
     /// </summary>
     public PlayersModule.PlayersFilter attackBuildingFilter = PlayersModule.PlayersFilter.Enemies;
 

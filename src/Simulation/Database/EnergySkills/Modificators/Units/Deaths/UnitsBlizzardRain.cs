@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Things fall from the sky all over the area, one after the other within the duration of the skill, and hit what is below.</summary>
+/// <summary>Objects fall from the sky all over the area, one after the other while the skill lasts, and hit the units and buildings below.</summary>
 public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableEffectRange, IModifiableUnitsCount,
     IModifiableItemsCount, IModifiableEffectPositions, IModifiableOwnerFilter, IModifiableEffectRangeMultiplier
 {
@@ -21,16 +21,16 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
     public float pointKillPerBullet;
     public int bulletsCount;
 
-    /// <summary>Seconds for which each thing falls.</summary>
+    /// <summary>Seconds for which each object falls.</summary>
     public float dropTime;
 
     /// <summary>
-    /// The places where things fall, from -1 to 1 across the area. They are used in random order; after the last one, all are used again.
+    /// The places where objects fall, from -1 to 1 across the area. They are used in random order. When all have been used, they are used again.
     /// </summary>
     public Vector2[] explosionPositions = [];
     public SoundId rainHitSFX;
 
-    /// <summary>Fire burns the grass, too.</summary>
+    /// <summary>How killed units die. If they burn, the grass burns, too.</summary>
     public SoulEffect effectType;
 
     /// <summary>The factor for how far killed units fly.</summary>
@@ -71,7 +71,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
 
     public sealed class Modificator(UnitsBlizzardRain info) : ModificatorBase(info)
     {
-        /// <summary>Seconds between two things. The last one lands well before the end.</summary>
+        /// <summary>Seconds between two falling objects. The last one lands well before the skill ends.</summary>
         private float pause => float.Max(0, (skillElement.element.timeout - info.dropTime) / (info.bulletsCount + 2));
 
         protected override void OnTick(float deltaTime)
@@ -95,8 +95,8 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
         }
 
         /// <summary>
-        /// The place where one of the things falls. The random order is calculated anew each time from the tick of the cast, so that it doesn't have
-        /// to be stored.
+        /// The place where an object falls. The random order is calculated anew each time from the tick of the cast, so that it doesn't have to be
+        /// stored.
         /// </summary>
         private Vector2 FindPlace(int number)
         {

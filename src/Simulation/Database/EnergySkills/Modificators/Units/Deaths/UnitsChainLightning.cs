@@ -10,7 +10,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
     /// <summary>How many marching units die; below 1 all do.</summary>
     public int randomUnitsCount = 150;
 
-    /// <summary>The share of the units inside that die, for the nearest building, the next one, and so on.</summary>
+    /// <summary>The share of the garrison that dies, for the nearest building, the next one, and so on.</summary>
     public float[] buildingsLoseUnitsCoefficient = [];
 
     /// <summary>The speed of the sparks that fly to the buildings, in map units per second.</summary>
@@ -22,7 +22,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Kills units in a building, unless it has changed to the caster's side meanwhile.</summary>
+    /// <summary>Kills units in a building, unless the building is on the caster's side by now.</summary>
     void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker spark)
     {
         var (caster, point) = (battle.players.GetByIndex(spark.common.owner)!, battle.gameplay.points[spark.targetPointIndex]);
@@ -55,7 +55,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
 
         private struct Chain
         {
-            /// <summary>The index of the player who was struck first, plus 1; 0 before.</summary>
+            /// <summary>The index of the player whose units are struck, plus 1; 0 until the first strike.</summary>
             public int victim;
             public int killed;
         }

@@ -14,8 +14,8 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
     public Vector2 targetPosition;
 
     /// <summary>
-    /// Whether the train starts at the caster's building that is nearest to the place of the cast, and follows the route that passes there. Then only
-    /// the distance of its goal counts.
+    /// Whether the train starts at the caster's building that is nearest to the place of the cast, and follows the route that passes there. Then the
+    /// train uses only the distance of its goal, not the direction.
     /// </summary>
     public bool followsRoad;
 

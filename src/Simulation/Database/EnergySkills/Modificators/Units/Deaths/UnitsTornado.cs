@@ -5,9 +5,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A whirlwind circles around the place of the cast, in growing ellipses. It takes along all units that it meets, and pulls units out of the
-/// buildings that it passes. Its own filter sets its width, or else that of the skill. Unlike fire it doesn't affect grass and snow, unless its data
-/// says so.
+/// A whirlwind circles around the place of the cast, in growing ellipses. It kills all units that it meets, and some in the buildings that it passes.
+/// The effect's own filter sets the width of the whirlwind; without one, the filter of the skill does.
 /// </summary>
 public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
@@ -36,7 +35,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
 
     public sealed class Modificator(UnitsTornado info) : UnitsModificatorBase(info)
     {
-        /// <summary>Only the whirlwind itself kills units, not the area of the cast.</summary>
+        /// <summary>Avoids a glow on the units around the place of the cast, since only the whirlwind itself acts on units.</summary>
         protected override bool actsOnArea => true;
 
         private int left => info.maximumUnitsToKill < 0 ? int.MaxValue : info.maximumUnitsToKill - Memory<Whirl>().killed;

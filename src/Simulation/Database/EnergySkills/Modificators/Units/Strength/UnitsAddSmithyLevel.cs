@@ -26,7 +26,7 @@ public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase, IModifi
 
     public sealed class Modificator(UnitsAddSmithyLevel info) : UnitsModificatorBase(info)
     {
-        /// <summary>The buildings that were found last. The list is used again for each search.</summary>
+        /// <summary>The result of the last search for buildings. The list is reused for each search.</summary>
         private readonly List<IModifiable> points = [];
 
         protected override bool actsOnArea => true;

@@ -14,13 +14,13 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
     /// <summary>The field of view in degrees, half of it to each side of the unit's direction.</summary>
     public float shootAngle = 90;
 
-    // The minimum and the maximum number of seconds after a shot, and after a search without a target.
+    // The minimum and the maximum number of seconds until a unit next looks for a target: after a shot, and after a search without success.
     public float minChargeTime = 0.8f;
     public float maxChargeTime = 1.2f;
     public float minWaitTime = 0.2f;
     public float maxWaitTime = 0.5f;
 
-    /// <summary>The owners of the units that are shot at, relative to the owner of the one that shoots.</summary>
+    /// <summary>The owners of the targets, relative to the owner of the unit that shoots.</summary>
     public PlayersModule.PlayersFilter shootFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
 
     public override ModificatorBase Create() => new Modificator(this);

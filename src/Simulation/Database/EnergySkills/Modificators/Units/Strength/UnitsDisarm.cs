@@ -19,7 +19,7 @@ public sealed class UnitsDisarm : SkillUnitsModificatorInfoBase, IModifiableEffe
         protected override void Apply(Unit unit)
         {
             unit.Disarm(info.attackCoefficient);
-            unit.values.halos.Add(info.auraType); // all others were removed
+            unit.values.halos.Add(info.auraType); // the line above has removed all glows
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
     /// <summary>Seconds between two victims.</summary>
     public float killAuraCollisionCheckCooldown = 0.2f;
 
-    /// <summary>The most seconds that are left after an attack.</summary>
+    /// <summary>An attack on a unit shortens the remaining time of its aura to at most this many seconds.</summary>
     public float killAuraAfterDamageCooldown = 0.5f;
 
     /// <summary>The victims, relative to the owner of the unit.</summary>

@@ -5,7 +5,9 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units are faster and stronger for the rest of their way. If there are several variants of this, each unit draws its own.</summary>
+/// <summary>
+/// Units are faster and stronger for the rest of their way. If the data contains several variants of these changes, each unit gets one at random.
+/// </summary>
 public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce, IModifiableRageMod
 {
     public FloatValue attackCoefficient = new();

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units raise the morale of their side when they fall, either on their way or at an enemy's building.</summary>
+/// <summary>Units raise the morale of their owner when they fall on their way, or arrive at a building of another side.</summary>
 public sealed class UnitsSacrifice : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectForce
 {
     /// <summary>The morale points for each fallen unit.</summary>

@@ -4,7 +4,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Units are blown forward along their route, to the point where it leaves the area. They stand close together there, in the same order as before.
+/// Units are blown forward along their route, up to the place where the route leaves the area. They stand close together there, in the same order as
+/// before.
 /// </summary>
 public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
@@ -41,12 +42,12 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
             (mark.value, mark.timer) = (way * (1 - info.rowOffsetScale), info.blastMoveDuration);
         }
 
-        /// <summary>How far along its way the unit leaves the area.</summary>
+        /// <summary>The distance along the route at which the unit leaves the area.</summary>
         private float FindExit(Unit unit)
         {
             var (group, range) = (unit.group, skillElement.element.filter?.startRange ?? 0);
             var (way, lane) = (group.route.spline, group.route.spline.subSplines[unit.values.splineIndex]);
-            // units that walk the lane backwards leave the area at its first node there
+            // units that walk the lane backwards leave the area at the first of its nodes there, not at the last
             var (first, last) = lane.IntersectWithEllipse(skillElement.position, range, range * battle.parameters.world.aspectRatio, group.direction);
             return float.Max(float.Max(first, last) / lane.length, info.blastFullPathProportion) * way.length;
         }

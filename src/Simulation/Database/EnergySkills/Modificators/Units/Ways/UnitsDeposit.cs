@@ -5,12 +5,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Units lie down where they are, and become invisible. They get up when others come near, when the skill ends, or when their player has no other
-/// units.
+/// Units lie down where they are, and become invisible. They get up when other units come near, when the skill ends, or when their player has no
+/// other units.
 /// </summary>
 public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>The time for units that lie in wait: they never get up by themselves.</summary>
+    /// <summary>The freeze time of units that lie down, so that they never get up by themselves.</summary>
     private const float Endless = float.MaxValue;
 
     /// <summary>Seconds between two searches for units.</summary>
@@ -19,7 +19,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
     /// <summary>The horizontal radius that each unit watches.</summary>
     public float detectorDistance = 30;
 
-    /// <summary>The owners of the units for which they get up, relative to their own owner.</summary>
+    /// <summary>The owners of the units that make a lying unit get up, relative to its owner.</summary>
     public PlayersModule.PlayersFilter detectedOwner;
 
     /// <summary>Seconds at the beginning in which the units don't watch.</summary>
@@ -84,7 +84,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
             battle.skills.units.Remember(this, unit.id);
         }
 
-        /// <summary>Whether other units are near. Those of the same army, and others who lie in wait, don't count.</summary>
+        /// <summary>Whether other units are near. Units of the same army and units that lie down themselves don't count.</summary>
         private bool HasCompany(Unit unit)
         {
             foreach (var other in new UnitsAround(unit.owner, info.detectedOwner, unit.position, info.detectorDistance))

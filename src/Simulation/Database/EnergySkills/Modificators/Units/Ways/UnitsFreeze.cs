@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units freeze where they stand. This also applies to those who come there later.</summary>
+/// <summary>Units freeze where they stand. This also applies to units that come into the area later.</summary>
 public sealed class UnitsFreeze : SkillUnitsModificatorInfoBase, IModifiableEffectDurationRange
 {
     // The minimum and the maximum number of seconds for which a unit freezes, chosen at random for each.

@@ -11,7 +11,9 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
 {
     public UnitAnimation takeoffAnimation = new() { height = new(new(0, 0), new(1, 1)) };
 
-    /// <summary>The movement in the air. Its curve runs over the remaining seconds of the flight; the two others run from 0 to 1.</summary>
+    /// <summary>
+    /// The movement in the air. Its curves run over the remaining seconds of the flight. The curves of the other two animations run from 0 to 1.
+    /// </summary>
     public UnitAnimation flyAnimation = new() { height = new(new Curve.Key(0, 1)) };
     public UnitAnimation dropAnimation = new() { height = new(new(0, 1), new(1, 0)) };
     public float heightMultiplier = 100;
@@ -70,7 +72,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         return (Stage)hold.stage switch { Stage.Takeoff => takeoffAnimation, Stage.Fly => flyAnimation, _ => dropAnimation };
     }
 
-    /// <summary>Puts a unit down. Those who die aren't thrown through the air, since they have just fallen.</summary>
+    /// <summary>Puts a unit down. A unit that dies now isn't thrown through the air, since it has just fallen.</summary>
     private void Land(Unit unit)
     {
         ref var values = ref unit.values;

@@ -9,12 +9,13 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A storm swallows units. When it is over, they reappear somewhere on the routes that it has covered, and go on from there. Some enemies become
-/// neutral.
+/// A storm swallows units. When the storm is over, the units reappear somewhere on the routes that it has covered, and go on from there. Some enemies
+/// become neutral.
 /// </summary>
 public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance
 {
-    // The part of a route within the storm on which units reappear: 0 is its beginning, 1 its end.
+    // Units reappear at a random place of their route's part within the storm. These limits range from 0 for the beginning of that part to 1 for its
+    // end.
     public float minFromDistance = 0.1f;
     public float maxFromDistance = 0.9f;
 
@@ -53,7 +54,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
 
     public sealed class Modificator(UnitsSandStorm info) : UnitsModificatorBase(info)
     {
-        /// <summary>The least number of units that are heard.</summary>
+        /// <summary>Fewer released units than this make no sound.</summary>
         private const int Crowd = 11;
 
         protected override bool actsOnArea => Memory<State>().isOver == 0;

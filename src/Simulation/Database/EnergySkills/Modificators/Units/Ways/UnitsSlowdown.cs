@@ -7,10 +7,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units are slower as long as they are in the area.</summary>
 public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
 {
-    /// <summary>The factor by which units are slowed down. Several such effects multiply.</summary>
+    /// <summary>The units' speed is divided by this. Several such effects multiply.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
-    /// <summary>The type of zone in which the units are treated as being.</summary>
+    /// <summary>Units are treated as if they were in a zone of this type.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
@@ -35,10 +35,10 @@ public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableU
     /// <summary>The share of their speed that units always keep, however often the skill is cast.</summary>
     private const float LowestSpeed = 1 / 3f;
 
-    /// <summary>The factor by which units are slowed down.</summary>
+    /// <summary>The units' speed is divided by this.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
-    /// <summary>The type of zone in which the units are treated as being.</summary>
+    /// <summary>Units are treated as if they were in a zone of this type.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }

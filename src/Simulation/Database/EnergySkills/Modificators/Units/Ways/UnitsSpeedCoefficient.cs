@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Changes the speed of units for the rest of their way, or for a first stage, after which it changes again.</summary>
+/// <summary>Changes the speed of units for the rest of their way. The change can have two stages, of which the first lasts some seconds.</summary>
 public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableUnitsSpeed, IModifiableUnitsSpeedSecondStage
 {
     public FloatValue value = new();

@@ -41,6 +41,8 @@ public sealed class AI6BuildingRanker(AI6ComplexityInfo difficulty)
         return new(conversion.type, point, rank, BuildingValues.GetConvertCost(player, point, conversion.target));
     }
 
-    /// <param name="ranks">The building is converted only if its current rank is below these.</param>
+    /// <param name="ranks">
+    /// The ranks of the new building, one for each number of the player's forges. The building is converted only if its current rank is lower.
+    /// </param>
     private sealed record Conversion(RankType type, PointInfo.Type target, float[] ranks);
 }

@@ -8,7 +8,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
 {
     private const float LeastBonus = 0.2f;
 
-    /// <summary>The share of its rank that a domination point gets in addition.</summary>
+    /// <summary>The bonus of domination points, as a share of their rank.</summary>
     private float bonus;
 
     public override void Update(Player player)

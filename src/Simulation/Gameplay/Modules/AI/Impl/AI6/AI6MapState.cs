@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
 /// <summary>
-/// The map as one computer player sees it: the units available in each building, and those about to arrive there. Updated with each decision.
+/// The map as one computer player sees it: the units available in each building, and the units about to arrive there. Updated with each decision.
 /// </summary>
 public sealed class AI6MapState
 {
@@ -16,7 +16,7 @@ public sealed class AI6MapState
     private readonly Player player;
     private readonly PointState[] pointStates;
 
-    /// <summary>Units reserved for later orders, by building index. Whoever has reserved them must release them.</summary>
+    /// <summary>Units reserved for later orders, by building index. The code that reserves units must also release them.</summary>
     private readonly int[] reservedUnits;
 
     public AI6MapState(Player player)
@@ -78,8 +78,8 @@ public sealed class AI6MapState
         => group.progress.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);
 
     /// <summary>
-    /// How many units of a group have yet to leave their building. Of other players' groups, only those count that will be gone before the player
-    /// could arrive.
+    /// How many units of a group have yet to leave their building. For groups of other players, only the units count that will have left before the
+    /// player could arrive.
     /// </summary>
     private float CountLeaving(UnitGroup group)
     {
@@ -108,7 +108,7 @@ public sealed class AI6MapState
         /// <summary>The units in the building that are available.</summary>
         public float availableUnits { get; private set; }
 
-        /// <summary>The first enemy with units on their way; null if only the computer player and its allies attack.</summary>
+        /// <summary>The first enemy of the computer player who has attackers on their way; null if there is none.</summary>
         public Player? firstEnemyAttacker { get; private set; }
 
         public int totalUnitsOnTheWay => attackers.units + defenders.units;
@@ -130,7 +130,7 @@ public sealed class AI6MapState
 
         public float fullDefense => protectionValue - attackValueOnTheWay;
 
-        /// <summary>Removes all groups.</summary>
+        /// <summary>Removes all groups, and sets the number of available units.</summary>
         internal void Reset(float availableUnits)
         {
             this.availableUnits = availableUnits;

@@ -3,13 +3,13 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Ranks for every building how useful an attack, a defence or a construction would be, and how many units it needs.</summary>
+/// <summary>Ranks the possible attacks, defences and constructions at all buildings, and estimates how many units each of them needs.</summary>
 public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
-    /// <summary>In the first seconds of a match, buildings of other players rank lower than neutral ones.</summary>
+    /// <summary>For this many seconds at the start of a match, buildings of other players rank lower than usual.</summary>
     private const float aggressionTime = 5;
 
-    /// <summary>The distance at which a building keeps its full rank.</summary>
+    /// <summary>The average distance from own buildings at which a target keeps its rank. Nearer targets rank higher.</summary>
     private const float maxDistance = 2400;
 
     /// <summary>The rank of a building that decides the match; higher than any other.</summary>
@@ -67,7 +67,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         if (rank != null) attackRanks.AddInOrder(rank.Value, (x, y) => x.rank > y.rank);
     }
 
-    /// <summary>Whether the player may already attack a building. Some are spared at first, to give people time to defend them.</summary>
+    /// <summary>Whether the player may already attack a building. Difficulty settings can spare buildings at the start of a match.</summary>
     private bool CanAttackPoint(PointInfo point) => difficulty.GetAttackTimeout(point.index) <= point.values.inScreenBattleTime;
 
     public float FixRankByAggression(float rank)
@@ -89,8 +89,8 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     }
 
     /// <summary>
-    /// The enemies around a neutral building, which is attacked only if they can be beaten, too. They are ignored if the map gives the building a
-    /// priority, or nobody would take it first.
+    /// The number of enemy units near a neutral building, all of whom an attack must be able to beat, too. It is 0 if the building decides the match
+    /// or has a priority on the map, since otherwise nobody would take it first.
     /// </summary>
     protected virtual float GetCounterAttackToAwait(Player player, PointInfo point)
         => point.isDeciding || point.botPriority > 0 ? 0 : surroundings.GetPossibleCounterAttack(player, point);

@@ -8,7 +8,9 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
 {
     private const int FewestPoints = 3;
 
-    /// <summary>The maximum number of buildings at the front. The last of them and all behind it send units to the first ones.</summary>
+    /// <summary>
+    /// The maximum number of buildings at the front. The last of them and all buildings behind it send units to one that is nearer to the enemy.
+    /// </summary>
     private const int MostPoints = 7;
 
     /// <param name="ranks">Where units could gather, the nearest to the enemy first.</param>
@@ -30,7 +32,9 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
         return count > 0;
     }
 
-    /// <summary>The building at the front that needs the most units, as long as there are enough free ones.</summary>
+    /// <summary>
+    /// The building at the front that needs the most units. Buildings that need more than all free units together are skipped, except for the first.
+    /// </summary>
     private static Rank ChooseTarget(List<Rank> ranks, int count, int totalFreeUnits)
     {
         var chosen = ranks[0];

@@ -12,7 +12,7 @@ public static class AI6Shared
     public static float GetUnitsRowSpawnTime(Player player)
         => player.battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 
-    /// <summary>Sends units unless a blizzard or a danger that the player foresees is in the way. The next decision tries again.</summary>
+    /// <summary>Sends units, unless a blizzard or a foreseeable danger is in the way.</summary>
     public static void InvokeSend(PointInfo sourcePoint, PointInfo targetPoint, int units, AIBase actor)
     {
         if (sourcePoint.battle.environment.weather.GetBlizzardFactor() > 0 && !actor.CanMoveInBlizzard()) return;

@@ -3,10 +3,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Estimates which units could reach a building from its surroundings.</summary>
+/// <summary>Estimates how many units could reach a building from its surroundings.</summary>
 public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
-    /// <summary>The enemies nearby, who could come as soon as the building is taken.</summary>
+    /// <summary>The number of enemy units that are near enough to attack the building.</summary>
     /// <inheritdoc cref="AI6MapState.SumEnemies"/>
     public float GetPossibleCounterAttack(Player player, PointInfo point, bool onlyPeople = false)
     {
@@ -14,7 +14,7 @@ public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState ma
         return mapState.SumEnemies(player, point, radius * difficulty.counterAttackScanRadiusFactor, onlyPeople);
     }
 
-    /// <summary>The units that the owner could bring from other buildings within this time.</summary>
+    /// <summary>How many units the owner could bring from other buildings within this time.</summary>
     public float GetPossibleHelp(PointInfo point, float time)
     {
         var (owner, state) = (point.owner, mapState.GetPointState(point));

@@ -86,7 +86,10 @@ public class AI6Worker
 
     private bool IsOrdered(in Rank rank) => rank.type == RankType.Attack && orders.insistsOnAttacks;
 
-    /// <summary>Whether there are enough units. An attack can do without the spare ones, a defence without a few.</summary>
+    /// <summary>
+    /// Whether enough units are available. The rank says how many may be missing; for a defence, up to <see cref="MostLackingDefenders"/> may always
+    /// be missing.
+    /// </summary>
     protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
         => unitsDeficit <= rank.spare || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
 
@@ -126,7 +129,7 @@ internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUni
     private readonly List<AttackDefendRank> attackDefendRanks = new(mapState.count);
 
     /// <summary>
-    /// Defenders come from far behind the front, attackers from where the most units are; in both cases near buildings are preferred.
+    /// Defenders preferably come from far behind the front, attackers from large garrisons, and both from buildings near the target.
     /// </summary>
     /// <returns>The best buildings first. The list is reused by the next call.</returns>
     public List<AttackDefendRank> Find(in Rank rank)
@@ -146,7 +149,7 @@ internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUni
     }
 
     /// <summary>
-    /// How many units a building sends: as many as are needed, plus the expected losses to towers on the way, as far as it has them.
+    /// How many units a building sends: as many as are needed, plus the expected losses to towers on the way, but never more than it can spare.
     /// </summary>
     public int CountToSend(PointInfo source, PointInfo target, int unitsDeficit, out int losses)
     {

@@ -52,7 +52,7 @@ public sealed class AINeural : AIBase
         return true;
     }
 
-    /// <returns>The score for sending units there; 0 if that isn't possible.</returns>
+    /// <returns>The score for sending units to the target; 0 if that isn't possible.</returns>
     private float Score(NeuralEyes eyes, PointInfo source, PointInfo target)
         => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(eyes.LookAtWay(source, target))[0] : 0;
 

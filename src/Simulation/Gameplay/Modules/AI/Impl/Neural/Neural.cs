@@ -28,7 +28,7 @@ public sealed class Neural
         }
     }
 
-    /// <summary>The learned weights: one matrix per pair of layers, with a row for each neuron of the later one.</summary>
+    /// <summary>The learned weights: one matrix for each two successive layers, with a row for each neuron of the second layer.</summary>
     public Matrix[] weights { get; }
 
     /// <returns>The output, which is overwritten by the next call.</returns>
@@ -79,7 +79,7 @@ public sealed class Neural
                 for (var k = 0; k < layers[i].input.n; k++) weights[i][j, k] -= deltas[i][j] * alpha * layers[i].input[k];
     }
 
-    /// <summary>Trains with all examples repeatedly, until the error of the last one is small enough.</summary>
+    /// <summary>Trains with all examples repeatedly, until the error of the last example is small enough or all epochs are over.</summary>
     /// <param name="eps">The maximum error of the last example.</param>
     public void Train(Vector[] input, Vector[] results, float alpha, float eps, int epochs)
     {

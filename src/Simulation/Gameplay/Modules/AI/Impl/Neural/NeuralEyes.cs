@@ -94,7 +94,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
         return (state.availableUnits + growth + 1) * state.point.defence.GetFullDefenseCoefficient() + state.defenseValueOnTheWay;
     }
 
-    /// <summary>The player's units that could arrive at least as soon as those with this distance.</summary>
+    /// <summary>The number of the player's units in buildings that are no farther from the target than this distance.</summary>
     private float CountOwn(PointInfo target, float way)
     {
         var sum = 0f;

@@ -72,7 +72,10 @@ public sealed class AIQuorne : AIBase
         forecast.ResetError();
     }
 
-    /// <summary>Whether the player may act. At the start of a match it gives people some time, and on some difficulties the first move.</summary>
+    /// <summary>
+    /// Whether the computer player may act. At the start of a match it waits for some time, on some difficulties also for the first action of a human
+    /// player.
+    /// </summary>
     private bool IsStartOver(float deltaTime)
     {
         if (aiComplexityInfo.awaitForPlayerAction && IsWaitingForPeople()) return false;
@@ -87,7 +90,7 @@ public sealed class AIQuorne : AIBase
         return people.Length > 0 && !Array.Exists(people, player => player.values.hasAnyActionComplete);
     }
 
-    /// <summary>Does everything that is due. After an attack, units from other buildings fill the gaps.</summary>
+    /// <summary>Does everything that is due. After an attack, the remaining units are moved to the buildings that are most at risk.</summary>
     private void Act(float deltaTime)
     {
         if (IsDue(ref scanTimer, deltaTime, aiComplexityInfo.analyzePeriod)) scan.ScanPoints();
@@ -110,8 +113,10 @@ public sealed class AIQuorne : AIBase
         return true;
     }
 
-    /// <summary>The seconds until an action is due again. They are random, so that players who start together don't act at the same moment.</summary>
-    /// <param name="hesitation">The share of the period by which it can be longer.</param>
+    /// <summary>
+    /// The seconds until an action is due again. Hesitation makes them random, so that computer players don't all act at the same moment.
+    /// </summary>
+    /// <param name="hesitation">The largest share of the period by which the pause can be longer.</param>
     private float GetPause(float period, float hesitation) => period * module.GetRandom(1, 1 + hesitation);
 
     /// <summary>A planned order to send units.</summary>
@@ -128,28 +133,33 @@ public sealed class AIQuorne : AIBase
     {
         public readonly PointInfo point = point;
 
-        /// <summary>The routes from all other buildings, fastest first.</summary>
+        /// <summary>The routes from other buildings, fastest first.</summary>
         public readonly List<Approach> timing = [];
 
         /// <summary>For an own building: all buildings that act together with it, including itself.</summary>
         public readonly List<PointData> cluster = [];
 
-        /// <summary>The units inside, without those who are leaving, and with those that an enemy will have produced by the next attack.</summary>
+        /// <summary>
+        /// The number of units inside that aren't leaving. For an enemy's building, it includes the units produced until the next attack.
+        /// </summary>
         public float realValue;
 
-        /// <summary>Units reserved for plans, and those sent since the last scan, which still counts them here.</summary>
+        /// <summary>
+        /// The number of units reserved for plans. Units sent since the last scan still count, because <see cref="realValue"/> includes them.
+        /// </summary>
         public int reservedCount;
 
-        // The units on their way to the building.
+        // The strength of the attackers and of the defenders that are on their way to the building.
         public float incomeDamage;
         public float incomeDefense;
         public bool isUnderMyAttack;
         public bool isUnderFriendsAttack;
 
-        /// <summary>Seconds until the first enemies arrive.</summary>
+        /// <summary>Seconds until the first attackers arrive; infinite if there are none.</summary>
         public float timeToAttack;
 
-        // Forces that could come from the surroundings. If they need twice as long as the nearest, they hardly count.
+        // The strength of the attackers and of the defenders that could come from the surroundings. Units that need twice as long as the nearest ones
+        // hardly count.
         public float potencialDamageValueWithTime;
         public float potencialDefenseValueWithTime;
 

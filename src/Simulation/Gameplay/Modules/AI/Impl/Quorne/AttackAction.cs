@@ -17,7 +17,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
     /// <returns>Whether an attack has begun.</returns>
     public bool DoAttack(float pause) => !isAttackingEnough && board.clusters.Exists(cluster => DoClusterAttack(cluster, pause));
 
-    /// <summary>Plans an attack on each possible target, and starts with those that need the fewest units on the shortest routes.</summary>
+    /// <summary>Plans an attack on each possible target, and starts with those that cost the least effort.</summary>
     private bool DoClusterAttack(List<PointData> cluster, float pause)
     {
         var hasAttacked = false;
@@ -32,7 +32,10 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return hasAttacked;
     }
 
-    /// <summary>The targets that aren't under attack yet, as far as the map's script allows them.</summary>
+    /// <summary>
+    /// The buildings that may be attacked: those that nobody attacks yet, and those where an ally's attack needs help. The map's script can exclude
+    /// some.
+    /// </summary>
     private List<PointData> GetTargets()
     {
         var targets = board.pointsData.FindAll(data => !board.IsFriendly(data) && orders.AllowsAttackOn(data.point, player));
@@ -40,7 +43,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return targets;
     }
 
-    /// <summary>Whether allies are attacking there with too few units.</summary>
+    /// <summary>Whether allies are attacking the target with too few units.</summary>
     private bool WaitsForHelp(PointData target)
         => complexity.helpsFriends && target is { isUnderFriendsAttack: true, isUnderMyAttack: false, fullDefense: > 0 };
 
@@ -58,7 +61,9 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return isEnough || orders.insistsOnAttacks ? sends : null;
     }
 
-    /// <summary>Whether a building can spare attackers: only if its possible defenders are stronger than its possible attackers.</summary>
+    /// <summary>
+    /// Whether a building can spare units for an attack: only if its possible defenders are stronger than the enemies that could attack it.
+    /// </summary>
     private bool CanAttackFrom(PointData source)
     {
         if (!orders.AllowsAttackFrom(source.point)) return false;
@@ -69,7 +74,9 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return isHeldOrGivenUp && source.potencialDamageValueWithTime < help;
     }
 
-    /// <summary>A building under attack sends half of the units that it can spare; one that will fall anyway sends all.</summary>
+    /// <summary>
+    /// A building under attack sends half of the units that its defence doesn't need. A building that will fall anyway sends all its free units.
+    /// </summary>
     private int CountAttackers(PointData source)
     {
         var (free, defense) = (source.freeValue, source.fullDefense);
@@ -77,7 +84,9 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return (int)float.Min(free, defense / source.fullDefenseCoefficient / 2);
     }
 
-    /// <summary>The cost of an attack, based on the length of its routes and its share of the army.</summary>
+    /// <summary>
+    /// The effort of an attack, which grows with its share of the army and the length of its routes. It is lower for valuable targets.
+    /// </summary>
     private float GetEffort(List<MoveUnitsData> wave)
         => wave.Average(send => send.length) / board.maxRouteLenght * wave.Sum(send => send.count)
             / int.Max(1, player.values.army.currentUnitsCount) / AIBase.GetWorth(wave[0].target.point);

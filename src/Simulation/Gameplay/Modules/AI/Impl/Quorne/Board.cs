@@ -2,7 +2,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>What a computer player knows about the match. Each scan replaces it.</summary>
+/// <summary>What a computer player knows about the match. Each scan updates it.</summary>
 internal sealed class Board(Player player)
 {
     public readonly Player player = player;
@@ -18,7 +18,7 @@ internal sealed class Board(Player player)
     public readonly List<List<PointData>> clusters = [];
     public int myAttacksCount;
 
-    /// <summary>The longest route between any two buildings; 0 until one is found.</summary>
+    /// <summary>The length of the longest route found so far.</summary>
     public float maxRouteLenght;
 
     /// <summary>The orders that the map's script gives to this player.</summary>

@@ -63,7 +63,7 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
         }
     }
 
-    /// <summary>Measures how long units would take from each other building, fastest first.</summary>
+    /// <summary>Measures how long units from the other buildings would take to get to this one, fastest first.</summary>
     private void MeasureTimes(PointData data)
     {
         data.timing.Clear();
@@ -86,8 +86,9 @@ internal sealed class ClusterFinder(Board board)
     private readonly Routes.Module routes = board.player.battle.routes;
 
     /// <summary>
-    /// Each building forms a cluster with its neighbours, so clusters overlap. While there are neutral buildings, only near ones are included, later
-    /// all that can be reached safely. If the first cluster contains all buildings, the others would only repeat it.
+    /// Each building forms a cluster with its neighbours, so clusters overlap. While there are neutral buildings, a cluster includes only near
+    /// neighbours, and later all that can be reached safely. When one cluster contains all buildings, the search ends, since further clusters would
+    /// only repeat it.
     /// </summary>
     public void FindClusters()
     {

@@ -24,7 +24,7 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
     }
 
     /// <summary>Starts with the buildings that need the least help, since they are the easiest to save.</summary>
-    /// <returns>Whether the last of them gets help.</returns>
+    /// <returns>Whether the last of these buildings gets help.</returns>
     private bool DoClusterDefense(List<PointData> cluster)
     {
         var hasHelped = false;

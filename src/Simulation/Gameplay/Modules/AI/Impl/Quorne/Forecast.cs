@@ -53,7 +53,7 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
         data.potencialDefenseValueWithTime = defense * (1 - aiError);
     }
 
-    /// <summary>How many units would arrive: without those needed against attackers, and minus the losses to towers.</summary>
+    /// <summary>How many units would arrive: the garrison without the units needed against attackers, minus the losses to towers.</summary>
     public static int CountArriving(Approach approach)
     {
         var from = approach.from;
@@ -65,6 +65,6 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
     private bool IsDefender(PointData from, Player owner)
         => owner.info.isNeutral ? !board.IsFriendly(from) : owner.battle.players.InAlliance(from.point.owner, owner);
 
-    /// <summary>The weight of units by their distance: at twice the distance of the nearest, it is only 1/32.</summary>
+    /// <summary>The weight of units by their travel time: at twice the time of the nearest units, it is only 1/32.</summary>
     private static float GetWeight(float nearness) => nearness * nearness * nearness * nearness * nearness;
 }

@@ -8,7 +8,7 @@ internal sealed class SupportAction(Board board, TaskQueue taskQueue)
     /// <summary>A building gets help only if it lacks at least this many units.</summary>
     private const int FewestLacking = 16;
 
-    /// <summary>How many units stay in a building that gives, and how many the other can do without.</summary>
+    /// <summary>How many units fewer a building sends than it has, or than the target lacks.</summary>
     private const int SupportReserve = 20;
     private const int FewestToArrive = 8;
 
@@ -19,7 +19,7 @@ internal sealed class SupportAction(Board board, TaskQueue taskQueue)
             if (cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster)) return;
     }
 
-    /// <summary>Distributes the units of a cluster so that each building's share matches its share of the danger.</summary>
+    /// <summary>Sends units from buildings that are in less danger than the cluster's average to one that is in more danger.</summary>
     /// <returns>Whether any building gets help.</returns>
     private bool DoClusterSupport(List<PointData> cluster)
     {

@@ -7,7 +7,7 @@ public sealed class TaskQueue(AIQuorne bot)
 {
     private readonly List<TaskBase> tasks = [];
 
-    /// <summary>Adds a plan and reserves its units. It replaces any other plan for the same target.</summary>
+    /// <summary>Adds a plan and reserves its units. The new plan replaces any other plan for the same target.</summary>
     /// <returns>False when some of the units are no longer there.</returns>
     public bool AddTask(List<MoveUnitsData> sources, TaskBase.TaskType taskType)
     {

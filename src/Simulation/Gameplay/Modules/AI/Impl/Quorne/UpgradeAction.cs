@@ -8,7 +8,9 @@ namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 /// <summary>Upgrades and converts buildings where it is safe, one at a time.</summary>
 internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexity)
 {
-    /// <summary>The required ratio of possible defenders to possible attackers, while the units spent on the upgrade are missing.</summary>
+    /// <summary>
+    /// The ratio of possible defenders to possible attackers that an upgrade requires. The units that it costs don't count as defenders.
+    /// </summary>
     private const float SafeToBuild = 1.2f;
 
     /// <summary>From this ratio of possible defenders to possible attackers on, a building needs no tower.</summary>
@@ -46,7 +48,7 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
         return (denied & PointInfo.Type.Tower) == 0 ? InputAction.UpgradeToNextLevel : null;
     }
 
-    /// <summary>The ratio of the building's possible defenders to its possible attackers. Distant ones hardly count.</summary>
+    /// <summary>The ratio of the building's possible defenders to its possible attackers. Distant units hardly count.</summary>
     private float GetSafety(PointData data, int cost)
     {
         var (damage, defense) = (0f, 0f);

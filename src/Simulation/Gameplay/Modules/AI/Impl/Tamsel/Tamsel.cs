@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.AI.Impl;
 
 /// <summary>
 /// A simple but restless computer player. It looks for the building that is easiest to capture, and attacks it from all buildings that could capture
-/// one. If there is none, it reinforces its own buildings, otherwise it builds.
+/// at least one. If there is no such target, it reinforces its own buildings. If it sends no units at all, it builds.
 /// </summary>
 public sealed class Tamsel : AIBase
 {
@@ -68,11 +68,12 @@ public sealed class Tamsel : AIBase
 /// <param name="needUnitsToUpgrade">For each own building, the number of units that it lacks.</param>
 internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity, int[] needUnitsToUpgrade)
 {
-    /// <summary>How many seconds a building is no target any more after units were sent there.</summary>
+    /// <summary>For how many seconds a building isn't chosen as a target again after units were sent there.</summary>
     private const float TargetRest = 5;
 
     /// <summary>
-    /// A building gets help if the number of units it lacks is within these limits: fewer come with time, and more would arrive too late.
+    /// A building gets help if the number of units that it lacks is within these limits. It soon produces a smaller number itself, and a larger
+    /// number would arrive too late.
     /// </summary>
     private const int FewestLacking = 11;
     private const int MostLacking = 299;
@@ -83,7 +84,7 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     private readonly Player player = ai.player;
     private readonly List<PointInfo> points = ai.battle.gameplay.points;
 
-    /// <summary>For each building, the time of the match until which it is no target.</summary>
+    /// <summary>For each building, the match time from which on it can be a target again.</summary>
     private readonly float[] restEnds = new float[ai.battle.gameplay.points.Count];
 
     /// <summary>The buildings that can send units to the target.</summary>
@@ -98,7 +99,8 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     private bool IsResting(PointInfo target) => ai.battle.time.GetBattleTime() < restEnds[target.index];
 
     /// <summary>
-    /// The building that needs the fewest units relative to its value. All own buildings that could capture any building will take part.
+    /// The building that needs the fewest units to capture, relative to its value. All own buildings that could capture at least one building will
+    /// take part.
     /// </summary>
     private PointInfo? FindCapture(out int minCountRequired)
     {
@@ -128,13 +130,16 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
         && ai.orders.AllowsAttackOn(other, player) && source.garrison.HasWayTo(other);
 
     /// <summary>
-    /// A building takes part only if it has this many times the needed units. If the army is full, waiting brings nothing, so all take part.
+    /// A building attacks only if it has more than this many times the needed units. If the army is full, waiting brings nothing, so even weak
+    /// buildings attack enemies.
     /// </summary>
     private float GetCaution(Player defender) => defender.info.isNeutral ? 1
         : player.values.army.currentUnitsCount >= FullArmy * player.army.GetUnitsMaxCount() ? 0
         : complexity.caution;
 
-    /// <summary>The own building that lacks the fewest units. The buildings that lack none will send theirs.</summary>
+    /// <summary>
+    /// Among the own buildings that need help, the one that lacks the fewest units. The buildings that lack none will send units to it.
+    /// </summary>
     private PointInfo? FindInNeed(out int minCountRequired)
     {
         PointInfo? target = null;

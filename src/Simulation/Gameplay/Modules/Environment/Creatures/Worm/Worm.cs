@@ -6,8 +6,8 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Crawls along the paths of the map, eats the units in front of its head, and digs itself in again. Every second time it only emerges to release an
-/// army. The ground shakes before each.
+/// A worm that crawls along the paths of the map, eats the units in front of its head, and digs itself in again. Every second time it stays in its
+/// hole and releases an army instead. Each time, the ground shakes first.
 /// </summary>
 public sealed class Worm : BossBase
 {
@@ -62,7 +62,9 @@ public sealed class Worm : BossBase
         else if (values is { timer: <= 0, body.isOut: false }) GoOn(ref values);
     }
 
-    /// <summary>Adds the positions of the body after this many seconds, with the distance that units should keep.</summary>
+    /// <summary>
+    /// Adds the positions where the worm's body will be after this many seconds, and the distance that units should keep from them.
+    /// </summary>
     internal void Foresee(float time, List<(Vector2 place, float range)> places)
     {
         var crawls = values.currentState >= WormState.OnTheGroundNoUnits;
@@ -79,7 +81,7 @@ public sealed class Worm : BossBase
         DigIn();
     }
 
-    /// <summary>Starts the next phase when the worm has been underground long enough: first the ground shakes, then it emerges.</summary>
+    /// <summary>Starts the next phase. After a time underground, the ground shakes; then the worm emerges or releases its army.</summary>
     private void GoOn(ref Values values)
     {
         if (values.currentState == WormState.Underground)
@@ -133,7 +135,9 @@ public sealed class Worm : BossBase
         values.stateTick = (int)battle.tick;
     }
 
-    /// <summary>Draws a random value from the next interval in the list: seconds, or the size of an army.</summary>
+    /// <summary>
+    /// Draws a random value from the next interval in the list. Depending on the list, the value is a duration in seconds or the size of an army.
+    /// </summary>
     private float TakeFrom(WormConfig.Interval[] cycles, ref int counter)
     {
         var interval = cycles[counter++ % cycles.Length];
@@ -150,10 +154,10 @@ public sealed class Worm : BossBase
         /// <summary>The tick in which the current state began.</summary>
         public int stateTick;
 
-        /// <summary>The tick in which it last ate a unit.</summary>
+        /// <summary>The tick in which the worm last ate a unit.</summary>
         public int eatTick;
 
-        /// <summary>Whether it releases an army the next time, or is doing so now.</summary>
+        /// <summary>Whether the worm releases an army the next time, or is doing so now.</summary>
         public bool isArmyNext;
 
         // How often a value was drawn from each list of intervals.
@@ -165,10 +169,10 @@ public sealed class Worm : BossBase
         public WormArmy.Values army;
         public WormFright.Values fright;
 
-        /// <summary>The pieces of its slime, the oldest first.</summary>
+        /// <summary>The pieces of the worm's slime, the oldest first.</summary>
         public StateList slime;
 
-        /// <summary>The seconds until it leaves the next piece of slime.</summary>
+        /// <summary>The seconds until the worm leaves the next piece of slime.</summary>
         public float slimeTimer;
     }
 }

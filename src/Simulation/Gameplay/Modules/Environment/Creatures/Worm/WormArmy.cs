@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>The armies that climb out of the worm's hole next to a road, and attack a building along it.</summary>
+/// <summary>The armies that climb out of the worm's hole on a road, and attack a building at one of its ends.</summary>
 public sealed class WormArmy(Worm worm)
 {
     /// <summary>The maximum number of positions tried. Usually the first one is suitable.</summary>
@@ -19,8 +19,10 @@ public sealed class WormArmy(Worm worm)
 
     public bool isOnItsWay => battle.units.FindGroup(values.groupId) != null;
 
-    /// <summary>Chooses a road to a building that the worm wants to attack, and a position on it with enough distance to all buildings.</summary>
-    /// <returns>False when there is none.</returns>
+    /// <summary>
+    /// Chooses a road to a building that the worm wants to attack, and a position on the road that is far enough from all buildings.
+    /// </summary>
+    /// <returns>False if no suitable road or position was found.</returns>
     public bool FindExit()
     {
         if (ChooseRoute() is not { } route) return false;

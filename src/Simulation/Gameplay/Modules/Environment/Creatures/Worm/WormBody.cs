@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.Environment;
 /// </summary>
 public sealed class WormBody(Worm worm)
 {
-    /// <summary>The distance to the end of the path at which the worm starts to dig in.</summary>
+    /// <summary>The distance between the position where the head is completely underground again and the end of the path.</summary>
     private const float Reserve = 40;
 
     /// <summary>The maximum number of attempts to find a good position to emerge.</summary>
@@ -44,7 +44,7 @@ public sealed class WormBody(Worm worm)
 
     public bool isHeadUnderground => values.crawled >= values.dugInAt;
 
-    /// <summary>The maximum distance from the position where the worm emerges to the end of its path.</summary>
+    /// <summary>The distance from the position where the worm emerges to the end of its path; infinite on a loop.</summary>
     public float longestWay
     {
         get
@@ -56,11 +56,11 @@ public sealed class WormBody(Worm worm)
 
     internal bool isAtEnd => values.crawled + info.appearDistance + Reserve >= longestWay;
 
-    /// <summary>The position on the path at this distance from the one where the worm emerges.</summary>
+    /// <summary>The position of the head after it has crawled this distance.</summary>
     public Vector2 GetPlace(float crawled) => way.GetPosition(values.start + (values.isForward ? crawled : -crawled));
 
     /// <summary>The position of a part, and how far it is out of the ground, from 0 to 1.</summary>
-    /// <param name="tickProgress">The progress of a frame from the previous tick to this one, from 0 to 1.</param>
+    /// <param name="tickProgress">The progress of the frame between the previous tick and this one, from 0 to 1.</param>
     public (Vector2 place, float height) GetPart(int part, float tickProgress = 1)
     {
         var crawled = Arithmetic.Lerp(values.previousCrawled, values.crawled, tickProgress) - distances[part];
@@ -68,7 +68,7 @@ public sealed class WormBody(Worm worm)
         return (height > 0 ? GetPlace(crawled) : default, height);
     }
 
-    /// <summary>Adds the positions of the worm's parts after it has crawled this much further.</summary>
+    /// <summary>Adds the positions where the worm's parts will be after it has crawled this much further.</summary>
     internal void Foresee(float distance, float range, List<(Vector2 place, float range)> places)
     {
         var step = float.Max(2 * range, 1 + length / MostForeseen); // maps can define extremely thin worms
@@ -78,7 +78,7 @@ public sealed class WormBody(Worm worm)
     }
 
     /// <summary>
-    /// Chooses a random position on the paths where players will see the worm emerge. From there it crawls towards the longer side.
+    /// Chooses a random position on the paths where players will see the worm emerge. From there it crawls towards the farther end of the path.
     /// </summary>
     internal void ChooseWay()
     {
@@ -91,7 +91,7 @@ public sealed class WormBody(Worm worm)
         values.isForward = way.isLoop ? random.GetBool() : values.start < way.length / 2;
     }
 
-    /// <summary>Whether a position is well within the screen, since its edges are covered by the HUD.</summary>
+    /// <summary>Whether a position is far enough from the edges of the screen, which the HUD covers.</summary>
     private bool IsInSight(Vector2 place)
     {
         var (middle, size) = (-worm.battle.multiscreen.offset, MultiscreenModule.halfScreenSize - edgeOfSight);
@@ -112,7 +112,7 @@ public sealed class WormBody(Worm worm)
     }
 
     /// <summary>Eats the units directly in front of the head.</summary>
-    /// <returns>Whether it has eaten any units, and whether it sees more behind them.</returns>
+    /// <returns>Whether it has eaten any units, and whether it sees more of them further ahead.</returns>
     internal (bool hasEaten, bool seesSomebody) Eat()
     {
         var (head, way) = (this.head, direction);
@@ -173,17 +173,17 @@ public sealed class WormBody(Worm worm)
         public int way;
         public float start;
 
-        /// <summary>Whether it crawls from the start of the path to its end.</summary>
+        /// <summary>Whether the worm crawls from the start of the path to its end.</summary>
         public bool isForward;
 
         /// <summary>Whether any part is above the ground or about to be.</summary>
         public bool isOut;
 
-        /// <summary>The distance that the head has covered since it emerged, also underground, and the same one tick earlier.</summary>
+        /// <summary>The distance that the head has crawled since it emerged, now and one tick earlier. Crawling underground counts as well.</summary>
         public float crawled;
         public float previousCrawled;
 
-        /// <summary>The distance at which the head digs in again; infinite until then.</summary>
+        /// <summary>The crawled distance at which the head will be underground again; infinite until the worm starts to dig itself in.</summary>
         public float dugInAt;
     }
 }

@@ -6,20 +6,20 @@ namespace VL2.Gameplay.Modules.Environment;
 /// <summary>The effect on units near the worm's head, which usually turn round and run. It is a skill that moves with the worm.</summary>
 public sealed class WormFright(Worm worm)
 {
-    /// <summary>The elements of the skill, used only while it is cast.</summary>
+    /// <summary>Receives the elements of the skill when it is cast. The list is reused.</summary>
     private readonly List<SkillElement> cast = [];
 
     private ref Values values => ref worm.values.fright;
 
     private SkillData? skill => worm.info.reverseSkill;
 
-    /// <summary>The skill must be registered before the match starts.</summary>
+    /// <summary>Registers the skill, which must happen before the match starts.</summary>
     public void OnLoad()
     {
         if (skill != null) worm.battle.skills.catalog.Add(skill);
     }
 
-    /// <param name="place">Where the worm emerges.</param>
+    /// <param name="place">Where the worm emerges or releases its army.</param>
     public void Begin(Vector2 place)
     {
         if (skill == null || !worm.battle.skills.StartSkillForPlayer(worm.battle.players.neutral, place, skill, cast)) return;

@@ -7,7 +7,7 @@ public sealed class WormSlime(Worm worm)
 {
     private ref Worm.Values values => ref worm.values;
 
-    /// <summary>Removes slime that has dried, and slows down all units in the rest for this tick.</summary>
+    /// <summary>Removes pieces of slime that have dried, and slows down the units in the remaining ones for this tick.</summary>
     public void AdvanceTick(float deltaTime)
     {
         if (values.slime.first == 0) return;
