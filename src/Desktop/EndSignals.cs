@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Closes the game properly when the terminal or the system sends a signal to end, as if by the window's close button.</summary>
+/// <summary>Closes the game properly when the terminal or the system sends a signal to end it.</summary>
 internal sealed class EndSignals(Action close) : IDisposable
 {
     private readonly PosixSignalRegistration[] registrations = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP],

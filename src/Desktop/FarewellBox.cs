@@ -16,12 +16,12 @@ public static unsafe class FarewellBox
 {
     private const string English = "en", Russian = "ru";
 
-    /// <summary>Blocks until the box is closed. If no box can be shown, the reason is already in the log.</summary>
+    /// <summary>Blocks until the box is closed. Does nothing if no box can be shown; the caller has already reported the reason.</summary>
     public static void Show(Exception error)
     {
         try
         {
-            if (OperatingSystem.IsLinux()) NativeLibrary.Load("libXrandr.so.2"); // without it SDL would crash when it shows the box
+            if (OperatingSystem.IsLinux()) NativeLibrary.Load("libXrandr.so.2"); // throws if the library is missing, since SDL would crash
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
         }
         catch (DllNotFoundException) // SDL itself may be missing

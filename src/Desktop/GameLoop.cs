@@ -22,13 +22,15 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>Seconds between frames while the window isn't visible.</summary>
     private const double IntervalWhenHidden = 0.2;
 
-    /// <summary>The most milliseconds between frames while only the heroes in a menu move, at 12 frames per second.</summary>
+    /// <summary>The maximum number of milliseconds between frames while only the heroes in a menu move, at 12 frames per second.</summary>
     private const int LongestRest = 83;
 
-    /// <summary>The most milliseconds between frames when the player is away and the heroes rest, too. Any input ends the wait.</summary>
+    /// <summary>
+    /// The maximum number of milliseconds between frames when the player is away and the heroes rest, too. Any input ends the wait.
+    /// </summary>
     private const int LongestSleep = 250;
 
-    /// <summary>The most different errors written to the log. Nobody reads more, and they could fill the disk.</summary>
+    /// <summary>The maximum number of different errors in the log. Nobody reads more, and they could fill the disk.</summary>
     private const int MostFaults = 200;
 
     private readonly GameWindow window;
@@ -50,7 +52,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>Set by signal handlers on another thread.</summary>
     private volatile bool mustEnd;
 
-    /// <param name="serverFolder">Where the bundled server stores its data; by default next to the player's.</param>
+    /// <param name="serverFolder">The folder in which the bundled server stores its data; by default a folder in the player's data folder.</param>
     public GameLoop(StartOptions options, string? serverFolder = null)
     {
         server = new OwnServer(serverFolder ?? Path.Combine(DataFolder.Path, "server"));
@@ -112,7 +114,7 @@ public sealed unsafe class GameLoop : IDisposable
     public void RunFrame(float seconds, double? realSeconds = null, bool isShown = true)
     {
         input.Read();
-        FollowWindow(); // after the events, which can change its size
+        FollowWindow(); // after the events, which can change the window's size
         frames.Step(seconds, realSeconds);
         window.SetTextPlace(PlaceOfWriting());
         cursors.Follow();
@@ -182,7 +184,7 @@ public sealed unsafe class GameLoop : IDisposable
         if (window is GameplayScreen or EditorHUDScreen) Coroutines.RunNextFrame(MemoryManager.ForgetLand);
     }
 
-    /// <summary>Handles another start of the game, possibly by a link, and comes to the foreground.</summary>
+    /// <summary>Called when the game is started again: brings this window to the foreground, and opens the link if there is one.</summary>
     private void Follow(string link)
     {
         window.Raise();
@@ -201,15 +203,15 @@ public sealed unsafe class GameLoop : IDisposable
         return Application.targetFrameRate > 0 ? Math.Max(window.refreshInterval, 1.0 / Application.targetFrameRate) : window.refreshInterval;
     }
 
-    /// <summary>Logs an error; the game goes on. One that repeats in every frame is logged once.</summary>
+    /// <summary>Logs an error, and lets the game go on. An error that repeats in every frame is logged once.</summary>
     private void Report(Exception error)
     {
         if (faults.Count < MostFaults && faults.Add(error.ToString())) Log.Error("Something went wrong in a frame", error);
     }
 
     /// <summary>
-    /// The area of the active text field in pixels. Null if there is none, and for a frame after the game has taken over an unfinished word, so that
-    /// the system discards it.
+    /// The area of the active text field in pixels; null if there is none. Also null for one frame after the game has taken over an unfinished word,
+    /// so that the system discards that word.
     /// </summary>
     private Rect? PlaceOfWriting()
     {

@@ -11,7 +11,7 @@ public sealed unsafe class GameWindow : IDisposable
 {
     private const int UsualDpi = 96;
 
-    /// <summary>Seconds that the window must stay in a place before it is saved.</summary>
+    /// <summary>How many seconds the window must stay in a place before this place is saved.</summary>
     private const double TimeToSettle = 0.5;
 
     private readonly SDL_Window* window;
@@ -26,8 +26,8 @@ public sealed unsafe class GameWindow : IDisposable
     private WindowPlace? lastPlace = WindowPlace.Read();
 
     /// <summary>
-    /// The place where the window was opened, fitted to the current displays. It isn't saved, since the player hasn't chosen it; with a larger
-    /// display the saved one applies again.
+    /// The place where the window was opened, fitted to the current displays. It isn't saved, because the player hasn't chosen it. On a larger
+    /// display the saved place is used again.
     /// </summary>
     private readonly WindowPlace? firstPlace;
 
@@ -37,9 +37,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// </summary>
     private (WindowPlace? place, double time) seen;
 
-    /// <summary>
-    /// Opens the window where the player left it. At the first start the size is in units, which are multiplied by the display's scale.
-    /// </summary>
+    /// <summary>Opens the window where the player left it. At the first start it has the given size, multiplied by the display's scale.</summary>
     public GameWindow(string title, int width, int height)
     {
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0"); // otherwise some window managers deliver each click twice
@@ -138,7 +136,7 @@ public sealed unsafe class GameWindow : IDisposable
         return coarse.Begin(surface.Begin(width, height), width, height, detail);
     }
 
-    /// <summary>Returns the canvas with the last frame, of which only this part may be changed, or null if that frame is lost.</summary>
+    /// <summary>Returns the canvas with the last frame; null if that frame is lost. Only the given part may be changed.</summary>
     public SKCanvas? ResumeFrame(SKRectI part)
     {
         var (width, height) = size;
@@ -192,7 +190,9 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>The window's current place. A maximised window keeps the one to which it will return; null if it has none.</summary>
+    /// <summary>
+    /// The window's current place. For a maximised window, this contains the place to which it will return; null if that is unknown.
+    /// </summary>
     private WindowPlace? FindPlace(bool isMaximised)
     {
         if (isMaximised) return lastPlace is { } last ? last with { isMaximised = true } : null;

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Desktop;
 
-/// <summary>The window's place while it isn't full-screen, without its frame, in system units. It is saved on this machine.</summary>
-/// <param name="titleHeight">The height of the system's title bar above it.</param>
+/// <summary>The window's place while it isn't full-screen, without title bar and borders, in system units. It is saved on this machine.</summary>
+/// <param name="titleHeight">The height of the system's title bar above the window.</param>
 /// <param name="isMaximised">Whether the window is maximised, and returns to this place afterwards.</param>
 public readonly record struct WindowPlace(SKRectI area, int titleHeight, bool isMaximised)
 {

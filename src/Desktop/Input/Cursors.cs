@@ -18,7 +18,7 @@ internal sealed unsafe class Cursors(GameWindow window) : IDisposable
 
     private readonly Dictionary<(PictureId, PictureId), nint> created = [];
 
-    /// <summary>Separate from the game's, because cursors are rendered at another size.</summary>
+    /// <summary>Separate from the game's pictures, because cursors are rendered at another size.</summary>
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private (PictureId, PictureId) shown;
 
@@ -46,8 +46,8 @@ internal sealed unsafe class Cursors(GameWindow window) : IDisposable
     }
 
     /// <summary>
-    /// Discards all cursors, because another server can have other pictures, and another display another scale. Until the next one is created, the
-    /// system's cursor is shown.
+    /// Discards all cursors, because another server can have other pictures, and another display can have another scale. The system's cursor is shown
+    /// until the next one is created.
     /// </summary>
     private void Forget()
     {
@@ -63,7 +63,7 @@ internal sealed unsafe class Cursors(GameWindow window) : IDisposable
         var surface = Paint(look, scale);
         if (made.isDense)
         {
-            var dense = Paint(look, scale * 2); // otherwise the system would enlarge the first one
+            var dense = Paint(look, scale * 2); // otherwise the system would enlarge the small picture
             SDL_AddSurfaceAlternateImage(surface, dense);
             SDL_DestroySurface(dense);
         }

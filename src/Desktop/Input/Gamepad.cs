@@ -11,7 +11,7 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
 {
     private const float AxisRange = 32767;
 
-    /// <summary>Sticks rarely rest quite in the middle.</summary>
+    /// <summary>A stick within this distance from its middle counts as resting, because sticks rarely return exactly to the middle.</summary>
     private const float DeadZone = 0.15f;
 
     private readonly HashSet<PadButton> held = [];

@@ -11,7 +11,7 @@ public sealed unsafe class Gamepads : IDisposable
     private readonly List<Gamepad> pads = [];
     private readonly PadNumbers numbers = new();
 
-    /// <summary>Translates an event to the stage's, if it comes from a gamepad.</summary>
+    /// <summary>Translates the system's event to an event of the stage, if it comes from a gamepad.</summary>
     public void Translate(in SDL_Event happened, Action<InputEvent> post)
     {
         switch (happened.Type)

@@ -5,11 +5,11 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Translates the system's events for mouse, fingers, wheel, keyboard and text input to the stage's.</summary>
+/// <summary>Translates the system's events for mouse, fingers, wheel, keyboard and text input to events of the stage.</summary>
 public sealed unsafe class InputTranslation
 {
     /// <summary>
-    /// Nanoseconds after the window got the focus by a click, in which that click is ignored. SDL filters it out only within 10 ms, and a frame takes
+    /// For how many nanoseconds a click is ignored after it has given the window the focus. SDL itself ignores it only for 10 ms, and a frame takes
     /// longer.
     /// </summary>
     private const ulong TimeToComeForward = 150_000_000;
@@ -55,7 +55,8 @@ public sealed unsafe class InputTranslation
     private Vector2 ToPixels(float x, float y) => new Vector2(x, y) * pixelDensity;
 
     /// <summary>
-    /// Handles a new focus. Some desktops give it to the window under the mouse; if no button is held, the first click isn't ignored.
+    /// Called when the window gets the focus. Some desktops give it to the window under the mouse, without a click. So a click is ignored only if a
+    /// mouse button is held at this moment.
     /// </summary>
     private InputEvent ComeForward(in SDL_WindowEvent window)
     {
@@ -91,7 +92,7 @@ public sealed unsafe class InputTranslation
         return new(kind) { pointer = place + 1, position = new(touch.x * windowSize.x, touch.y * windowSize.y) };
     }
 
-    /// <summary>The cursor is placed after the marked part of the word, or at its end if the system doesn't report one.</summary>
+    /// <summary>Places the cursor after the marked part of the word, or at the end of the word if the system reports no marked part.</summary>
     private static InputEvent Composing(in SDL_TextEditingEvent word)
         => new(InputKind.Composing) { text = word.GetText(), caret = word.start < 0 ? int.MaxValue : word.start + Math.Max(0, word.length) };
 

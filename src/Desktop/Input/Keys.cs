@@ -3,7 +3,7 @@ using Stage.Input;
 
 namespace Desktop;
 
-/// <summary>Translates the system's key codes to the stage's.</summary>
+/// <summary>Translates the system's key codes to the keys of the stage.</summary>
 public static class Keys
 {
     /// <param name="place">
@@ -40,7 +40,7 @@ public static class Keys
         SDL_Keycode.SDLK_DOWN => Key.Down,
         SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT => Key.Shift,
         SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL => Key.Control,
-        SDL_Keycode.SDLK_LGUI or SDL_Keycode.SDLK_RGUI when OperatingSystem.IsMacOS() => Key.Control, // the key for copy and paste there
+        SDL_Keycode.SDLK_LGUI or SDL_Keycode.SDLK_RGUI when OperatingSystem.IsMacOS() => Key.Control, // macOS uses this key for copy and paste
         SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT => Key.Alt,
         SDL_Keycode.SDLK_MINUS or SDL_Keycode.SDLK_KP_MINUS => Key.Minus,
         SDL_Keycode.SDLK_PLUS or SDL_Keycode.SDLK_EQUALS or SDL_Keycode.SDLK_KP_PLUS => Key.Plus,

@@ -1,7 +1,7 @@
 namespace Desktop;
 
 /// <summary>
-/// Assigns numbers to gamepads. A reconnected one gets its old number back if it can be recognised. Otherwise players in a local match could swap
+/// Assigns numbers to gamepads. A reconnected gamepad gets its old number back if it can be recognised. Otherwise players in a local match could swap
 /// their controls.
 /// </summary>
 public sealed class PadNumbers
@@ -13,7 +13,7 @@ public sealed class PadNumbers
     public (int number, bool isSame) Take(string? serial)
     {
         var number = numbers.FindIndex(last => last.isFree && last.serial == serial);
-        var isSame = number >= 0 && serial != null && numbers.Count(last => last.serial == serial) == 1; // cheap ones all have the same serial number
+        var isSame = number >= 0 && serial != null && numbers.Count(last => last.serial == serial) == 1; // cheap gamepads share one serial number
         if (number < 0) number = numbers.FindIndex(last => last.isFree);
         if (number < 0)
         {

@@ -10,7 +10,7 @@ internal sealed unsafe class Writing(SDL_Window* window)
     private readonly SDL_Window* window = window;
     private Rect? shown;
 
-    /// <summary>Starts or stops text input. The area is that of the text in pixels; suggestions must not cover it.</summary>
+    /// <summary>Starts text input in this area in pixels, so that the system's suggestions don't cover it. Null stops text input.</summary>
     /// <param name="density">Pixels per system unit for window positions.</param>
     public void SetPlace(Rect? pixels, float density)
     {
@@ -19,7 +19,7 @@ internal sealed unsafe class Writing(SDL_Window* window)
         if (pixels is not { } place)
         {
             SDL_StopTextInput(window);
-            SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_TEXT_EDITING, (uint)SDL_EventType.SDL_EVENT_TEXT_INPUT); // the last word is written already
+            SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_TEXT_EDITING, (uint)SDL_EventType.SDL_EVENT_TEXT_INPUT); // the field already has their text
             return;
         }
         var (position, size) = (place.position / density, place.size / density);

@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Checks whether PulseAudio has an output device. If there is none, SDL copies the name of the missing device and crashes. If PulseAudio doesn't
-/// respond, SDL would block the game for a minute.
+/// Checks whether PulseAudio has default devices for output and input. If one is missing, SDL tries to copy its name, which is null, and crashes. If
+/// PulseAudio doesn't respond, SDL would block the game for a minute.
 /// </summary>
 internal static unsafe partial class PulseAudio
 {
@@ -20,7 +20,7 @@ internal static unsafe partial class PulseAudio
 
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
-    /// <summary>Whether there is no device; null until PulseAudio has answered.</summary>
+    /// <summary>Whether the default device for output or input is missing; null until PulseAudio has answered.</summary>
     private static bool? answer;
 
     /// <summary>Whether PulseAudio runs but has no output device or doesn't respond.</summary>
@@ -41,7 +41,7 @@ internal static unsafe partial class PulseAudio
 
     private enum State { Unconnected, Connecting, Authorizing, SettingName, Ready, Failed, Terminated }
 
-    /// <returns>True if it has no device or doesn't answer in time.</returns>
+    /// <returns>True if a default device is missing, or PulseAudio doesn't answer in time.</returns>
     private static bool Listen(nint loop, nint context)
     {
         answer = null;

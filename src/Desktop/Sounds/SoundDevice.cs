@@ -14,8 +14,8 @@ public sealed unsafe class SoundDevice : IDisposable
     private const double Pause = 4;
 
     /// <summary>
-    /// After the second failed attempt to open a device, the next one waits this many times as long as the attempt took, because it blocks the game.
-    /// The first failure may only mean that the sound service was still starting.
+    /// How long to wait after a failed attempt to open a device, as a multiple of the time that the attempt took. The wait is long, because each
+    /// attempt blocks the game. It doesn't follow the first failure, which may only mean that the sound service was still starting.
     /// </summary>
     private const int Calm = 100;
 
@@ -60,7 +60,7 @@ public sealed unsafe class SoundDevice : IDisposable
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesizer.SampleRate };
         if (SDL_GetCurrentAudioDriver() == "pulseaudio") SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, PulseAudio.Samples);
         if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
-        SDL_ResetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES); // voice chat opens its own devices
+        SDL_ResetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES); // only for this device, not for those of the voice chat
         Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
         var calm = isTold ? Calm * Stopwatch.GetElapsedTime(start).TotalSeconds : 0;
         if (stream != null) Begin();
@@ -89,14 +89,14 @@ public sealed unsafe class SoundDevice : IDisposable
         Close();
     }
 
-    /// <summary>Plays a sound, but only while the system requests data; otherwise all sounds would come at once later.</summary>
+    /// <summary>Plays a sound, but only while the system requests data. Otherwise all sounds would be heard at once when it continues.</summary>
     private void Play(SoundId id, SoundPlace placing)
     {
         if (isAsked) mixer.Play(id, placing);
     }
 
     /// <summary>
-    /// Whether the device still exists. When some sound services stop, SDL goes on requesting data, and only the device disappears.
+    /// Whether the device still exists. When some sound services stop, SDL continues to request data, and only the device disappears.
     /// </summary>
     private bool IsThere()
     {
@@ -116,7 +116,7 @@ public sealed unsafe class SoundDevice : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>Keeps the buffer filled. SDL takes data from it on its own thread, which a callback into our code could block.</summary>
+    /// <summary>Keeps the buffer filled. SDL requests data on a thread of its own, which our code could block if it ran there.</summary>
     private void Feed(SDL_AudioStream* stream)
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
@@ -137,8 +137,8 @@ public sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <returns>
-    /// The size of the buffer in bytes, without what the system has already taken. It is larger if the system takes much at a time, which would
-    /// otherwise find the buffer too short.
+    /// The number of bytes to keep in the buffer, without those that the system has already taken. The more data the system takes at a time, the
+    /// larger the buffer must be.
     /// </returns>
     private static int Measure(SoundReserve reserve, SDL_AudioStream* stream)
     {

@@ -6,7 +6,7 @@ namespace Desktop;
 /// </summary>
 public sealed class SoundReserve
 {
-    /// <summary>In seconds. A click is then heard after about 60 ms.</summary>
+    /// <summary>In seconds. The sound of a pressed button then starts after about 60 ms.</summary>
     private const float Least = 0.06f;
 
     /// <summary>
@@ -14,7 +14,7 @@ public sealed class SoundReserve
     /// </summary>
     private const float Most = 0.15f;
 
-    /// <summary>Seconds of sound that the system has already taken; it takes about as much at a time.</summary>
+    /// <summary>Seconds of sound that the system usually takes out of the buffer at a time.</summary>
     private const float Taken = 0.02f;
 
     public float seconds { get; private set; } = Least;

@@ -5,13 +5,13 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Counts the users of SDL's audio system, which closes when the last one has left.</summary>
+/// <summary>Counts the users of SDL's audio system, which is closed after the last one has left.</summary>
 public static class SoundService
 {
     /// <summary>How long to wait for devices to close, which normally takes a twentieth of a second.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>Devices that are still being closed. If the sound service hangs, that lasts until it continues.</summary>
+    /// <summary>Tasks that are still closing devices. If the sound service hangs, so do they, until it continues.</summary>
     private static readonly List<Task> leaving = [];
 
     /// <returns>Whether audio is available.</returns>
@@ -21,7 +21,7 @@ public static class SoundService
         return LetGo() && !PulseAudio.lacksDevice && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    /// <param name="closeDevices">Closes the user's devices. Called on another thread.</param>
+    /// <param name="closeDevices">Closes the devices of the caller. Called on another thread.</param>
     public static void Leave(Action closeDevices)
     {
         var closing = Task.Run(closeDevices);
@@ -30,7 +30,7 @@ public static class SoundService
         LetGo();
     }
 
-    /// <returns>Whether no devices are still being closed. Until then, closing the audio system would block.</returns>
+    /// <returns>Whether no device is still being closed. Until then, closing the audio system would block.</returns>
     public static bool LetGo()
     {
         for (var left = leaving.RemoveAll(closing => closing.IsCompleted); left > 0; left--) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);

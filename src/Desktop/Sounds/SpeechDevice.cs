@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The system's microphone and loudspeakers, for calls.</summary>
+/// <summary>The system's microphone and loudspeakers, for voice chat.</summary>
 public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
 {
-    /// <summary>The most seconds of speech in the buffer. Anything beyond is dropped, so that the delay doesn't grow.</summary>
+    /// <summary>The maximum length of the speech in the buffer, in seconds. Anything beyond is dropped, so that the delay doesn't grow.</summary>
     private const float LongestDelay = 0.4f;
 
     /// <summary>Seconds of silence before speech starts, as a buffer against late data.</summary>
@@ -16,7 +16,7 @@ public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
 
     private SDL_AudioStream* microphone, speakers;
 
-    /// <summary>Whether a call is active.</summary>
+    /// <summary>Whether voice chat is active.</summary>
     public bool isOpen { get; private set; }
 
     public bool isListening

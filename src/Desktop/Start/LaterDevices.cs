@@ -6,10 +6,12 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Opens slow devices after the first frame, and those that need the whole processor after the menu.</summary>
+/// <summary>
+/// Opens devices only after the first frame, so that they don't delay it. Sounds need the whole processor while they load, so they wait for the menu.
+/// </summary>
 internal sealed class LaterDevices(GameWindow window) : IDisposable
 {
-    /// <summary>Counted from the first frame. By then the menu is usually open.</summary>
+    /// <summary>How long after the first frame the sounds are loaded. By then the menu is usually open.</summary>
     private static readonly TimeSpan beforeSounds = TimeSpan.FromSeconds(0.5);
 
     private readonly SpeechDevice speech = new();

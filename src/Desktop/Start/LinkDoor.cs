@@ -17,13 +17,16 @@ public sealed class LinkDoor : IDisposable
     /// <summary>Milliseconds that the second process waits to connect.</summary>
     private const int TimeToOpen = 300;
 
-    /// <summary>Milliseconds that it waits for an answer. A hanging game still accepts connections, but doesn't answer.</summary>
+    /// <summary>Milliseconds that the second process waits for an answer. A game that hangs still accepts connections, but doesn't answer.</summary>
     private const int TimeToAnswer = 2000;
 
-    /// <summary>Milliseconds that the running game waits for the link; less than the next process waits for an answer.</summary>
+    /// <summary>
+    /// Milliseconds that the running game waits for the link. They are fewer than <see cref="TimeToAnswer"/>, so that one silent process can't make
+    /// the next one give up.
+    /// </summary>
     private const int TimeToSpeak = 1000;
 
-    /// <summary>Ends a link, and is the answer to it.</summary>
+    /// <summary>The byte that ends a link, and with which the running game answers.</summary>
     private const byte End = (byte)'\n';
 
     private readonly CancellationTokenSource end = new();
@@ -34,7 +37,7 @@ public sealed class LinkDoor : IDisposable
     public LinkDoor(string folder, Action<string> onLink) => listening = Task.Run(() => Listen(NameOf(folder), onLink));
 
     /// <summary>Passes a link to the game that runs with this data folder.</summary>
-    /// <returns>Whether a running game has accepted it.</returns>
+    /// <returns>Whether a running game has accepted the link.</returns>
     public static bool TryHandOver(string folder, string link)
     {
         try
@@ -67,7 +70,7 @@ public sealed class LinkDoor : IDisposable
     private static bool IsShut(Exception error)
         => error is IOException or UnauthorizedAccessException or SocketException or ArgumentOutOfRangeException;
 
-    /// <returns>Null if the other process has disconnected or doesn't send a link in time.</returns>
+    /// <returns>The link; null if the other process has disconnected or doesn't send one in time.</returns>
     private async Task<string?> Read(Stream pipe)
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(end.Token);

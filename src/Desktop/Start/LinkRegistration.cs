@@ -17,7 +17,7 @@ public static class LinkRegistration
 
     private static readonly string[] schemes = [GameLink.Scheme, GameLink.OldScheme];
 
-    /// <summary>Only for a packaged game; a developer's builds come and go.</summary>
+    /// <summary>The path of this program if it is a packaged game, otherwise null: the builds of developers come and go.</summary>
     private static string? installedProgram
         => Environment.ProcessPath is { } program && Path.GetFileNameWithoutExtension(program) == "Velmora"
             && Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? program : null;
@@ -51,7 +51,7 @@ public static class LinkRegistration
 
         """;
 
-    /// <summary>Escapes characters with a meaning in shells with a backslash, and doubles each backslash as required in these files.</summary>
+    /// <summary>Escapes special characters of the shell with a backslash. Desktop entries also require that each backslash is doubled.</summary>
     private static string Quote(string path)
         => string.Concat(path.Select(sign => sign switch { '\\' => @"\\\\", '"' or '`' or '$' => @"\\" + sign, '%' => "%%", _ => $"{sign}" }));
 

@@ -11,7 +11,7 @@ internal sealed class MissingParts(bool isRussian)
     /// <summary>Everything that a minimal Debian needs to open a window. Every desktop has it.</summary>
     private const string Packages = "libfontconfig1 libssl3 libx11-6 libxcursor1 libxext6 libxrandr2";
 
-    /// <summary>The OpenSSL versions that .NET supports. If it finds none, it ends the program without a message box.</summary>
+    /// <summary>The OpenSSL versions that .NET supports. If .NET finds none of them, it ends the program without a message box.</summary>
     private static readonly string[] encryption =
         ["libssl.so.3", "libssl.so.1.1", "libssl.so.1.0.2", "libssl.so.1.0.0", "libssl.so.10", "libssl.so"];
 

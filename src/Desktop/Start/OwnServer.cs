@@ -17,7 +17,7 @@ internal sealed class OwnServer(string folder) : IOwnServer, IDisposable
 
     public bool hasMoved => server.IsValueCreated && server.Value.port is { IsCompletedSuccessfully: true, Result: not Constants.UsualPort };
 
-    /// <summary>Another copy of the game can have started it.</summary>
+    /// <summary>Returns the address of the server. Another copy of the game may have started it.</summary>
     public async Task<Uri> Find() => new($"http://127.0.0.1:{await server.Value.port}");
 
     public Task<PresentPerson[]> FindOthers(long person) => Task.Run(() => server.IsValueCreated ? server.Value.FindOthers(person) : []);

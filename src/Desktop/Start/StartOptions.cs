@@ -20,18 +20,21 @@ public sealed record StartOptions
 
     public bool wantsHelp { get; private init; }
 
-    /// <summary>Independent of the build configuration: players can have any, and developers measure release builds.</summary>
+    /// <summary>
+    /// Whether the tools for developers are available. This doesn't depend on the build configuration: players can have any, and developers measure
+    /// release builds.
+    /// </summary>
     public bool isDeveloper { get; private init; }
 
     public bool opensGallery { get; private init; }
 
-    /// <summary>The scene that the gallery opens with; without one it shows its list.</summary>
+    /// <summary>The scene with which the gallery opens; null for the list of scenes.</summary>
     public string? scene { get; private init; }
 
-    /// <summary>Another player on this machine; null for the default one.</summary>
+    /// <summary>The name of another player on this machine; null for the default player.</summary>
     public string? player { get; private init; }
 
-    /// <summary>The link to open first.</summary>
+    /// <summary>The link to open first; null if the game was started without a link.</summary>
     public string? link { get; private init; }
 
     /// <exception cref="ArgumentException">An unknown option.</exception>

@@ -8,7 +8,7 @@ namespace Desktop;
 /// </summary>
 public sealed class CardTrial(string folder)
 {
-    /// <summary>Contains one letter for each consecutive trial that hasn't ended.</summary>
+    /// <summary>Contains one letter for each trial since the last one that ended properly.</summary>
     private readonly string file = Path.Combine(folder, "card-is-tried");
     private bool isRunning;
     private int pictures;
@@ -49,7 +49,7 @@ public sealed class CardTrial(string folder)
         _ => TimeSpan.FromDays(30),
     };
 
-    /// <summary>Ignores errors: if nothing can be saved, each start is like the first.</summary>
+    /// <summary>Changes the file, and ignores errors: if nothing can be saved, each start is like the first.</summary>
     private static void TryChange(Action change)
     {
         try

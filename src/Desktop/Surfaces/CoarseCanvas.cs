@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Desktop;
 
 /// <summary>
-/// Draws frames at a lower resolution than the window and enlarges them, for slow machines. Also keeps the last frame if the window doesn't, while
-/// only parts of it change.
+/// Draws frames at a lower resolution than the window and enlarges them, for slow machines. Also keeps the last frame for windows that don't keep it
+/// themselves, so that only changed parts have to be drawn.
 /// </summary>
 public sealed class CoarseCanvas : IDisposable
 {
@@ -13,7 +13,10 @@ public sealed class CoarseCanvas : IDisposable
     private SKCanvas? window;
     private bool isWanted;
 
-    /// <summary>Returns the canvas for a frame. At full resolution it is the window's own, unless the last frame was just requested.</summary>
+    /// <summary>
+    /// Returns the canvas for a new frame. At full resolution it is the window's own canvas, unless <see cref="Resume"/> has just failed because no
+    /// frame was kept.
+    /// </summary>
     public SKCanvas Begin(SKCanvas canvas, int width, int height, float detail)
     {
         window = detail < 1 || isWanted ? canvas : null;
@@ -24,7 +27,7 @@ public sealed class CoarseCanvas : IDisposable
         return surface!.Canvas;
     }
 
-    /// <summary>Returns the canvas with the last frame. If there is none, returns null and keeps the next one.</summary>
+    /// <summary>Returns the canvas with the last frame. If that frame wasn't kept, returns null, and the next frame is kept.</summary>
     public SKCanvas? Resume(SKCanvas canvas)
     {
         isWanted = window == null;

@@ -20,7 +20,7 @@ public sealed unsafe class CpuSurface(SDL_Window* window) : IWindowSurface
 
     public void Present(SKRectI? part = null)
     {
-        // Requested each time, because the window replaces it when its size changes.
+        // requested each time, because the window replaces its surface when its size changes
         var shown = SDL_GetWindowSurface(window);
         if (shown == null) return;
         var changed = SKRectI.Intersect(part ?? SKRectI.Create(pixels->w, pixels->h), SKRectI.Create(shown->w, shown->h));

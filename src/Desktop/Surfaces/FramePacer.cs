@@ -7,7 +7,7 @@ namespace Desktop;
 public sealed class FramePacer(TimeProvider? clock = null)
 {
     /// <summary>
-    /// The most game time in a single frame, in seconds. After a hang the game continues where it was, instead of jumping ahead. Frames of slow
+    /// The maximum game time of a single frame, in seconds. After a hang the game continues where it was, instead of jumping ahead. Frames of slow
     /// machines and minimised windows are shorter and count in full.
     /// </summary>
     private const double Longest = 0.25;

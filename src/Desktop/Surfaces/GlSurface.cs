@@ -43,9 +43,10 @@ public sealed unsafe class GlSurface : IWindowSurface
     }
 
     /// <summary>
-    /// Creates a surface; null if there is no OpenGL that Skia can use, or only a software renderer, which would be slower than none.
+    /// Creates a surface. Returns null if there is no OpenGL that Skia can use, or only a software renderer, which is slower than drawing without
+    /// OpenGL.
     /// </summary>
-    /// <param name="trial">Ends after the surface has shown its first frames.</param>
+    /// <param name="trial">Ends by itself after the surface has shown its first frames.</param>
     public static GlSurface? TryCreate(SDL_Window* window, CardTrial trial)
     {
         var glContext = SDL_GL_CreateContext(window);
@@ -65,7 +66,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         return null;
     }
 
-    /// <summary>Why no surface could be created.</summary>
+    /// <summary>Explains why no surface could be created.</summary>
     public static string GetRefusal()
         => SDL_GetError() is { Length: > 0 } complaint ? complaint : "there is no graphics card with an OpenGL that Skia knows";
 
@@ -93,8 +94,8 @@ public sealed unsafe class GlSurface : IWindowSurface
     }
 
     /// <summary>
-    /// For small graphics chips, such as that of a Raspberry Pi, which only have OpenGL 3.0. With older versions Skia leaves out shapes. Not on
-    /// Windows, where only old cards with unmaintained drivers have so little.
+    /// Creates an OpenGL 3.0 context, for small graphics chips such as that of a Raspberry Pi. With even older versions Skia leaves out shapes.
+    /// Windows doesn't need this, because there only old cards with unmaintained drivers lack newer versions.
     /// </summary>
     private static SDL_GLContextState* CreateOlderContext(SDL_Window* window)
     {
@@ -104,7 +105,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         return SDL_GL_CreateContext(window);
     }
 
-    /// <summary>Whether OpenGL is emulated by software, which is several times slower than drawing without it.</summary>
+    /// <summary>Whether OpenGL is emulated by software, which is several times slower than drawing without OpenGL.</summary>
     private static bool IsImitated()
     {
         var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");

@@ -8,7 +8,10 @@ public interface IWindowSurface : IDisposable
     /// <summary>Returns the canvas for the next frame, at the window's current size in pixels.</summary>
     SKCanvas Begin(int width, int height);
 
-    /// <summary>Whether the last frame is still on the canvas. Graphics cards alternate between several buffers.</summary>
+    /// <summary>
+    /// Whether the canvas still contains the last frame at the next <see cref="Begin"/>. Graphics cards don't keep it, because they alternate between
+    /// several buffers.
+    /// </summary>
     bool keepsFrames => false;
 
     /// <summary>Shows the frame.</summary>

@@ -1,8 +1,8 @@
 namespace Desktop;
 
 /// <summary>
-/// Detects that the machine has slept, by comparing two clocks: on Linux and macOS, .NET's clock stops during sleep, and <see cref="WakefulClock"/>
-/// doesn't. On Windows both go on, but there the textures are restored automatically.
+/// Detects that the machine has slept, by comparing two clocks. On Linux and macOS, .NET's clock stops during sleep, and <see cref="WakefulClock"/>
+/// doesn't. On Windows neither clock stops, but Windows restores textures by itself.
 /// </summary>
 public sealed class SleepWatch(TimeProvider? wakeful = null, TimeProvider? sleepy = null)
 {

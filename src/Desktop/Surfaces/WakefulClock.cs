@@ -3,12 +3,12 @@ using KX.Engine;
 namespace Desktop;
 
 /// <summary>
-/// A clock that also runs while the machine sleeps, unlike .NET's on some systems. The date would do that, too, but it jumps when someone corrects
-/// it.
+/// A clock that also runs while the machine sleeps, unlike .NET's clock on some systems. The date isn't used for this, because it jumps when someone
+/// corrects it.
 /// </summary>
 internal sealed class WakefulClock : TimeProvider
 {
-    /// <summary>The system's id of this clock.</summary>
+    /// <summary>The system's number for the clock that doesn't stop during sleep.</summary>
     private static readonly int clock = OperatingSystem.IsMacOS() ? 4 : 7;
 
     private readonly bool isThere = !OperatingSystem.IsWindows() && SystemClock.Read(clock) > 0;

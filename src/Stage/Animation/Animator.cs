@@ -3,8 +3,8 @@ using Stage.Scene;
 namespace Stage.Animation;
 
 /// <summary>
-/// Plays the states of a controller on its parent node. A state that is left early still fires all of its notices, so that nobody waits for one
-/// forever.
+/// Plays the states of a controller on its parent node. If a state that doesn't loop is left early, its remaining callbacks are called at once,
+/// because other code may wait for them.
 /// </summary>
 public sealed class Animator(Controller controller) : Node
 {
@@ -48,7 +48,7 @@ public sealed class Animator(Controller controller) : Node
 
     private void Pose() => state!.pose?.Invoke(parent!, Math.Min(time, 1));
 
-    /// <summary>Fires the notices up to this moment that haven't been fired yet.</summary>
+    /// <summary>Calls the state's callbacks up to this progress that haven't been called yet.</summary>
     private void Tell(float until)
     {
         var told = state!;

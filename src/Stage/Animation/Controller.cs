@@ -1,11 +1,11 @@
 namespace Stage.Animation;
 
-/// <summary>The states of an animated node. Written once and shared by all nodes that behave alike.</summary>
+/// <summary>The states of an animated node, shared by all nodes that behave alike.</summary>
 public sealed class Controller
 {
     private readonly List<State> states = [];
 
-    /// <summary>The first state added is the one an animator starts in.</summary>
+    /// <summary>The first state added, in which an animator starts.</summary>
     public State first => states[0];
 
     public Controller Add(State state)

@@ -13,7 +13,7 @@ public struct Spring(float value)
     public readonly bool seemsStill => MathF.Abs(velocity) < 0.03f;
 
     /// <summary>
-    /// Advances the simulation. Stiffness sets the speed; damping sets how soon it rests: 1 stops without overshooting, less swings.
+    /// Advances the simulation. Stiffness sets the speed. Damping sets how soon the value rests: 1 stops it without overshooting, less lets it swing.
     /// </summary>
     public void Step(float seconds, float stiffness, float damping)
     {

@@ -2,10 +2,10 @@ using Stage.Scene;
 
 namespace Stage.Animation;
 
-/// <summary>A state of an animated node: its pose over time, and the notices fired on the way.</summary>
-/// <param name="name">The name by which code finds it.</param>
+/// <summary>A state of an animated node: its pose over time, and callbacks at certain moments.</summary>
+/// <param name="name">The name by which code finds the state.</param>
 /// <param name="length">In seconds.</param>
-/// <param name="loop">Whether it starts over instead of ending.</param>
+/// <param name="loop">Whether the state starts over instead of ending.</param>
 /// <param name="next">The state that follows at the end; without one, the node stays in the last pose.</param>
 /// <param name="pose">Sets the node's place, size or colour for a moment from 0 to 1.</param>
 public sealed record State(string name, float length, bool loop = false, string? next = null, Action<Node, float>? pose = null)

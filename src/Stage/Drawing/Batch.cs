@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Gathers parts of one page and draws them in one call.</summary>
+/// <summary>Gathers parts of one page to draw them in one call.</summary>
 internal sealed class Batch
 {
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
@@ -42,7 +42,9 @@ internal sealed class Batch
         colors.Clear();
     }
 
-    /// <summary>Without a graphics card, untinted images are many times faster one by one, and fastest of all at their own size.</summary>
+    /// <summary>
+    /// Draws an image without batching. Without a graphics card this is many times faster for untinted images, and fastest if they aren't scaled.
+    /// </summary>
     private void Copy(SKRect area, SKPoint corner, float scale, SKColor color)
     {
         Flush();

@@ -6,8 +6,7 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Forwards all drawing and hashes it: two frames with equal hashes look the same. So nodes simply draw their current state, and nobody has to report
-/// changes.
+/// Forwards all drawing calls and hashes them. Frames with equal hashes look the same, so changes are noticed without nodes having to report them.
 /// </summary>
 internal sealed class Canvas
 {
@@ -106,14 +105,16 @@ internal sealed class Canvas
         pixels.DrawImage(image, rect, new SKSamplingOptions(new SKCubicResampler(1, 0)), paint);
     }
 
-    /// <summary>Hashes a picture that is drawn by other means.</summary>
+    /// <summary>Hashes a print that the caller draws without this class.</summary>
     public void Note(Print print, in Transform2D place, SKColor tint, SKBlendMode blend)
     {
         Note((print.page.content, print.area, place));
         Note((tint, (int)blend));
     }
 
-    /// <summary>The memory on which a <see cref="Stamp"/> may draw. Returns false on a graphics card, or where the clip isn't a rectangle.</summary>
+    /// <summary>
+    /// Returns the memory on which a <see cref="Stamp"/> may draw. Returns false on a graphics card, or where the clip isn't a rectangle.
+    /// </summary>
     public bool FindMemory(out PixelGrid grid, out SKRectI part)
     {
         if (!isMemoryKnown) (memory, isMemoryKnown) = (PixelGrid.Of(pixels!.Surface), true);

@@ -8,7 +8,7 @@ internal sealed class DepthOrder
     private ulong[] keys = [];
     private Quad[] sorted = [];
 
-    /// <summary>Valid until the next call.</summary>
+    /// <summary>The result is valid until the next call.</summary>
     public ReadOnlySpan<Quad> Sort(ReadOnlySpan<Quad> quads)
     {
         if (keys.Length < quads.Length)

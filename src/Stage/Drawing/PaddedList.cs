@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Stage.Drawing;
 
 /// <summary>
-/// A list for Skia calls, which take whole arrays, and several of equal length. It returns arrays of three times a power of two items, padded with
-/// empty ones, and reuses them in later frames. Three, because the graphics card gets the vertices of several draws in one row: an unfinished
-/// triangle at the end would take vertices of the next draw.
+/// A list for Skia calls, which only take whole arrays. The arrays are padded with empty items and reused in later frames. Their length is divisible
+/// by three: the graphics card gets the vertices of several draws in one row, so an incomplete triangle would take vertices of the next draw.
 /// </summary>
 internal sealed class PaddedList<T> where T : struct
 {

@@ -11,7 +11,7 @@ public sealed partial class Painter
     public void Draw(Picture picture, Rect rect, Color tint, Color owner, Look look = Look.Normal)
         => Put(picture, space.Place(rect.center, new(rect.width / picture.size.x, rect.height / picture.size.y)), tint, owner, look);
 
-    /// <summary>A puppet in its current pose, where a picture of the same size would be.</summary>
+    /// <summary>A puppet in its current pose. The rectangle is that of its picture, beyond which limbs can reach.</summary>
     public void Draw(Puppet puppet, Rect rect, Color tint, Look look = Look.Normal)
     {
         var scale = rect.width / puppet.size.x;
@@ -21,11 +21,11 @@ public sealed partial class Painter
     /// <summary>Many small pictures at once, in their order.</summary>
     public void Draw(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.SrcOver);
 
-    /// <summary>Erases what is below, as far as the pictures are opaque: holes in fog.</summary>
+    /// <summary>Erases what was drawn below the pictures, such as fog. The more opaque a picture is, the more it erases.</summary>
     public void Erase(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.DstOut);
 
     /// <summary>A vector drawing; see <see cref="IDrawing"/>.</summary>
-    /// <param name="closeness">The factor by which the drawing is enlarged for a moment. It isn't redrawn for that.</param>
+    /// <param name="closeness">The factor by which the drawing is enlarged for a moment, without being rendered again.</param>
     /// <param name="mirror">-1 for each axis that is mirrored, otherwise 1.</param>
     public void Draw(IDrawing drawing, Rect rect, Color tint, float closeness = 1, Vector2? mirror = null)
     {

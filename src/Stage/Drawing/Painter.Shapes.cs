@@ -40,10 +40,10 @@ public sealed partial class Painter
         else UseCanvas().Draw(rect.ToSkia(), Stroke(color, width));
     }
 
-    /// <summary>A filled area of any shape. If the same one is shown for long, cache it on a <see cref="Target"/>.</summary>
+    /// <summary>A filled area of any shape. If the same area is shown for long, cache it on a <see cref="Target"/>.</summary>
     public void Area(SKPath area, Color color) => UseCanvas().Draw(area, Fill(color));
 
-    /// <summary>The outline of such an area.</summary>
+    /// <summary>The outline of an area of any shape.</summary>
     public void Outline(SKPath area, Color color, float width) => UseCanvas().Draw(area, Stroke(color, width));
 
     public void Line(ReadOnlySpan<Vector2> points, Color color, float width)

@@ -13,7 +13,8 @@ public sealed partial class Painter
     public float zoom => space.unit;
 
     /// <summary>
-    /// Clears the target and draws on it until the matching <see cref="EndTarget"/>. Its upper left corner is (0, 0), whatever was pushed before.
+    /// Clears the target and draws on it until the matching <see cref="EndTarget"/>. Its upper left corner is (0, 0), regardless of earlier
+    /// transforms.
     /// </summary>
     public void BeginTarget(Target target)
     {
@@ -46,8 +47,8 @@ public sealed partial class Painter
         prints.Draw(target.print!, place, space, tint.ToSkia(space.alpha));
     }
 
-    /// <summary>Copies what has been drawn so far in a part of the space to the target.</summary>
-    /// <returns>False for a frame that is only hashed.</returns>
+    /// <summary>Copies what has been drawn so far in this part of the current space to the target.</summary>
+    /// <returns>Whether the part was copied. It can't be if the frame is only hashed or the part is outside the screen.</returns>
     public bool Copy(Rect part, Target target)
     {
         batch.Flush();

@@ -5,13 +5,13 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Draws a frame on a canvas. Consecutive pictures are batched into few large calls and cost almost nothing; text, shapes and clips between them are
-/// what costs.
+/// Draws a frame on a canvas. Consecutive pictures are batched into a few large calls, so they cost almost nothing. Texts, shapes and clips between
+/// them interrupt a batch and cost more.
 /// </summary>
 /// <remarks>
-/// Rectangles start at their corner of smallest x and y. On a screen y grows downwards, in a camera's world upwards:
-/// an unrotated transform with a negative y scale flips the coordinates, but not what is drawn in them.
-/// Pictures and texts stay upright in both. Any other negative scale mirrors pictures.
+/// A rectangle starts at its corner with the smallest x and y. On the screen y grows downwards, in a camera's world upwards. An unrotated transform
+/// with a negative y scale switches between the two: it flips the coordinates, but pictures and texts stay upright. Any other negative scale mirrors
+/// pictures.
 /// </remarks>
 public sealed partial class Painter
 {
@@ -35,10 +35,10 @@ public sealed partial class Painter
 
     public Pictures pictures { get; }
 
-    /// <summary>Areas that are repainted while everything around them stays the same.</summary>
+    /// <summary>Records areas that can be repainted alone while everything around them stays the same.</summary>
     internal PatchRecorder patches { get; }
 
-    /// <summary>A hash of the last frame without its patches: frames with the same hash look the same.</summary>
+    /// <summary>A hash of the last frame without its patches. Frames with the same hash can only differ in their patches.</summary>
     public ulong look => canvas.notes;
 
     /// <summary>Starts a frame. The scale is the display's, in pixels per unit.</summary>
@@ -55,7 +55,9 @@ public sealed partial class Painter
         space = new(place.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
     }
 
-    /// <summary>Ends the frame and draws everything batched. Closes whatever an error left open.</summary>
+    /// <summary>
+    /// Ends the frame and draws everything that is still batched. Also resets transforms, clips and targets that an error has left open.
+    /// </summary>
     public void End()
     {
         batch.Flush();
@@ -84,8 +86,8 @@ public sealed partial class Painter
     public void PopClip() => UseCanvas().Restore();
 
     /// <summary>
-    /// Starts a patch, for something that moves all the time on a still screen. Until the matching <see cref="EndPatch"/> drawing is clipped to the
-    /// rectangle, so when only the patch changes, nothing around it has to be repainted.
+    /// Starts a patch, for something that moves all the time on a still screen. Drawing is clipped to the rectangle until the matching
+    /// <see cref="EndPatch"/>. So when only the patch changes, nothing around it has to be repainted.
     /// </summary>
     public void BeginPatch(Rect rect)
     {

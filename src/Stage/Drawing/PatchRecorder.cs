@@ -8,12 +8,12 @@ internal sealed class PatchRecorder(Canvas canvas)
 {
     private readonly Stack<(SKRectI place, ulong notesAround)> open = new();
 
-    /// <summary>The patches of the last frame, in their order.</summary>
+    /// <summary>The patches of the last frame, in drawing order.</summary>
     public List<Patch> recorded { get; private set; } = [];
 
     public void BeginFrame()
     {
-        open.Clear(); // an error may have left some
+        open.Clear(); // some may still be open after an error
         recorded.Clear();
     }
 
@@ -35,7 +35,7 @@ internal sealed class PatchRecorder(Canvas canvas)
         canvas.Restore();
     }
 
-    /// <summary>Returns this frame's patches, to compare the next frame's with them.</summary>
+    /// <summary>Returns this frame's patches, with which the next frame's patches are compared.</summary>
     public List<Patch> Take()
     {
         var taken = recorded;

@@ -29,7 +29,8 @@ public sealed class Picture
     public IReadOnlyList<Mark> marks => artwork.marks;
 
     /// <summary>
-    /// The bounds of what isn't transparent, in picture units. A picture that stands on something stands on the lower edge of these.
+    /// The bounds of everything that isn't transparent, in picture units. Pictures that are placed on something stand on the lower edge of these
+    /// bounds.
     /// </summary>
     public Rect painted => known ??= Printer.FindPainted(artwork);
 
@@ -42,7 +43,8 @@ public sealed class Picture
         => Printer.Paint(canvas, artwork, place.ToSkia(), tint.ToSkia(), owner.ToSkia());
 
     /// <summary>
-    /// The picture in pixels, rendered on first use. If it may wait and this frame has rendered enough, returns a rendering at another scale.
+    /// Returns the picture in pixels, rendered on first use. If it may wait and this frame has no time left, returns an existing rendering at another
+    /// scale.
     /// </summary>
     internal Print GetPrint(Printer printer, PrintKind kind, bool mayWait = false)
     {

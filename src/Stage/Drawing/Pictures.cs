@@ -14,7 +14,8 @@ public sealed class Pictures : IDisposable
     private readonly ConcurrentDictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
 
     /// <summary>
-    /// Pictures sent by the player's server, which replace those of the game. They are freed with their file when the player changes the server.
+    /// Pictures sent by the player's server, which replace those of the game. When the player changes the server, they are freed together with their
+    /// files.
     /// </summary>
     private readonly ConditionalWeakTable<byte[], ConcurrentDictionary<PictureKind, Picture>> ofServer = [];
     private readonly Lock reading = new();
@@ -40,7 +41,7 @@ public sealed class Pictures : IDisposable
     /// <summary>Bytes of all pages on which pictures and drawings are cached.</summary>
     public long bytes => pages.bytes;
 
-    /// <summary>Bytes per picture on those pages, the largest last.</summary>
+    /// <summary>The bytes that the cached images of each picture take, the largest last.</summary>
     public IEnumerable<(PictureId id, long bytes)> measured => pictures.GroupBy(entry => entry.Key.id, entry => entry.Value.bytes)
         .Select(picture => (picture.Key, bytes: picture.Sum())).OrderBy(picture => picture.bytes);
 
@@ -78,12 +79,14 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Renders a slow drawing in advance. Thread-safe. While the screen runs at a reduced resolution, the drawing is rendered for the full one as
-    /// well, since that will soon be back.
+    /// Renders a slow drawing in advance. Thread-safe. While the screen has a reduced resolution, also renders the drawing for the full resolution,
+    /// which will soon be used again.
     /// </summary>
     /// <param name="zoom">The scale at which the drawing will be shown.</param>
-    /// <param name="tint">The colour in which the drawing will be shown, if the zoom is exact.</param>
-    /// <param name="detail">The share of the screen's full resolution at that time, if it is about to change.</param>
+    /// <param name="tint">The colour in which the drawing will be shown; null if the colour or the exact zoom isn't known.</param>
+    /// <param name="detail">
+    /// The share of the full resolution that the screen will have when it shows the drawing; null if the share isn't about to change.
+    /// </param>
     /// <param name="smaller">Other scales at which the drawing will be shown at the same time.</param>
     public void Prepare(IDrawing drawing, Vector2 size, float zoom, Color? tint = null, float? detail = null, params float[] smaller)
     {
@@ -93,13 +96,13 @@ public sealed class Pictures : IDisposable
                 Array.ConvertAll(smaller, other => FindResolution(other, scale)));
     }
 
-    /// <summary>Whether a drawing can be shown at once, in its own size.</summary>
+    /// <summary>Whether a drawing at its own size is ready to be shown without delay.</summary>
     public bool Has(IDrawing drawing, Vector2 size) => drawings.Has(drawing, size, FindResolution(zoom: 1, pixelScale));
 
     private static float FindResolution(float zoom, float pixelScale)
         => Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * pixelScale), 0), pixelScale);
 
-    /// <summary>Discards everything on the graphics card, which may have lost it, so that it is redrawn.</summary>
+    /// <summary>Discards all images on the graphics card, which may have lost them, so that they are redrawn.</summary>
     public void DrawAnew()
     {
         if (!pages.areInMemory) pages.Clear();

@@ -9,14 +9,15 @@ public struct Quad
     public Vector2 position;
 
     /// <summary>
-    /// A negative width mirrors. Pictures with unequal width and height cost one draw call each: fine for a few, not for thousands.
+    /// A negative x mirrors the picture. If both factors have different sizes, the picture needs its own draw call: fine for a few, not for
+    /// thousands.
     /// </summary>
     public Vector2 scale;
 
     public float angle;
     public Color color;
 
-    /// <summary>In a swarm sorted by depth, deeper quads are drawn first.</summary>
+    /// <summary>In a <c>Swarm</c> that sorts by depth, deeper quads are drawn first.</summary>
     public float depth;
 
     /// <summary>The colour of the picture's owner layer, if it has one.</summary>

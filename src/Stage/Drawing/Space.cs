@@ -14,7 +14,7 @@ internal readonly record struct Space(Transform2D toPixels, float alpha, float u
         return new(toPixels.Of(inner), alpha * fade, turnsOver ? unit * inner.a : unit, isYUp != turnsOver);
     }
 
-    /// <summary>The transform to pixels from the centre of something painted with y downwards, such as a picture or a text.</summary>
+    /// <summary>The transform to pixels for something that is painted around its centre with y downwards, such as a picture or a text.</summary>
     public Transform2D Place(Vector2 center, Vector2 scale, float degrees = 0)
         => toPixels.Of(Transform2D.From(center, new(scale.x, isYUp ? -scale.y : scale.y), degrees));
 }

@@ -12,12 +12,12 @@ public sealed class Target(Vector2 size, float detail = 1) : IDisposable
 
     public float detail { get; } = detail;
 
-    /// <summary>Whether nothing is on it: it was never drawn, or the device that held it is gone.</summary>
+    /// <summary>Whether the image is empty, because it was never drawn or the device that held it is gone.</summary>
     public bool isEmpty => print == null || print.page.isGone;
 
     internal Print? print { get; set; }
 
-    /// <summary>Returns a copy of the image that stays when this one changes. The frame may have to wait for the graphics card.</summary>
+    /// <summary>Returns a copy of the image that later changes don't affect. The frame may have to wait for the graphics card.</summary>
     public Photo Develop()
     {
         var page = print!.page;

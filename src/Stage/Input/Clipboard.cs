@@ -17,6 +17,6 @@ public static class Clipboard
         }
     }
 
-    /// <summary>Connects it to the system's clipboard.</summary>
+    /// <summary>Connects this class to the system's clipboard.</summary>
     public static void Connect(Func<string> read, Action<string> write) => (Clipboard.read, Clipboard.write) = (read, write);
 }

@@ -1,8 +1,8 @@
 namespace Stage.Input;
 
 /// <summary>
-/// The word being composed in an input method: Chinese, Japanese and Korean need several keys per character. Until the word is finished all keys
-/// belong to the input method: Enter confirms a word, arrows pick another one.
+/// The word being composed in an input method. Chinese, Japanese and Korean need several keys per character. Until the word is finished, all keys
+/// belong to the input method: Enter confirms a word, and the arrow keys pick another one.
 /// </summary>
 public static class Composition
 {
@@ -35,7 +35,7 @@ public static class Composition
         return happened.kind == InputKind.Composing || (happened.kind == InputKind.Text && isTaken); // the system also commits a word that was taken
     }
 
-    /// <summary>Takes over the unfinished word before the system commits it, because the player has moved on.</summary>
+    /// <summary>Takes over the unfinished word before the system commits it, because the player has selected something else.</summary>
     internal static string Take()
     {
         var word = text;

@@ -20,8 +20,8 @@ public readonly record struct InputEvent(InputKind kind)
     public int button { get; init; }
 
     /// <summary>
-    /// The position in pixels from the window's upper left corner. For a stick it is the direction, with y down; for the wheel its turns, positive
-    /// towards the start of the content.
+    /// The position in pixels from the window's upper left corner. For a stick this is its direction, with y down. For the wheel it is the number of
+    /// notches, positive towards the start of the content.
     /// </summary>
     public Vector2 position { get; init; }
 
@@ -43,7 +43,7 @@ public readonly record struct InputEvent(InputKind kind)
 
     public PadButton padButton { get; init; }
 
-    /// <summary>The labels on that gamepad's buttons.</summary>
+    /// <summary>The labels on the buttons of the gamepad.</summary>
     public PadFaces padFaces { get; init; }
 
     /// <summary>The motors of a newly connected gamepad.</summary>

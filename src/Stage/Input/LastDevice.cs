@@ -12,10 +12,10 @@ public static class LastDevice
 
     public static InputDevice current => used[^1].device;
 
-    /// <summary>The device last used to control the windows. Gamepads assigned to one player don't control them.</summary>
+    /// <summary>The device last used to control the windows. A gamepad that is assigned to one player doesn't control them.</summary>
     public static InputDevice ofLeader => used.FindLast(use => use.pad is not { isTaken: true }).device;
 
-    /// <summary>The gamepad that was used last.</summary>
+    /// <summary>The gamepad that was used last; <see cref="Pad.any"/> if none was used yet.</summary>
     public static Pad pad => used.FindLast(use => use.pad != null).pad ?? Pad.any;
 
     public static event Action<InputDevice>? Changed;
@@ -34,10 +34,13 @@ public static class LastDevice
     /// <summary>Whether the player moves a selection instead of pointing.</summary>
     public static bool isSelecting => current is InputDevice.Keyboard or InputDevice.Gamepad;
 
-    /// <summary>Whether a mouse button was ever pressed since the program started. A mouse may be connected and only get bumped.</summary>
+    /// <summary>
+    /// Whether a mouse button was ever pressed since the program started. Mere movements don't count, because somebody may only bump against the
+    /// mouse.
+    /// </summary>
     public static bool hasClicked { get; private set; }
 
-    /// <summary>Gives control of the windows to a gamepad that was assigned to one player.</summary>
+    /// <summary>Makes a gamepad the current device, even if it is assigned to one player.</summary>
     public static void HandTo(Pad pad) => Use(InputDevice.Gamepad, pad);
 
     internal static void Hear(in InputEvent happened)
@@ -46,7 +49,7 @@ public static class LastDevice
         {
             InputKind.KeyDown => InputDevice.Keyboard,
             InputKind.PadDown => InputDevice.Gamepad,
-            InputKind.PadStick when happened.position.magnitude > 0.5f => InputDevice.Gamepad, // less is a stick at rest
+            InputKind.PadStick when happened.position.magnitude > 0.5f => InputDevice.Gamepad, // smaller values come from a stick at rest
             InputKind.Wheel => InputDevice.Mouse,
             _ when happened.isPointer => happened.pointer == 0 ? InputDevice.Mouse : InputDevice.Touch,
             _ => null,
@@ -58,8 +61,8 @@ public static class LastDevice
     }
 
     /// <summary>
-    /// Call this when a gamepad was assigned to one player. The press that claimed it doesn't count as controlling the windows: the device used
-    /// before becomes current again, if it is still connected.
+    /// Call this when a gamepad was assigned to one player. The button press that claimed the gamepad doesn't count as controlling the windows. So
+    /// the device used before becomes current again, if it is still connected.
     /// </summary>
     public static void Forget(Pad taken)
     {

@@ -1,15 +1,15 @@
 namespace Stage.Input;
 
 /// <summary>
-/// Delays some events by a frame. Matches poll gamepads once per frame. On a slow machine a button can be pressed and released between two polls, or
-/// a button held with it released, and the press would be lost or mean something else. So releases in the same frame as a press are delivered in the
-/// next one. Matches also poll keys, but after all clicks; so a mouse button waits for the next frame if a key was pressed before it in this one.
+/// Delays some events by a frame, for code that polls the input only once per frame. If a gamepad button is pressed and released in the same frame,
+/// the release is delayed, since the press would be lost otherwise. If a mouse button event follows a key press in the same frame, it is delayed,
+/// too, since polled keys are handled after all clicks.
 /// </summary>
 internal sealed class LateEvents
 {
     private readonly List<InputEvent> waiting = [];
 
-    /// <summary>Returns the events delayed until this frame. They aren't delayed again, however slow the frames are.</summary>
+    /// <summary>Returns the events delayed until this frame. They aren't delayed a second time, however slow the frames are.</summary>
     public InputEvent[] TakeAll()
     {
         InputEvent[] taken = [.. waiting];
@@ -17,7 +17,10 @@ internal sealed class LateEvents
         return taken;
     }
 
-    /// <summary>Returns the delayed events of a gamepad that is being disconnected; in the next frame they would count as commands.</summary>
+    /// <summary>
+    /// Returns the delayed events of a gamepad that is being disconnected. They must come before the disconnection, which cancels presses. Otherwise
+    /// they would count as commands in the next frame.
+    /// </summary>
     public InputEvent[] TakeAll(int pad)
     {
         InputEvent[] taken = [.. waiting.Where(happened => happened.isPad && happened.pad == pad)];

@@ -2,7 +2,7 @@ using KX.Content;
 
 namespace Stage.Input;
 
-/// <summary>The mouse cursor. The window's owner shows it; without a picture it is the system's.</summary>
+/// <summary>The mouse cursor, which the owner of the window shows. Without a picture it is the system's cursor.</summary>
 public static class MouseCursor
 {
     public static PictureId picture { get; set; }

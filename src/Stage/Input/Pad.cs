@@ -15,7 +15,7 @@ public sealed class Pad
     private readonly HashSet<PadButton> held = [];
     private readonly HashSet<PadButton> pressed = [];
 
-    /// <summary>Whether the left stick has left its rest in this frame.</summary>
+    /// <summary>Whether the left stick was moved from its rest position in this frame.</summary>
     private bool isPushed;
 
     private TapticEngine? motors;
@@ -28,7 +28,7 @@ public sealed class Pad
     /// <summary>A gamepad that is never pressed, for a player who has none at the moment.</summary>
     public static Pad none { get; } = new();
 
-    /// <summary>Adds a disconnected gamepad, for one that a player used in an earlier run of the program. Another can take its place.</summary>
+    /// <summary>Adds a placeholder for a gamepad that a player used in an earlier run of the program. Any other gamepad can take its place.</summary>
     public static Pad Miss()
     {
         var missed = new Pad { isGone = true };
@@ -36,24 +36,24 @@ public sealed class Pad
         return missed;
     }
 
-    /// <summary>All gamepads that are there, or were there before.</summary>
+    /// <summary>All gamepads that are connected or were connected before.</summary>
     public static IReadOnlyList<Pad> all => pads;
 
     public bool isConnected { get; private set; }
 
-    /// <summary>Whether it was connected and isn't any more, because it was unplugged or sleeps.</summary>
+    /// <summary>Whether the gamepad was connected before, but was unplugged or went to sleep.</summary>
     public bool isGone { get; private set; }
 
     /// <summary>Whether the connected device is certainly the one that was connected before.</summary>
     public bool isSame { get; private set; }
 
-    /// <summary>Whether it is being used in this frame.</summary>
+    /// <summary>Whether a button goes down in this frame, or the left stick is held to one side.</summary>
     public bool isUsed => isPressed || left.magnitude > 0.5f;
 
     /// <summary>Whether any button went down in this frame.</summary>
     public bool isPressed => pressed.Count > 0;
 
-    /// <summary>Whether a button or the left stick was pressed in this frame.</summary>
+    /// <summary>Whether a button was pressed or the left stick was moved from its rest position in this frame.</summary>
     internal bool hasBegun => isPressed || isPushed;
 
     /// <summary>Whether the gamepad is assigned to one of several players.</summary>
@@ -63,7 +63,7 @@ public sealed class Pad
         set
         {
             field = value;
-            any.LetGo(); // it would miss the release of this gamepad's buttons
+            any.LetGo(); // the combined gamepad would miss the release of this gamepad's buttons
             if (!value) return;
             FollowLatest();
             LastDevice.Forget(this);
@@ -105,8 +105,8 @@ public sealed class Pad
     }
 
     /// <summary>
-    /// Swaps the devices behind two gamepads, after two players have picked up each other's. Buttons held on them count only once they are pressed
-    /// again, even if a player picks up their own.
+    /// Swaps the devices behind two gamepads, after two players have picked up each other's. Held buttons then count only once they are pressed
+    /// again. If both gamepads are the same, only the held buttons are reset.
     /// </summary>
     public void Exchange(Pad other)
     {
@@ -155,7 +155,8 @@ public sealed class Pad
     }
 
     /// <summary>
-    /// Makes <see cref="any"/> show the labels and use the motors of the last gamepad used, or of another if that one is disconnected or assigned.
+    /// Makes <see cref="any"/> show the labels and use the motors of the last gamepad used. If that gamepad is disconnected or assigned to a player,
+    /// another one is used.
     /// </summary>
     private static void FollowLatest()
     {

@@ -5,10 +5,10 @@ public enum PadFaces
 {
     Unknown,
 
-    /// <summary>A is the lowest.</summary>
+    /// <summary>The lowest button is A.</summary>
     Letters,
 
-    /// <summary>B is the lowest.</summary>
+    /// <summary>The lowest button is B.</summary>
     SwappedLetters,
 
     /// <summary>A cross, a circle, a square and a triangle.</summary>

@@ -1,6 +1,6 @@
 namespace Stage.Input;
 
-/// <summary>Counts whole steps of a wheel. Touchpads and fine wheels turn by fractions, which add up to them.</summary>
+/// <summary>Counts whole steps of a wheel. Touchpads and fine wheels report fractions of a step, which are added up.</summary>
 public struct WheelSteps
 {
     private float rest;

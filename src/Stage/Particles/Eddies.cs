@@ -5,7 +5,7 @@ namespace Stage.Particles;
 /// <summary>Turbulent air. It moves in eddies, so neighbouring particles drift together, and none pile up anywhere.</summary>
 internal static class Eddies
 {
-    /// <summary>Waves of different lengths and directions. Their periods have no common multiple, so the pattern doesn't repeat soon.</summary>
+    /// <summary>Waves of different lengths and directions. Their lengths have no small common multiple, so the pattern doesn't repeat soon.</summary>
     private static readonly Wave[] waves = [new(370, 20, 0.9f), new(260, 105, -1.3f), new(170, 320, 2.1f)];
 
     /// <summary>The velocity of the air at a place and time. Its length is at most 1, and mostly about half of that.</summary>

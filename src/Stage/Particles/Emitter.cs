@@ -5,8 +5,8 @@ using Stage.Scene;
 namespace Stage.Particles;
 
 /// <summary>
-/// Emits particles on its own: sparks, dust, smoke. It has its own random numbers, so its images are reproducible and it doesn't affect other random
-/// numbers.
+/// A node that emits particles, such as sparks, dust or smoke. It has its own random numbers, so its images are reproducible and other random numbers
+/// aren't affected.
 /// </summary>
 public sealed class Emitter(Spray spray) : Node
 {
@@ -19,7 +19,7 @@ public sealed class Emitter(Spray spray) : Node
     private uint chance = DrawSeed();
     private float toEmit;
 
-    /// <summary>Seconds since the start, not reset by loops, since the turbulence doesn't loop.</summary>
+    /// <summary>Seconds since the start. Loops don't reset it, because the turbulence doesn't loop.</summary>
     private float age;
 
     public Spray spray { get; } = spray;
@@ -66,7 +66,7 @@ public sealed class Emitter(Spray spray) : Node
     public void Clear() => Count = 0;
 
     /// <summary>
-    /// Emits particles at a place, even when it isn't playing, but not while it is paused. Particles above the maximum are left out.
+    /// Emits particles at a place, even when the emitter isn't playing, but not while it is paused. Particles above the maximum are left out.
     /// </summary>
     /// <param name="turn">Degrees added to the particles' angle.</param>
     public void Emit(int count, Vector2 at, float turn = 0)
@@ -75,7 +75,7 @@ public sealed class Emitter(Spray spray) : Node
         for (; count > 0 && Count < particles.Length; count--) particles[Count++] = Bear(at, turn);
     }
 
-    /// <summary>Simulates some seconds at once, after a restart if asked.</summary>
+    /// <summary>Simulates some seconds at once. Restarts the emitter first if wanted.</summary>
     public void Simulate(float seconds, bool restart)
     {
         const float step = 1 / 30f;
@@ -192,7 +192,7 @@ public struct Particle
     public float scale;
     public Color startColor;
 
-    /// <summary>Total lifetime in seconds; the remaining part follows.</summary>
+    /// <summary>Total lifetime in seconds.</summary>
     public float life;
     public float lifeLeft;
 }

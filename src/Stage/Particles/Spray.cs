@@ -16,7 +16,7 @@ public sealed record Spray(PictureId picture)
     /// <summary>Particles emitted at once at the start, and again at the start of each loop.</summary>
     public int burst { get; init; }
 
-    /// <summary>Seconds during which it emits.</summary>
+    /// <summary>Seconds for which particles are emitted. If the emitter loops, this is the length of a loop.</summary>
     public float duration { get; init; } = 1;
 
     public bool loop { get; init; }
@@ -33,7 +33,7 @@ public sealed record Spray(PictureId picture)
 
     public (float min, float max) scale { get; init; } = (1, 1);
 
-    /// <summary>The initial angle in degrees; then the rotation in degrees per second.</summary>
+    /// <summary>The initial angle in degrees. <see cref="spin"/> is the rotation in degrees per second.</summary>
     public (float min, float max) angle { get; init; }
 
     public (float min, float max) spin { get; init; }

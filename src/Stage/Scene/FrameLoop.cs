@@ -46,15 +46,15 @@ public sealed class FrameLoop
     /// <summary>Raised for each event before the updates of its frame. Positions are in stage units.</summary>
     public event Action<InputEvent>? Input;
 
-    /// <summary>Raised after all updates, for anything that must be right before the frame is drawn.</summary>
+    /// <summary>Raised after all updates, for final changes to what the frame will show.</summary>
     public event Action? BeforeDrawing;
 
-    /// <summary>Raised after drawing, before destroyed nodes are removed, for anything that needs the finished frame.</summary>
+    /// <summary>Raised after drawing, for code that needs the finished frame. Destroyed nodes are removed only afterwards.</summary>
     public event Action<float>? FrameEnded;
 
     /// <summary>
-    /// Called for an error in one step of a frame, or in one node; everything else goes on, so one fault doesn't end the game. If it is null, errors
-    /// are thrown to the caller, as tests want it.
+    /// Called for an error in one step of a frame or in one node. The rest of the frame still runs, so that one error doesn't end the game. If this
+    /// is null, errors are thrown to the caller, which tests need.
     /// </summary>
     public Action<Exception>? onError { get; set; }
 

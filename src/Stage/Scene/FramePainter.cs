@@ -4,8 +4,8 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// Paints only frames that look different from the one on the screen. To find out, it draws the stage without pixels, which costs a fraction of
-/// painting. If only a patch has changed, only that is painted.
+/// Paints only frames that look different from the one on the screen. To compare them, it draws the stage without pixels, which costs a fraction of
+/// painting. If only some patches have changed, only their area is repainted.
 /// </summary>
 public sealed class FramePainter(FrameLoop frames, Pictures pictures)
 {
@@ -22,18 +22,18 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
     private ulong? shown;
     private int changes, pauses;
 
-    /// <summary>Whether nothing but patches has moved for a moment. Then frames may come less often.</summary>
+    /// <summary>Whether nothing except patches has changed for a moment. Fewer frames per second are then enough.</summary>
     public bool isResting => pauses >= Rest;
 
     /// <summary>Forces the next frame to be painted. Call this when the image on the screen was lost or damaged.</summary>
     public void Repaint() => shown = null;
 
     /// <param name="pixelScale">Pixels per stage unit.</param>
-    /// <param name="begin">Returns the canvas to paint on. Only called if something has changed.</param>
+    /// <param name="begin">Returns the canvas for a whole frame. Not called if nothing or only a part has to be painted.</param>
     /// <param name="resume">
-    /// Returns the canvas with the last frame on it, of which only this part will be repainted, or null if that frame is lost.
+    /// Receives the part that will be repainted. Returns the canvas with the last frame on it, or null if that frame is lost.
     /// </param>
-    /// <returns>Whether there is something new to show.</returns>
+    /// <returns>Whether anything was painted, which must then be shown.</returns>
     public bool Paint(float pixelScale, Func<SKCanvas> begin, Func<SKRectI, SKCanvas?>? resume = null)
     {
         var isKnown = shown != null && changes < Motion && Draw(null, pixelScale) == shown;
@@ -63,7 +63,9 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
         return true;
     }
 
-    /// <summary>The bounds of all patches that have changed. If the rest of the frame is the same, the number of patches is, too.</summary>
+    /// <summary>
+    /// The bounds of all patches that have changed. Only called if the rest of the frame is unchanged, so the number of patches is the same.
+    /// </summary>
     private SKRectI FindChange()
     {
         var change = SKRectI.Empty;

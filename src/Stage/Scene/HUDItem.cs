@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Scene;
 
-/// <summary>Stays over an object of the world while the object and the camera move. Add what is to be shown there as children.</summary>
+/// <summary>A node that stays over an object of the world while the object and the camera move. Its children are what is shown there.</summary>
 public class HUDItem : Node
 {
     private Node? followed;
@@ -26,6 +26,6 @@ public class HUDItem : Node
         var shift = camera!.WorldToScreen(offset) - camera.WorldToScreen(Vector2.zero);
         var place = followed.worldTransform.Apply(Vector2.zero) + shift;
         place = parent?.worldTransform.Inverse().Apply(place) ?? place;
-        if (position != place) position = place; // otherwise it is close enough
+        if (position != place) position = place; // the comparison ignores tiny differences
     }
 }

@@ -3,7 +3,7 @@ using Stage.Drawing;
 
 namespace Stage.Scene;
 
-/// <summary>A text on the stage, its middle at the node's position.</summary>
+/// <summary>A text on the stage, centred at the node's position.</summary>
 public sealed class Label : Node
 {
     private TextBlock? block;

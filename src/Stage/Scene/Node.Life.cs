@@ -10,7 +10,7 @@ public partial class Node
     private bool isRoot;
     private bool markedForDestruction;
 
-    /// <summary>An inactive node is neither drawn nor updated, and nothing below it.</summary>
+    /// <summary>Whether the node may be drawn and updated. If it is inactive, so is everything below it.</summary>
     public bool active
     {
         get;
@@ -25,19 +25,19 @@ public partial class Node
     /// <summary>Whether the node and all its ancestors are active, up to the root of a running tree. Only then is it updated and drawn.</summary>
     public bool isActiveInTree { get; private set; }
 
-    /// <summary>Once, when the node is first active in a running tree.</summary>
+    /// <summary>Called once, when the node is first active in a running tree.</summary>
     protected virtual void OnCreated() { }
 
-    /// <summary>Once, before the first update.</summary>
+    /// <summary>Called once, before the first update.</summary>
     protected virtual void OnStarted() { }
 
     protected virtual void OnEnabled() { }
     protected virtual void OnDisabled() { }
 
-    /// <summary>Every frame, with the game time since the last one in seconds.</summary>
+    /// <summary>Called in every frame, with the game time since the last one in seconds.</summary>
     protected virtual void Update(float elapsed) { }
 
-    /// <summary>Every frame, after all updates and coroutines.</summary>
+    /// <summary>Called in every frame, after all updates and coroutines.</summary>
     protected virtual void LateUpdate(float elapsed) { }
 
     protected virtual void OnDestroyed() { }

@@ -32,7 +32,7 @@ public partial class Node : EngineObject
     /// <summary>The area for drawing and clicks; empty by default.</summary>
     public Vector2 size { get; set; }
 
-    /// <summary>The point within the area that lies at the position: (0, 0) is its first corner, (1, 1) its last.</summary>
+    /// <summary>The point within the area that lies at the position, from (0, 0) for its first corner to (1, 1) for the opposite one.</summary>
     public Vector2 pivot { get; set; }
 
     /// <summary>Opacity from 0 to 1. It applies to the children as well.</summary>
@@ -41,7 +41,7 @@ public partial class Node : EngineObject
     /// <summary>Whether to draw children by depth, deepest first, instead of in list order.</summary>
     public bool sortsByDepth { get; set; }
 
-    /// <summary>The extent in the node's own space.</summary>
+    /// <summary>The node's area in its own space.</summary>
     public Rect rect => new(-pivot.x * size.x, -pivot.y * size.y, size.x, size.y);
 
     public Transform2D localTransform => Transform2D.From(position, scale, angle);

@@ -3,7 +3,7 @@ using Stage.Drawing;
 
 namespace Stage.Scene;
 
-/// <summary>A picture on the stage. Its size is the picture's unless something else is set.</summary>
+/// <summary>A picture on the stage. By default it has the picture's own size.</summary>
 public class Sprite : Node, IGraphic
 {
     public Sprite(Picture? picture = null)

@@ -38,7 +38,7 @@ internal sealed class Chord
 
     public int GetFifth(int lowest) => Raise(root + Fifth, lowest);
 
-    /// <param name="number">The note's index in the chord, from 1 for the lowest. Higher ones continue in the next octave.</param>
+    /// <param name="number">The note's index in the chord, from 1 for the lowest. Numbers above the last note continue in the next octave.</param>
     public int GetNote(int number, int lowest)
     {
         var raised = notes.Select(note => Raise(note, lowest)).Order().ToArray();

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Stage.Sounds;
 
-/// <summary>Reads recipes and scores. They are written by hand, so comments are allowed, but unknown names are errors.</summary>
+/// <summary>Reads sound recipes and music scores. They are written by hand, so comments are allowed, but unknown names are errors.</summary>
 internal static class ContentFile
 {
     private static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web)

@@ -16,7 +16,7 @@ public sealed record Layer
     /// <summary>The frequency of the modulating wave relative to this one, for FM synthesis. It makes metallic, glassy and brassy sounds.</summary>
     public float ratio { get; init; } = 1;
 
-    /// <summary>The strength of that modulation at full volume; 0 for none.</summary>
+    /// <summary>The strength of the FM modulation at full volume; 0 for none.</summary>
     public float bend { get; init; }
 
     /// <summary>The volume relative to the other layers.</summary>
@@ -37,7 +37,7 @@ public sealed record Layer
     /// <summary>The cutoff frequency of a low-pass filter in hertz.</summary>
     public float? lowpass { get; init; }
 
-    /// <summary>The frequency to which <see cref="lowpass"/> moves within the first third, as for a plucked string.</summary>
+    /// <summary>The frequency to which <see cref="lowpass"/> moves during the first third of the layer, as for a plucked string.</summary>
     public float? lowpassTo { get; init; }
 
     /// <summary>The cutoff frequency of a high-pass filter in hertz.</summary>

@@ -1,8 +1,8 @@
 namespace Stage.Sounds;
 
 /// <summary>
-/// Measures perceived loudness in LUFS: decibels relative to full scale, with low frequencies weighted less and high ones more. 10 more sound twice
-/// as loud.
+/// Measures perceived loudness in LUFS: decibels relative to full scale, with low frequencies weighted less and high ones more. A sound with 10 LUFS
+/// more seems twice as loud.
 /// </summary>
 public sealed class LoudnessMeter
 {

@@ -4,7 +4,7 @@ using KX.Engine;
 namespace Stage.Sounds;
 
 /// <summary>
-/// Mixes all sounds. Repeated sounds vary slightly in pitch, and the number of voices is limited, so that many at once stay pleasant.
+/// Mixes all sounds. To keep many sounds at once pleasant, repeated sounds vary slightly in pitch, and the number of voices is limited.
 /// </summary>
 public sealed class Mixer(SoundBank bank)
 {
@@ -14,7 +14,7 @@ public sealed class Mixer(SoundBank bank)
     private const int MostVoices = 32;
     private const int MostVoicesOfOneSound = 4;
 
-    /// <summary>The most delayed voices of one crowd sound.</summary>
+    /// <summary>The most voices of one crowd sound that may wait for their start.</summary>
     private const int MostWaiting = 6;
 
     /// <summary>The share of a sound with echo that is sent to the room's reverb.</summary>
@@ -23,7 +23,7 @@ public sealed class Mixer(SoundBank bank)
     /// <summary>Seconds until the last echo has faded.</summary>
     private const float LongestEcho = 2;
 
-    /// <summary>Seconds from silence to the full volume when the player changes it.</summary>
+    /// <summary>Seconds from silence to the full volume when the player changes the volume.</summary>
     private const float Turning = 0.15f;
 
     /// <summary>Samples mixed at once; volumes change from block to block.</summary>
@@ -46,7 +46,7 @@ public sealed class Mixer(SoundBank bank)
     /// <summary>Whether the music is lowered because the effects are loud.</summary>
     public bool isMusicBehind => courtesy.isBehind;
 
-    /// <summary>Raised for each sound that is skipped because too many are playing.</summary>
+    /// <summary>Raised for each sound that is skipped, because it repeats too soon or too many sounds are playing.</summary>
     public event Action<SoundId>? Dropped;
 
     /// <summary>Calls the listener with the samples of each sound separately, at its final volume.</summary>
@@ -89,7 +89,7 @@ public sealed class Mixer(SoundBank bank)
         }
     }
 
-    /// <summary>Plays a piece of music once, such as a fanfare, and fades out other leading sounds.</summary>
+    /// <summary>Plays a piece of music once, such as a fanfare, and fades out effects whose recipe has <c>leads</c>.</summary>
     private void PlayOnce(SoundId piece, Score score)
     {
         lock (gate)
@@ -100,7 +100,7 @@ public sealed class Mixer(SoundBank bank)
         }
     }
 
-    /// <summary>Mixes the next block. While a leading effect plays, the others are lowered.</summary>
+    /// <summary>Mixes the next block. While an effect plays whose recipe has <c>leads</c>, all other effects are lowered.</summary>
     private void AddTo(Span<float> block)
     {
         time += block.Length / 2.0 / Synthesizer.SampleRate;
@@ -130,12 +130,12 @@ public sealed class Mixer(SoundBank bank)
         room.Fill(inRoom, block, Echo);
     }
 
-    /// <summary>Makes room by ending the oldest voice of the same sound, or else the quietest voice of all.</summary>
+    /// <summary>If there are too many voices, ends the oldest voice of the same sound, or else the quietest voice of all.</summary>
     /// <returns>Whether the new voice may play.</returns>
     private bool MakeRoomFor(Voice voice)
     {
         var same = voices.FindAll(other => other.sound == voice.sound && !other.isResting && !other.isEnding);
-        var apart = voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // at regular intervals it would hum
+        var apart = voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // repeats at regular intervals would hum
         if (same.Exists(other => !other.isWaiting && other.time < apart)) return voice.sound.recipe.isCrowd && Wait(voice, same);
         if (same.Count >= MostVoicesOfOneSound && same.Find(other => !other.isWaiting) is { } oldest) oldest.End();
         var heard = voices.FindAll(other => other.isHeard);
@@ -146,7 +146,9 @@ public sealed class Mixer(SoundBank bank)
         return true;
     }
 
-    /// <summary>Delays a voice of a crowd and lowers its volume, so that blows fall one after another, some of them farther away.</summary>
+    /// <summary>
+    /// Delays a voice of a crowd sound and lowers its volume, so that blows are heard one after another, some of them from farther away.
+    /// </summary>
     private static bool Wait(Voice voice, List<Voice> same)
     {
         if (same.Count(other => other.isWaiting) >= MostWaiting) return false;

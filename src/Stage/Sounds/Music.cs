@@ -4,15 +4,15 @@ using KX.Engine;
 namespace Stage.Sounds;
 
 /// <summary>
-/// Plays the current piece of music. A new one starts only after the old one has faded out. A fanfare stops the music quickly; afterwards it starts
-/// again.
+/// Plays the current piece of music. A new piece starts only after the old one has faded out. A fanfare quickly fades out the music, which comes back
+/// afterwards.
 /// </summary>
 internal sealed class Music(SoundBank bank)
 {
     private const float FadingTime = 1.5f;
     private const float StoppingTime = 0.25f;
 
-    /// <summary>Paused pieces, which will continue where they stopped.</summary>
+    /// <summary>Paused pieces, which continue where they stopped, or for battle music at the start of a section.</summary>
     private readonly Dictionary<SoundId, Performance> resting = [];
     private Performance? performance;
     private Performance? fanfare;
@@ -44,9 +44,9 @@ internal sealed class Music(SoundBank bank)
     }
 
     /// <summary>
-    /// Chooses the section in which a piece starts. A battle's music starts anywhere after another piece, since its position isn't saved between
-    /// sessions; otherwise people would know its first minute by heart and hardly ever hear its last. After silence it starts from the beginning,
-    /// because then someone wants to hear the piece itself.
+    /// Chooses the section in which a piece starts after another one. Battle music starts in a random section: where it stopped isn't saved between
+    /// sessions, so people would hear its first minute far too often. After silence, every piece starts from the beginning instead, because then
+    /// someone wants to hear the piece itself.
     /// </summary>
     private static int ChooseFirst(Score? score)
         => score is { goesOn: true, isOfBattle: true } ? GlobalRandom.Range(0, score.sections.Length) : 0;

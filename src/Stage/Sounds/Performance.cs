@@ -13,10 +13,10 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     /// <summary>Seconds in which a legato note fades out under the next one.</summary>
     private const float Crossing = 1.2f;
 
-    /// <summary>The same for melodies, which are sung or blown one note at a time.</summary>
+    /// <summary>Like <see cref="Crossing"/>, but for melodies, which are sung or blown one note at a time.</summary>
     private const float MelodyCrossing = 0.08f;
 
-    /// <summary>Seconds to fade out after the last bar of a piece that is played once, because other music is waiting.</summary>
+    /// <summary>Seconds to fade out after the last bar of a fanfare, because other music is waiting.</summary>
     private const float Farewell = 1.5f;
 
     private readonly Player[] players = [.. score.parts.Select(part => new Player(part, score))];
@@ -30,7 +30,9 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
 
     public SoundId piece { get; } = piece;
 
-    /// <summary>The section in which it continues in the next battle. One that was less than half played is repeated.</summary>
+    /// <summary>
+    /// The index of the section in which the piece continues in the next battle. If less than half of the current section was played, it is repeated.
+    /// </summary>
     public int nextSection => step < score.sections[section].chords.Length * score.bar / 2 ? section : (section + 1) % score.sections.Length;
 
     /// <summary>Whether the last note has faded out.</summary>
@@ -86,7 +88,7 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
         public readonly bool[] isIn = [.. score.sections.Select(section => part.IsIn(section.name))];
         public readonly List<Voice> voices = [];
 
-        /// <param name="fading">Seconds until all of its notes have faded out.</param>
+        /// <param name="fading">Seconds until all current notes have faded out.</param>
         public void Finish(float fading) => voices.ForEach(voice => voice.End(fading));
     }
 }

@@ -8,16 +8,18 @@ namespace Stage.Sounds;
 /// </summary>
 public sealed record Recipe
 {
-    /// <summary>The loudness of its loudest moment at the default volume, as measured by <see cref="LoudnessMeter"/>.</summary>
+    /// <summary>The loudness of the sound's loudest moment at the default volume, as measured by <see cref="LoudnessMeter"/>.</summary>
     public float loudness { get; init; } = -18;
 
     /// <summary>The random variation of the pitch, in semitones up and down.</summary>
     public float variation { get; init; } = 0.3f;
 
-    /// <summary>The approximate minimum of seconds between two starts of the sound. Closer together, they would only be louder.</summary>
+    /// <summary>
+    /// The approximate minimum of seconds between two starts of the sound. If they were closer together, the sound would only get louder.
+    /// </summary>
     public float apart { get; init; } = 0.04f;
 
-    /// <summary>Whether a repeat that comes too soon is delayed instead of skipped, so that a crowd sounds like one.</summary>
+    /// <summary>Whether a repeat that comes too soon is delayed instead of skipped. Many soldiers then sound like a crowd.</summary>
     public bool isCrowd { get; init; }
 
     /// <summary>The number of slightly different versions of the sound. None is played twice in a row.</summary>
@@ -34,7 +36,7 @@ public sealed record Recipe
 
     public required Layer[] layers { get; init; }
 
-    /// <summary>Each note plays all layers. By default there is one, at the written pitch.</summary>
+    /// <summary>Each note plays all layers. By default there is one note, at the pitch of the layers.</summary>
     public Note[] notes { get; init; } = [new()];
 
     /// <summary>Several tunes to use instead of notes, a different one each time.</summary>

@@ -21,7 +21,7 @@ internal sealed class RecordedSound
 
     public Recipe recipe { get; }
 
-    /// <summary>Returns one of the versions, never the same twice in a row.</summary>
+    /// <summary>Returns one of the versions. If there are several, never returns the same one twice in a row.</summary>
     public float[] ChooseTake(bool hurries = false)
     {
         var next = takes.Length == 1 ? 0 : last < 0 ? chance.Next(takes.Length) : (last + chance.Next(1, takes.Length)) % takes.Length;

@@ -9,7 +9,7 @@ internal sealed class Room
     private readonly Wall[] left = [new(2678), new(2301), new(1981), new(1704), new(1573), new(1328)];
     private readonly Wall[] right = [new(2660), new(2569), new(2243), new(1752), new(1544), new(1412)];
 
-    // Allpass filters that split each echo into many, or single echoes of a drum would be heard.
+    // Allpass filters that split each echo into many. Otherwise single echoes of a drum would be heard.
     private readonly Corner[] leftCorners = [new(241), new(83)];
     private readonly Corner[] rightCorners = [new(263), new(89)];
 

@@ -23,7 +23,8 @@ public sealed record Score
     public required IReadOnlyDictionary<string, string> chords { get; init; }
 
     /// <summary>
-    /// Whether the piece continues where it stopped when it comes back, instead of starting over. In a battle it continues with a whole section.
+    /// Whether the piece continues where it stopped when it is played again, instead of starting over. Battle music continues at the start of a
+    /// section.
     /// </summary>
     public bool goesOn { get; init; }
 
@@ -32,7 +33,10 @@ public sealed record Score
     /// <summary>The length of the piece in seconds, until it repeats.</summary>
     public float seconds => sections.Sum(section => section.chords.Length) * bar * step;
 
-    /// <summary>Whether some parts depend on the tension of a battle. A new battle must not start with the tension of the last one.</summary>
+    /// <summary>
+    /// Whether some parts depend on the tension of a battle. Such a piece never continues in the middle of a section, because a new battle must not
+    /// start with the tension of the last one.
+    /// </summary>
     public bool isOfBattle => parts.Any(part => part.tense > 0);
 
     /// <summary>Whether the piece is short and played once, like a sound. All other music loops.</summary>

@@ -6,7 +6,7 @@ public sealed record ScorePart
     /// <summary>The sound used as the instrument. Its written pitch counts as middle C.</summary>
     public required string sound { get; init; }
 
-    /// <summary>The names of the sections in which it plays; empty for all.</summary>
+    /// <summary>The names of the sections in which the part plays; empty for all.</summary>
     public string sections { get; init; } = "";
 
     public float volume { get; init; } = 1;
@@ -20,12 +20,12 @@ public sealed record ScorePart
     /// <summary>The probability that a note is played, from 0 to 1.</summary>
     public float chance { get; init; } = 1;
 
-    /// <summary>The part plays from this tension of a battle on, and up to <see cref="calm"/>.</summary>
+    /// <summary>The lowest tension of a battle at which the part plays. The highest is <see cref="calm"/>.</summary>
     public int tense { get; init; }
 
     public int calm { get; init; } = Sound.MostTension;
 
-    /// <summary>Whether each note is held until the next one starts, as far as the sound is long enough.</summary>
+    /// <summary>Whether each note is held until the next one starts, unless the sound is too short for that.</summary>
     public bool legato { get; init; }
 
     /// <summary>The lowest pitch for notes taken from chords.</summary>

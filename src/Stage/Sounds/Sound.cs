@@ -13,7 +13,7 @@ public static class Sound
     /// <summary>Raised for each sound to play; the program connects its mixer here.</summary>
     public static event Action<SoundId, SoundPlace>? Played;
 
-    /// <summary>Raised when the playing effects are to pause (true) or resume.</summary>
+    /// <summary>Raised when all playing effects should pause (true) or resume (false).</summary>
     public static event Action<bool>? EffectsPaused;
 
     /// <summary>The volume of effects, from 0 to 1.</summary>
@@ -36,7 +36,7 @@ public static class Sound
         if (!id.isEmpty) Played?.Invoke(id, placing);
     }
 
-    /// <summary>Pauses the effects that are playing. Later ones play as usual.</summary>
+    /// <summary>Pauses the effects that are playing. Effects that start later aren't paused.</summary>
     public static void PauseEffects() => EffectsPaused?.Invoke(true);
 
     public static void ResumeEffects() => EffectsPaused?.Invoke(false);

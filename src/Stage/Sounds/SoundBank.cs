@@ -5,7 +5,7 @@ using KX.Engine;
 
 namespace Stage.Sounds;
 
-/// <summary>All sounds, ready to be played, and all music. What is missing or broken is reported once and stays silent.</summary>
+/// <summary>All sounds, ready to be played, and all music. A file that is missing or broken is reported once and stays silent.</summary>
 public sealed class SoundBank
 {
     private readonly string folder;

@@ -1,6 +1,6 @@
 namespace Stage.Sounds;
 
-/// <summary>Voice chat. The program connects its microphone here; without one nothing is recorded.</summary>
+/// <summary>Voice chat. The program connects its microphone and its output here.</summary>
 public static class Speech
 {
     /// <summary>Samples per second. Their values are from -1 to 1.</summary>
@@ -9,7 +9,7 @@ public static class Speech
     public static ISpeechDevice? device { get; set; }
 }
 
-/// <summary>A microphone and an output for other players' voices. Both are open only while somebody talks.</summary>
+/// <summary>A microphone and an output for other players' voices. Both are open only during a voice call.</summary>
 public interface ISpeechDevice
 {
     /// <returns>Whether there is a microphone.</returns>

@@ -8,7 +8,9 @@ public static class Synthesizer
     /// <summary>Samples between updates of a filter whose cutoff changes.</summary>
     private const int GlideStep = 32;
 
-    /// <summary>The largest change of pitch between versions of a sound, in semitones, as if larger and smaller objects were struck.</summary>
+    /// <summary>
+    /// The largest change of pitch for a version of a sound, in semitones up or down, as if larger and smaller objects were struck.
+    /// </summary>
     private const float Difference = 2.4f;
 
     /// <summary>Renders the first version of a sound.</summary>
@@ -16,7 +18,7 @@ public static class Synthesizer
 
     /// <param name="variant">The index of the version or tune.</param>
     /// <param name="pace">The speed; 2 renders the sound in half the time.</param>
-    /// <param name="isPure">Whether to leave the peaks alone, because several of these sounds are played together.</param>
+    /// <param name="isPure">Whether peaks aren't compressed, as for instruments, which play several notes together.</param>
     internal static float[] Render(Recipe recipe, int variant, float pace, bool isPure = false)
     {
         var notes = recipe.variants[variant];
@@ -64,7 +66,7 @@ public static class Synthesizer
 
     private static double Ratio(double semitones) => Math.Pow(2, semitones / 12);
 
-    /// <summary>The value of the wave at a phase from 0 to 1. All waves start at 0, so that nothing clicks.</summary>
+    /// <summary>The value of the wave at a phase from 0 to 1. All waves except the square start at 0, so that they don't click.</summary>
     private static float Shape(Wave wave, float turn) => wave switch
     {
         Wave.Triangle => 1 - 4 * MathF.Abs((turn + 0.25f) % 1 - 0.5f),
@@ -73,7 +75,7 @@ public static class Synthesizer
         _ => MathF.Sin(turn * MathF.Tau),
     };
 
-    /// <summary>Fades out like struck wood or metal: fast at first, then ever slower.</summary>
+    /// <summary>The volume at a time in seconds, from 0 to 1. It fades out like struck wood or metal: fast at first, then ever slower.</summary>
     private static float Envelope(Layer layer, float time)
     {
         if (time < layer.attack) return time / layer.attack;
@@ -88,7 +90,7 @@ public static class Synthesizer
         for (var i = 0; i < samples.Length; i++) samples[i] = MathF.Tanh(2 * samples[i] / peak);
     }
 
-    /// <summary>Scales the samples to the wanted loudness, measured as it is perceived, since peaks say little about it.</summary>
+    /// <summary>Scales the samples to the wanted perceived loudness, which can't be derived from their peaks.</summary>
     private static void Scale(float[] samples, float loudness)
     {
         var heard = LoudnessMeter.MeasureLoudest(samples);

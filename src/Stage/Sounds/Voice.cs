@@ -11,7 +11,7 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
     private readonly float[] samples = sound.ChooseTake(hurries);
     private double place;
 
-    /// <summary>Samples until it begins.</summary>
+    /// <summary>Samples until the voice begins.</summary>
     private int delay;
     private float height = 1;
     private float step = 1 / (ShortestFading * Synthesizer.SampleRate);
@@ -23,7 +23,7 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
 
     public bool isWaiting => delay > 0;
 
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds since the voice began.</summary>
     public double time => place / speed / Synthesizer.SampleRate;
 
     /// <summary>Whether the voice is paused.</summary>

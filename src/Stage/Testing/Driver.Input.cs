@@ -4,7 +4,7 @@ using Stage.Windows;
 
 namespace Stage.Testing;
 
-// Input. It goes through real events, so hidden or covered parts can't be clicked.
+// Simulated input. It is sent as real events, so hidden or covered parts can't be clicked.
 public sealed partial class Driver
 {
     /// <summary>Clicks the part with this text or name. If there are several, the number is its index.</summary>
@@ -73,7 +73,7 @@ public sealed partial class Driver
         Send(new(InputKind.PadStick) { rightStick = true, padFaces = faces });
     }
 
-    /// <summary>Presses a button of a gamepad; 0 is the first.</summary>
+    /// <summary>Presses a button of a gamepad. Gamepad 0 is the first.</summary>
     public void Pad(PadButton button, int pad = 0)
     {
         HoldPad(button, pad);
@@ -106,7 +106,7 @@ public sealed partial class Driver
         Run(frameTime: SlowFrameTime);
     }
 
-    /// <summary>Finds the part with this text or name, in the topmost window that has one.</summary>
+    /// <summary>Finds a part with this text or name, in the topmost window that has one. If there are several, the number is its index.</summary>
     public WindowObject Find(string what, int number = 0)
     {
         Settle();

@@ -8,8 +8,8 @@ namespace Stage.Testing;
 
 /// <summary>
 /// Simulates a user for tests, without a real screen: opens windows, clicks what is shown, advances time without waiting, and reads the screen.
-/// Creating one resets everything global: windows, listeners, coroutines, the graphics quality that a match has reduced on a slow machine, and the
-/// random numbers, which are the same every time.
+/// Creating a driver resets everything global, such as windows, listeners, coroutines and the graphics quality. It also seeds the random numbers, so
+/// they are the same in every run.
 /// </summary>
 public sealed partial class Driver
 {
@@ -25,7 +25,7 @@ public sealed partial class Driver
         WindowSystem.Reset(stage);
     }
 
-    /// <summary>The clock for tests that also involve servers; shared by the servers and by the game's code that talks to them.</summary>
+    /// <summary>A clock shared by servers and the game's code that talks to them; null in tests without servers.</summary>
     public static DriverClock? clock { get; set; }
 
     public FrameLoop stage { get; } = new();
@@ -40,7 +40,7 @@ public sealed partial class Driver
         stage.Resize(pixels, interfaceScale);
     }
 
-    /// <summary>Runs frames for this many seconds, at least one.</summary>
+    /// <summary>Runs frames for this many seconds, at least one frame.</summary>
     /// <param name="frameTime">The length of a frame. Longer frames get through a long match faster.</param>
     public void Run(float seconds = 0, float frameTime = FrameTime)
     {
@@ -53,7 +53,7 @@ public sealed partial class Driver
         } while (seconds > 0.0001f);
     }
 
-    /// <summary>Runs frames until no window is opening or closing and no animation bounces any more.</summary>
+    /// <summary>Runs frames until no window is opening or closing and all parts have stopped moving, but for at most 10 seconds.</summary>
     public void Settle()
     {
         Run();

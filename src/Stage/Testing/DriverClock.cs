@@ -4,21 +4,28 @@ using KX.Engine;
 namespace Stage.Testing;
 
 /// <summary>
-/// A simulated clock, advanced by drivers at their own pace, however long the machine takes. It always starts at noon on a Monday on which a season
-/// starts. Timers of other threads that use this clock fire between two frames.
+/// A simulated clock that a <see cref="Driver"/> advances by the length of each frame, however long the machine takes. It always starts at noon on a
+/// Monday on which a season starts. Its timers fire between two frames.
 /// </summary>
 public sealed class DriverClock : TimeProvider
 {
     private static readonly DateTimeOffset noon = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local);
 
-    /// <summary>How long a frame waits for other threads at most, since some of their work takes long and no test depends on its end.</summary>
+    /// <summary>
+    /// How long a frame waits for busy threads, unless <see cref="FewestLooks"/> checks take longer. No test depends on work that isn't finished by
+    /// then.
+    /// </summary>
     private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(2);
 
-    /// <summary>The minimum of checks before giving up: if the whole machine stalled, the other threads haven't worked either.</summary>
+    /// <summary>
+    /// A frame checks at least this often before it gives up waiting. If the whole machine stalls, the waiting time can pass before the other threads
+    /// have run at all.
+    /// </summary>
     private const int FewestLooks = 500;
 
     /// <summary>
-    /// The number of threads that were still busy after the longest wait, so that later frames don't wait for them. Some belong to the test runner.
+    /// The number of threads that were still busy when the last frame stopped waiting, such as those of the test runner. The next frame doesn't wait
+    /// for this many threads.
     /// </summary>
     private static int restless;
 
@@ -37,8 +44,8 @@ public sealed class DriverClock : TimeProvider
     }
 
     /// <summary>
-    /// Fires all due timers and waits until other threads have finished their work. So a frame finds the same state on every machine, however busy it
-    /// is.
+    /// Fires all due timers and waits until other threads have finished their work. So a frame finds the same state on every machine, even on a busy
+    /// one.
     /// </summary>
     internal void Pass()
     {

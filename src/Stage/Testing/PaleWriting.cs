@@ -12,7 +12,10 @@ internal sealed unsafe class PaleWriting
     /// <summary>The width of the area around letters that counts as their background. A thinner outline covers only a part of it.</summary>
     private const float Surroundings = 4;
 
-    /// <summary>The largest font size that is checked. Larger letters are animated one by one, each drawn after its own outline.</summary>
+    /// <summary>
+    /// The largest font size that is checked. Larger letters are animated above outlines that are drawn separately, which this check can't take into
+    /// account.
+    /// </summary>
     private const float LargestSize = 60;
 
     private readonly HashSet<string> faults = [];

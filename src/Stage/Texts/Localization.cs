@@ -6,8 +6,8 @@ using Stage.Windows;
 namespace Stage.Texts;
 
 /// <summary>
-/// Texts in the player's language. Each language is a file below content/texts with lines such as <c>"Shop|Price": "Costs {0} coins"</c>. What is
-/// missing shows as «key».
+/// Texts in the player's language. Each language is a file below content/texts with lines such as <c>"Shop|Price": "Costs {0} coins"</c>. For a
+/// missing text its key is shown as «key».
 /// </summary>
 public static class Localization
 {
@@ -20,13 +20,15 @@ public static class Localization
 
     public static string language => current.language;
 
-    /// <summary>Shows keys instead of texts, to find out which text is where. Windows update at the next <see cref="SetLanguage(string)"/>.</summary>
+    /// <summary>
+    /// Shows keys instead of texts, to find out which text is where. Open windows change at the next <see cref="SetLanguage(string)"/>.
+    /// </summary>
     public static bool showsKeys { get; set; }
 
     /// <summary>The number format of the player's language.</summary>
     public static IFormatProvider numbers => current.numbers;
 
-    /// <inheritdoc cref="numbers"/>
+    /// <summary>Formats a number as is usual in the player's language.</summary>
     public static string Write(int number) => number.ToString("#,0", numbers);
 
     /// <summary>The index of <see cref="language"/> in <see cref="languages"/>.</summary>
@@ -35,7 +37,7 @@ public static class Localization
     /// <summary>The keys of all texts in the current language.</summary>
     public static IEnumerable<string> keys => current.texts.Keys;
 
-    /// <summary>All missing texts and format errors so far, each once, with its file.</summary>
+    /// <summary>The faults found since the last <see cref="Load"/>, such as missing texts, each listed once.</summary>
     public static IReadOnlyList<string> Faults => faults;
 
     /// <summary>Loads all languages from a folder and selects one. Reports keys that are missing in some languages.</summary>
@@ -49,7 +51,7 @@ public static class Localization
         SetLanguage(language);
     }
 
-    /// <summary>Changes the language and tells all windows. An unknown one is ignored and reported.</summary>
+    /// <summary>Changes the language and notifies all windows. An unknown language is ignored and reported.</summary>
     public static void SetLanguage(string language)
     {
         if (tables.Find(table => table.language == language) is not { } table)

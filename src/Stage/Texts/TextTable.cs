@@ -8,7 +8,7 @@ namespace Stage.Texts;
 /// <summary>The texts of one language, read from its file.</summary>
 internal sealed class TextTable(string file, Dictionary<string, string> texts)
 {
-    /// <summary>The hash of the file, or null if a server's texts were added to it.</summary>
+    /// <summary>The hash of the file; null if the table was read for a server with its own content.</summary>
     private byte[]? hash;
 
     public string file { get; } = file;
@@ -26,7 +26,7 @@ internal sealed class TextTable(string file, Dictionary<string, string> texts)
 
     /// <summary>Reads a JSON object of keys and texts. Throws <see cref="System.Text.Json.JsonException"/> when the file can't be read.</summary>
     /// <param name="server">The player's server, whose texts replace or extend the game's.</param>
-    /// <param name="known">Tables loaded before. If the file is unchanged, its table is reused.</param>
+    /// <param name="known">Tables loaded before. Without a server, the table of an unchanged file is reused.</param>
     public static TextTable Read(string file, ServerContent? server, List<TextTable> known)
     {
         var content = File.ReadAllBytes(file);

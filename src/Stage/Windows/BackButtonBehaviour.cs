@@ -4,8 +4,8 @@ namespace Stage.Windows;
 public enum BackAction { None = 0, Hide = 1, ShowSpecific = 2 }
 
 /// <summary>
-/// Handles going back from a window. A back button reports clicks to it and calls <see cref="Step"/> in each frame. The back key does the same as a
-/// click, unless the window refuses.
+/// Lets players leave a window with a back button or the back key. The owner calls <see cref="HandleTap"/> when the button is clicked, and
+/// <see cref="Step"/> in each frame.
 /// </summary>
 public sealed class BackButtonBehaviour
 {
@@ -17,7 +17,7 @@ public sealed class BackButtonBehaviour
     /// <summary>Opens the window for <see cref="BackAction.ShowSpecific"/>.</summary>
     public Action? showSpecific { get; set; }
 
-    /// <summary>Called for the back key, so that the button animates a press.</summary>
+    /// <summary>Called for the back key, if the window may close. It has to do the same as a click on the back button.</summary>
     public Action? callback { get; set; }
 
     /// <summary>Raised when the player goes back, before any window is shown or hidden.</summary>
@@ -31,7 +31,7 @@ public sealed class BackButtonBehaviour
         if (action.HasFlag(BackAction.ShowSpecific)) showSpecific?.Invoke();
     }
 
-    /// <summary>Call this once per frame, after the updates.</summary>
+    /// <summary>Call this in each <c>LateUpdate</c>.</summary>
     public void Step(LayoutWindow? served)
     {
         window = served;

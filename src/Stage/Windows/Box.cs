@@ -28,10 +28,7 @@ public sealed class Box(Action onResized)
     /// <summary>The vertical alignment, if it differs from <see cref="align"/>.</summary>
     public Align? vertical { get; set; }
 
-    /// <summary>
-    /// The largest factor by which the element may grow when the player has chosen a larger interface. Infinity lets it grow as much as the
-    /// interface.
-    /// </summary>
+    /// <summary>The element grows with the interface size that the player has chosen, but at most by this factor. Infinity means no limit.</summary>
     public float largest { get; set => Change(ref field, value); } = float.PositiveInfinity;
 
     /// <summary>The space around the element.</summary>
@@ -40,18 +37,20 @@ public sealed class Box(Action onResized)
     /// <summary>Whether the size is fixed, so that the content needn't be measured.</summary>
     internal bool isFixed => !float.IsNaN(width) && !float.IsNaN(height);
 
-    /// <summary>The space for the element without its margin, at most its fixed size. If that doesn't fit, the content has to do with less.</summary>
+    /// <summary>
+    /// The space for the element without its margin. An element with a fixed size gets at most that size, and less if it doesn't fit.
+    /// </summary>
     internal Vector2 RoomWithin(Vector2 available)
     {
         var room = Vector2.Min(Vector2.Max(Vector2.zero, available - margin.size), maximum);
         return Vector2.Min(room, WithFixed(room));
     }
 
-    /// <summary>The size of the element with its margin, if its content wants this size.</summary>
+    /// <summary>The size of the element with its margin, if its content wants the size <paramref name="content"/>.</summary>
     internal Vector2 SizeAround(Vector2 content)
         => Vector2.Max(minimum, Vector2.Min(WithFixed(content), maximum)) + margin.size;
 
-    /// <summary>The element's place within a space that it may not fill.</summary>
+    /// <summary>The element's place within a space that may be larger than the element.</summary>
     internal Rect Fit(Rect room, Vector2 wanted, Align horizontal, Align vertical)
     {
         var (x, fittingWidth) = Fit(horizontal, room.x, room.width, wanted.x, width, maximum.x);

@@ -14,10 +14,10 @@ internal sealed class ExplanationWindow : TipWindow
     private WindowComponent content = null!;
     private PanelComponent sheet = null!;
 
-    /// <summary>Whether the window explains why a button is disabled. It closes as soon as that changes.</summary>
+    /// <summary>Whether the window explains why a button is disabled. It closes as soon as the button is enabled.</summary>
     private bool isExcuse;
 
-    /// <summary>Whether another window now covers the explained one, for example because a match has started by itself.</summary>
+    /// <summary>Whether another window now covers the one with the explained element, for example because a match has started by itself.</summary>
     private bool isCovered => source?.window is { isOverlay: false } explained && explained != WindowSystem.Current;
 
     /// <summary>Whether the selection has moved from the element into this window.</summary>
@@ -35,7 +35,7 @@ internal sealed class ExplanationWindow : TipWindow
         WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
     }
 
-    /// <summary>Returns the selection to the element from which it came.</summary>
+    /// <summary>Returns the selection to the part that was selected before.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -43,8 +43,8 @@ internal sealed class ExplanationWindow : TipWindow
     }
 
     /// <summary>
-    /// Follows the explanation when its element is pressed again by key or gamepad. A button is pressed; a link is only selected, since the player
-    /// doesn't know yet that a press follows it.
+    /// Called when the explained element is pressed again by key or gamepad. Presses the button in the explanation. A link is only selected, because
+    /// the player doesn't know yet that a press would follow it.
     /// </summary>
     /// <returns>False if the explanation has no button or link.</returns>
     public bool GoOn()
@@ -57,7 +57,7 @@ internal sealed class ExplanationWindow : TipWindow
     }
 
     /// <summary>Moves the selection from the element into this window, through it and out again.</summary>
-    /// <returns>False if there is nothing to select in that direction, neither here nor the element itself.</returns>
+    /// <returns>False if neither a part of this window nor the explained element lies in that direction.</returns>
     public bool Lead(NavigationSide side)
     {
         if (selected == null || (!isEntered && side is NavigationSide.Left or NavigationSide.Right)) return false;
@@ -67,7 +67,7 @@ internal sealed class ExplanationWindow : TipWindow
         return side == (source!.placeOnStage.center.y < placeOnStage.center.y ? NavigationSide.Up : NavigationSide.Down);
     }
 
-    /// <summary>Replaces the explanation, or repeats it.</summary>
+    /// <summary>Shows another explanation, or the same one again.</summary>
     public void Say(WindowComponent content)
     {
         sheet.RemovePart(this.content);

@@ -9,8 +9,8 @@ namespace Stage.Windows;
 public abstract partial class LayoutWindow
 {
     /// <summary>
-    /// The initial alpha of a window. It is almost invisible, but already blocks clicks, so that the second click of a double click doesn't reach
-    /// what opened the window.
+    /// The initial alpha of a window. The window is almost invisible, but already blocks clicks, so that the second click of a double click doesn't
+    /// reach the button that opened it.
     /// </summary>
     private const float FirstAlpha = 0.01f;
 
@@ -18,29 +18,33 @@ public abstract partial class LayoutWindow
     private Action? showCallbacks;
 
     /// <summary>
-    /// When it was first fully visible, in <see cref="Frame.UnscaledTime"/>, which doesn't count hangs, since the player sees nothing then.
+    /// When the window was first fully visible, in <see cref="Frame.UnscaledTime"/>. Unlike the real time, this doesn't include freezes, in which the
+    /// player sees nothing.
     /// </summary>
     private double shownSince = double.PositiveInfinity;
 
-    /// <summary>The part last selected or pressed. Keys and gamepads continue from there.</summary>
+    /// <summary>The part that was last selected or pressed. Keys and gamepads continue from this part.</summary>
     internal WindowObject? lastUsed { get; set; }
 
-    /// <summary>When the window last became the topmost one. Not set for the HUD of a battle, which is visible all the time.</summary>
+    /// <summary>
+    /// When the window last became the topmost one again because another one closed, in <see cref="Frame.RealTime"/>. Not set for the HUD of a
+    /// battle, which is visible all the time.
+    /// </summary>
     internal double litSince { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Whether the window opened by itself so recently that input is probably meant for what was there before.</summary>
+    /// <summary>Whether the window opened by itself so recently that input is probably meant for the window below.</summary>
     internal bool isSurprising => isUnasked && Frame.UnscaledTime < shownSince + Theme.timeToSee;
 
     internal bool isHardlySeen => isSurprising || Frame.RealTime < litSince + Theme.timeToSee;
 
     /// <summary>
-    /// Seconds until a window that is just opening fills the screen. A window below it must not disappear earlier, or what is behind both would flash
-    /// up.
+    /// Seconds until a window that is just opening fills the screen. A window below it must not disappear earlier, or the screen behind both would be
+    /// visible for a moment.
     /// </summary>
     private static float timeToCover
         => WindowSystem.root.Children.LastOrDefault() is LayoutWindow { state: WindowState.Showing, isFull: true } next ? next.showTime : 0;
 
-    /// <summary>Whether the player is typing in an overlay. It keeps the focus, whatever opens or closes below it.</summary>
+    /// <summary>Whether the player is typing in an overlay. Its text field keeps the focus when windows below it open or close.</summary>
     private static bool isWritingAbove => WindowInput.Selected is { takesKeys: true, window.isOverlay: true };
 
     /// <summary>Hides the window and then destroys it. The callback may still use it.</summary>
@@ -98,7 +102,9 @@ public abstract partial class LayoutWindow
         else showCallbacks += callback;
     }
 
-    /// <summary>Activates or deactivates the window. When it returns to the top, the same part is selected as before.</summary>
+    /// <summary>
+    /// Activates or deactivates the window. When it returns to the top, players who use keys or a gamepad find the same part selected as before.
+    /// </summary>
     internal void SetActive(bool isActive)
     {
         activeState = isActive ? ActiveState.Active : ActiveState.Inactive;

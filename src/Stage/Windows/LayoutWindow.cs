@@ -6,8 +6,8 @@ using Stage.Windows.Modules;
 namespace Stage.Windows;
 
 /// <summary>
-/// A window with a layout. The window's code finds parts by name, or by type if there is only one. The layout is defined in
-/// <see cref="BuildLayout"/>, in a separate file next to the window's code.
+/// A window with a layout, which is created by <see cref="BuildLayout"/>. The window's code keeps the parts that it needs in fields, or finds them by
+/// type with <see cref="Get"/>.
 /// </summary>
 public abstract partial class LayoutWindow : WindowObject
 {
@@ -24,12 +24,12 @@ public abstract partial class LayoutWindow : WindowObject
     public bool comesFirst { get; set; }
 
     /// <summary>
-    /// Whether the window opened by itself. It then ignores input until the player has had time to see it, since a click may be meant for what was
-    /// there before.
+    /// Whether the window opened by itself. It then ignores input until the player has had time to see it, because a click may be meant for the
+    /// window below.
     /// </summary>
     public bool isUnasked { get; set; }
 
-    /// <summary>Whether the window appears without fading in, because there is nothing behind it yet.</summary>
+    /// <summary>Whether the window appears at once, without fading in.</summary>
     public bool showsAtOnce { get; set; }
 
     /// <summary>Seconds in which it fades in.</summary>
@@ -49,7 +49,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Called with the window's result when it ends.</summary>
     internal Action<int>? onEnd { get; set; }
 
-    /// <summary>Whether the back key does something in it.</summary>
+    /// <summary>Whether the back key does anything in this window.</summary>
     public bool leadsBack { get; internal set; }
 
     /// <summary>Raised for a click on the window that none of its parts handled.</summary>
@@ -65,8 +65,8 @@ public abstract partial class LayoutWindow : WindowObject
     public virtual void OnBackButtonAction() { }
 
     /// <summary>
-    /// Whether this gamepad moves the selection and confirms here. With several players, each gamepad may have other uses. By default a window
-    /// follows the one below it.
+    /// Whether this gamepad moves the selection and confirms in this window. With several players, a gamepad may have other uses. By default the
+    /// window below decides.
     /// </summary>
     public virtual bool IsLedBy(Pad pad) => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsLedBy(pad) != false;
 
@@ -86,7 +86,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Whether <see cref="onEnd"/> is called however the window is closed, not only after a choice.</summary>
     protected virtual bool alwaysEnds => false;
 
-    /// <summary>Reports the result to whoever opened the window. Only the first call counts, and the window stays open.</summary>
+    /// <summary>Reports the result to the code that opened the window. Only the first call counts, and the window stays open.</summary>
     protected void End(int exit = 0)
     {
         var tell = onEnd;
@@ -125,7 +125,7 @@ public abstract partial class LayoutWindow : WindowObject
     }
 
     /// <summary>
-    /// After all sizes have changed, keeps the last used part at the same point of the screen, since the player may press there again.
+    /// After all sizes have changed, keeps the last used part at about the same place in the window, since the player may press there again.
     /// </summary>
     private static void KeepInPlace(WindowObject used, Vector2 center)
     {
@@ -133,15 +133,19 @@ public abstract partial class LayoutWindow : WindowObject
     }
 
     /// <summary>
-    /// Ignores clicks just after the window has appeared or become the topmost one: the second click of a double click is meant for what was there
-    /// before.
+    /// Ignores clicks just after the window has appeared or become the topmost one. The second click of a double click is meant for the previous
+    /// window.
     /// </summary>
     protected override bool partsTakePointer => state != WindowState.Showing && !isHardlySeen;
 
-    /// <summary>Handles a click beside all parts, if anyone listens. A very early one may be meant for what was there before.</summary>
+    /// <summary>
+    /// Accepts a press beside all parts if <see cref="BackgroundClicked"/> has a listener. A press just after the window has appeared is ignored.
+    /// </summary>
     public override bool OnPointerDown(PointerEvent press) => BackgroundClicked != null && partsTakePointer;
 
-    /// <summary>A click beside all sheets counts as one on the background. On a sheet it doesn't, since the player is reading there.</summary>
+    /// <summary>
+    /// A click beside all panels counts as a click on the background. A click on a panel doesn't, because the player may be reading it.
+    /// </summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         if (!FindAllDown<PanelComponent>().Any(sheet => sheet.isActiveInTree && sheet.placeOnStage.Contains(click.position))) OnBackgroundClicked();

@@ -9,28 +9,28 @@ public static class Loader
 {
     private static LayoutWindow? shown, fading;
 
-    /// <summary>Whether the loader is still visible. Until it has disappeared, nothing can be pressed, and no window opens by itself.</summary>
+    /// <summary>Whether the loader is open or still fading out. Meanwhile nothing can be pressed, and no window opens by itself.</summary>
     public static bool isShown => shown != null || fading is { state: WindowState.Hiding };
 
-    /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs when the loader covers the screen.</summary>
+    /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs once the loader window is open.</summary>
     public static LayoutWindow? Show(Action? onShown = null)
     {
         if (shown == null)
         {
             var created = new LoaderWindow { isOverlay = true };
-            shown = created; // so that no other one is opened meanwhile
+            shown = created; // so that no second loader is opened meanwhile
             if (!WindowSystem.Open(created)) shown = null;
         }
         if (onShown != null) shown?.CallWhenShown(onShown);
         return shown;
     }
 
-    /// <summary>Unblocks input. The callback runs at once, so that the shade of a popup fades in while the loader's fades out.</summary>
+    /// <summary>Closes the loader. The callback runs at once, so that a popup can fade in while the loader fades out.</summary>
     public static void Hide(Action? onHidden = null)
     {
         var hidden = shown;
         (shown, fading) = (null, hidden ?? fading);
-        if (hidden?.Children.Count == 0) hidden.HideAtOnce(); // it wasn't visible yet
+        if (hidden?.Children.Count == 0) hidden.HideAtOnce(); // the loader wasn't visible yet
         else hidden?.Hide();
         onHidden?.Invoke();
     }
@@ -43,12 +43,12 @@ public static class Loader
     }
 }
 
-/// <summary>The default loader. It blocks input at once, but becomes visible only after a while, as a shade with a ring of dots.</summary>
+/// <summary>The default loader. It blocks input at once, but becomes visible only after a while, as a popup with a ring of dots.</summary>
 public sealed class LoaderWindow : LayoutWindow
 {
     /// <summary>
-    /// Seconds until it becomes visible. Players have felt and heard their click, and most responses arrive earlier, even from the other side of the
-    /// world; otherwise the screen would flicker at each of them.
+    /// Seconds until the loader becomes visible. Most responses arrive earlier, even from the other side of the world, and the screen would flicker
+    /// at each of them. Until then the sound and movement of the button show that the click was accepted.
     /// </summary>
     private const float TimeToDarken = 0.8f;
 

@@ -70,7 +70,7 @@ public sealed class Motion
         fade.Step(seconds, Theme.stiffness, 1);
     }
 
-    /// <summary>The transform to draw with, relative to the middle of the rectangle.</summary>
+    /// <summary>The transform with which the object is drawn. It scales around the middle of the rectangle.</summary>
     internal Transform2D Around(Rect rect)
     {
         var factor = new Vector2(scale.value + squash.value, scale.value - squash.value);

@@ -16,7 +16,7 @@ public sealed class ObjectPool(WindowObject holder)
         for (var i = 0; i < count; i++) Despawn(Make(template));
     }
 
-    /// <summary>Shows a part and returns it, in the state in which it was left.</summary>
+    /// <summary>Shows an unused part, or a new one if there is none. An unused part still has its previous content.</summary>
     /// <param name="template">Creates a part. Must be the same delegate instance at each call.</param>
     public T Spawn<T>(Func<T> template) where T : WindowComponent
     {

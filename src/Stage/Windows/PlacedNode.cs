@@ -12,7 +12,8 @@ public abstract class PlacedNode : Node
     private bool layoutIsOld = true;
 
     /// <summary>
-    /// A cache of the last measured sizes. The container asks for the same ones several times, and each time the whole subtree would be measured.
+    /// A cache of the last measured sizes. The container asks for the same sizes several times. Without the cache the whole subtree would be measured
+    /// each time.
     /// </summary>
     private readonly List<(Vector2 available, Vector2 size)> measured = [];
 
@@ -42,7 +43,7 @@ public abstract class PlacedNode : Node
         return layout.Measure(parts, Vector2.Max(Vector2.zero, available - padding.size)) + padding.size;
     }
 
-    /// <summary>Takes its place and arranges its parts.</summary>
+    /// <summary>Takes this place and arranges the parts within it.</summary>
     public virtual void Arrange(Rect place)
     {
         position = place.position;
@@ -51,14 +52,14 @@ public abstract class PlacedNode : Node
         ArrangeParts();
     }
 
-    /// <summary>The size it wants in its container's units, regardless of its own scale.</summary>
+    /// <summary>The size it wants, converted to its container's units if it has its own scale.</summary>
     public Vector2 MeasureScaled(Vector2 available)
     {
         var scale = hasOwnScale ? FindScale(available.x) : 1;
         return scale * Measure(available / scale);
     }
 
-    /// <summary>Takes a place given in its container's units, regardless of its own scale.</summary>
+    /// <summary>Takes a place in its container's units, and converts it if it has its own scale.</summary>
     public void ArrangeScaled(Rect place)
     {
         if (hasOwnScale)

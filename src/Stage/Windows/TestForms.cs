@@ -14,7 +14,7 @@ public static class TestForms
 {
     private static readonly Dictionary<Assembly, ILookup<Type?, Type>> known = [];
 
-    /// <summary>Whether the player takes part in a test; null if nobody does.</summary>
+    /// <summary>Whether the player takes part in the test with this name; null if there are no tests.</summary>
     public static Predicate<string>? isInTest { get; set; }
 
     internal static T Create<T>() where T : LayoutWindow, new()

@@ -20,7 +20,7 @@ public static partial class Theme
     public static TextStyle number { get; set; } = new(28, TextWeight.Black);
     public static TextStyle bigNumber { get; set; } = new(48, TextWeight.Black) { outline = 5, outlineColor = outline };
 
-    /// <summary>The title of an event that has its own page for some days.</summary>
+    /// <summary>The title on the page of an event.</summary>
     public static TextStyle banner { get; set; } = new(56, TextWeight.Black) { outline = 6, outlineColor = outline };
 
     /// <summary>Counters on buttons, and the names of small things.</summary>

@@ -4,7 +4,7 @@ namespace Stage.Windows;
 
 /// <summary>
 /// Colours, font sizes, radii, gaps and timings of the whole interface. The style is a picture book of painted wood and parchment, lit from the upper
-/// left. Lengths are in interface units; a screen shows at least 1280 x 720 of them.
+/// left. Lengths are in interface units; at the normal interface size, a screen shows at least 1280 x 720 of them.
 /// </summary>
 public static partial class Theme
 {
@@ -23,7 +23,7 @@ public static partial class Theme
     /// <summary>The colour of the main button, and of nothing else.</summary>
     public static Color accent { get; set; } = Color.Parse("#ffb21f");
 
-    /// <summary>All other buttons.</summary>
+    /// <summary>The colour of all other buttons.</summary>
     public static Color quiet { get; set; } = Color.Parse("#c98d55");
 
     public static Color good { get; set; } = Color.Parse("#6fae3c");
@@ -35,11 +35,11 @@ public static partial class Theme
     /// <summary>Locked or unavailable for now.</summary>
     public static Color disabled { get; set; } = Color.Parse("#b3a692");
 
-    /// <summary>Text on parchment; then the paler colour for less important text.</summary>
+    /// <summary>Text on parchment. <see cref="paleInk"/> is for less important text.</summary>
     public static Color ink { get; set; } = Color.Parse("#4a2c1c");
     public static Color paleInk { get; set; } = Color.Parse("#73543a");
 
-    /// <summary>The same for text on parchment, where <see cref="good"/> and <see cref="bad"/> are too light.</summary>
+    /// <summary>Like <see cref="good"/> and <see cref="bad"/>, but dark enough for text on parchment.</summary>
     public static Color goodInk { get; set; } = Color.Parse("#305c12");
     public static Color badInk { get; set; } = Color.Parse("#9c2a14");
 
@@ -64,9 +64,9 @@ public static partial class Theme
 
     public static float buttonHeight { get; set; } = 68;
 
-    /// <summary>Buttons with a text are at least this wide.</summary>
+    /// <summary>The usual minimum width of buttons with a text.</summary>
     public static float buttonWidth { get; set; } = 170;
-    /// <summary>The minimum width of a setting's control beside its name; with less space it is placed below.</summary>
+    /// <summary>The minimum width of a setting's control beside its name. With less space the control is placed below the name.</summary>
     public static float settingWidth { get; set; } = 230;
 
     public static float cardPicture { get; set; } = 120;

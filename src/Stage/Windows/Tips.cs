@@ -15,7 +15,7 @@ public static class Tips
         return WindowSystem.Open(tip, onParametersPass) ? tip : null;
     }
 
-    /// <summary>Says a few words about an element, until the next press.</summary>
+    /// <summary>Shows a short explanation beside an element until the next press.</summary>
     public static void Explain(WindowObject element, LocalizationKey text, params object?[] parameters)
         => Explain(element, TipPriority.Down, text, parameters);
 
@@ -29,7 +29,7 @@ public static class Tips
     }
 
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
-    /// <param name="content">For explanations that need more than a text.</param>
+    /// <param name="content">The parts to show, for explanations that need more than a text.</param>
     public static void Explain(WindowObject element, WindowComponent content, TipPriority priority = TipPriority.Down)
     {
         var open = WindowSystem.Find<ExplanationWindow>();
@@ -42,12 +42,12 @@ public static class Tips
         Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
     }
 
-    /// <summary>Moves the selection into an explanation on that side, to its links and buttons.</summary>
+    /// <summary>Moves the selection to the links and buttons of an explanation, if it lies on that side.</summary>
     /// <returns>False if there is nothing to select.</returns>
     internal static bool LeadInto(NavigationSide side) => WindowSystem.Find<ExplanationWindow>()?.Lead(side) == true;
 
-    /// <summary>Closes the explanation, so that going back closes only that, and not the window below.</summary>
-    /// <returns>False if there is none.</returns>
+    /// <summary>Closes the explanation, if one is open. The back key calls this first, and goes back only if there was none.</summary>
+    /// <returns>False if no explanation is open.</returns>
     internal static bool CloseExplanation()
     {
         if (WindowSystem.Find<ExplanationWindow>() is not { } open) return false;

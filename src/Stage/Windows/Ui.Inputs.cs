@@ -7,9 +7,7 @@ namespace Stage.Windows;
 // Controls for settings.
 public sealed partial class Ui
 {
-    /// <summary>
-    /// The maximum of lines for a setting's name. Servers can set longer names, and the settings below, such as the way home, must stay reachable.
-    /// </summary>
+    /// <summary>The most lines for a setting's name. Servers can set longer names, which would push the settings below out of reach.</summary>
     private const int MostLabelLines = 3;
 
     public CheckboxComponent Checkbox(LocalizationKey key = default)

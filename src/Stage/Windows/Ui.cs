@@ -5,8 +5,8 @@ using Stage.Windows.Modules;
 namespace Stage.Windows;
 
 /// <summary>
-/// Creates the parts of a layout. All sizes, colours and fonts come from <see cref="Theme"/>. A layout starts with a page or a popup, which becomes
-/// the window's content; everything else is placed in another part.
+/// Creates the parts of a layout, with the colours, fonts and gaps of <see cref="Theme"/>. A layout starts with <see cref="Page"/>,
+/// <see cref="Popup"/> or <see cref="Root"/>; everything else is placed in another part.
 /// </summary>
 public sealed partial class Ui(LayoutWindow window)
 {

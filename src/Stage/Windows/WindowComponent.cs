@@ -34,13 +34,15 @@ public abstract class WindowComponent : WindowObject
         => Turn(true, appearance, onEnd);
 
     /// <summary>
-    /// Hides the part and frees its space. Without animation if it has never been drawn, so that a new page keeps its layout. The callback runs when
-    /// it is hidden.
+    /// Hides the part and frees its space. There is no animation if the part has never been drawn, so that the layout of a new page doesn't move. The
+    /// callback runs when the part is hidden.
     /// </summary>
     public virtual void Hide(Appearance appearance = Appearance.Animated, Action? onEnd = null)
         => Turn(false, appearance, onEnd);
 
-    /// <summary>Shows or hides the part with an animation. Does nothing if it already is in this state, so it can be called in each frame.</summary>
+    /// <summary>
+    /// Shows or hides the part with an animation. Can be called in each frame, because it does nothing if the part already is in this state.
+    /// </summary>
     public void SetShown(bool isShown)
     {
         if (isShown == isVisible) return;
@@ -57,7 +59,7 @@ public abstract class WindowComponent : WindowObject
         if (isVanishing ? motion.alpha <= 0.02f : onMoved != null && motion.isResting) EndMove();
     }
 
-    /// <summary>Everything has been updated: what is still active now will be drawn.</summary>
+    /// <summary>Called after all updates. If the part is still active now, it will be drawn.</summary>
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);

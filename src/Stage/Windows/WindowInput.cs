@@ -12,7 +12,7 @@ public static class WindowInput
     private static PointerRouter pointers = new();
     private static KeyRouter keys = new();
 
-    /// <summary>The place of something that has just disappeared, and until when clicks there are ignored.</summary>
+    /// <summary>The place where something has just disappeared, and the time until which clicks at this place are ignored.</summary>
     private static (Rect place, double until) gone;
 
     internal static Haste haste { get; private set; } = new();
@@ -32,7 +32,7 @@ public static class WindowInput
     /// <summary>Follows a link. Unknown targets are ignored.</summary>
     public static void FollowLink(string target) => LinkPressed?.Invoke(target);
 
-    /// <summary>Whether all parts ignore input. The global events are still raised.</summary>
+    /// <summary>Whether all parts ignore input. The events of this class are still raised.</summary>
     public static bool blocksInput { get; set; }
 
     /// <summary>The part that has the keyboard focus or is selected by keys or a gamepad.</summary>
@@ -43,14 +43,14 @@ public static class WindowInput
     /// <summary>Ignores keys and gamepads until there was a short pause, so that surplus presses have no effect.</summary>
     public static void AwaitRest() => keys.AwaitRest();
 
-    /// <summary>Selects the first part of the topmost window, if the player uses keys or a gamepad.</summary>
+    /// <summary>Selects the last used part of the topmost window, or else its default part, if the player uses keys or a gamepad.</summary>
     public static void SelectFirst()
     {
         if (LastDevice.isSelecting && WindowSystem.Current is { } window) Select(Navigation.First(window));
     }
 
     /// <summary>
-    /// Ignores clicks at a place for a moment, because something there has disappeared by itself just as the player may have wanted to click it.
+    /// Ignores clicks at a place for a moment. Call this when something has disappeared by itself, just as the player may have wanted to click it.
     /// </summary>
     public static void PassOver(Rect place) => gone = (place, Frame.RealTime + Theme.timeToSee);
 

@@ -8,7 +8,7 @@ namespace Stage.Windows;
 // one after another. The object that handled a press also gets its moves and its release.
 public abstract partial class WindowObject
 {
-    /// <summary>Whether the pointer can hit this object; otherwise it hits what is behind.</summary>
+    /// <summary>Whether the pointer can hit this object. If not, it hits what is behind.</summary>
     public virtual bool takesPointer => isReadable;
 
     /// <summary>Whether the pointer can hit its parts.</summary>
@@ -24,7 +24,10 @@ public abstract partial class WindowObject
     public virtual void OnPointerMoved(PointerEvent move) { }
     public virtual void OnPointerUp(PointerEvent release) { }
 
-    /// <summary>Called when a press ends without a release: another object took it over as a drag, or the window has closed.</summary>
+    /// <summary>
+    /// Called instead of <see cref="OnPointerUp"/> if a press ends in another way, for example because another object took it over as a drag or the
+    /// window has closed.
+    /// </summary>
     public virtual void OnPointerCancelled(PointerEvent press) { }
 
     /// <summary>Called for a press and release on the object. Returns whether it was handled.</summary>
@@ -34,16 +37,16 @@ public abstract partial class WindowObject
     public LocalizationKey meaning { get; set; }
 
     /// <summary>
-    /// The name and use of an item that players collect, shown as a tip like <see cref="meaning"/>, but only for mouse and fingers, since it doesn't
-    /// say what a press does.
+    /// The name and use of an item that players collect, shown as a tip. Unlike <see cref="meaning"/>, it isn't used as the prompt for a gamepad
+    /// button, because it doesn't say what a press does.
     /// </summary>
     public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; set; }
 
     internal bool isReadable => purpose != null || !meaning.IsNone();
 
     /// <summary>
-    /// Whether a hasty press is accepted although the object has appeared since the last one, for example to go back several times or to collect one
-    /// gift after another.
+    /// Whether a hasty press is accepted although the object's window has come to the top only after the previous press. This allows players to go
+    /// back several times or to collect one gift after another.
     /// </summary>
     /// <param name="last">The type of the part that handled the last press; null if none did.</param>
     public virtual bool IsMeantAfter(Type? last) => false;
@@ -52,8 +55,8 @@ public abstract partial class WindowObject
     public virtual void OnPointerLeft(PointerEvent move) { }
 
     /// <summary>
-    /// Called when a press has moved away from its start, first for the pressed object, then for its parents. The first one to return true gets the
-    /// drag, and the press's previous owner loses it.
+    /// Called when a press has moved away from its start, first for the pressed object, then for its parents. The first object that returns true gets
+    /// the drag. The object that handled the press until then gets no more of its events.
     /// </summary>
     public virtual bool OnDragBegin(PointerEvent press, PointerEvent move) => false;
     public virtual void OnDragged(PointerEvent move) { }
@@ -92,10 +95,12 @@ public abstract partial class WindowObject
     /// <summary>Converts a point of the stage to the object's own space.</summary>
     public Vector2 ToLocal(Vector2 position) => worldTransform.Inverse().Apply(position);
 
-    /// <summary>The topmost of its parts under the pointer that takes input.</summary>
+    /// <summary>The topmost of its parts under the pointer that takes input, or the object itself.</summary>
     public WindowObject? FindUnder(PointerEvent at) => FindAt(localTransform.Apply(ToLocal(at.position)));
 
-    /// <summary>The topmost object at this point that takes input. The point is in its parent's space.</summary>
+    /// <summary>
+    /// The topmost of its parts at this point that takes input, or the object itself. The point is in the space of the object's parent.
+    /// </summary>
     public WindowObject? FindAt(Vector2 place)
     {
         if (!active || alpha <= 0) return null;

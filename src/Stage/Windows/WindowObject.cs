@@ -8,7 +8,7 @@ namespace Stage.Windows;
 
 /// <summary>
 /// The base class of windows and their components, with their life cycle, layout, and animated showing and hiding. Each life-cycle method also runs
-/// for all parts, so an override calls its base first, after which the parts are ready.
+/// for all parts. So an override calls its base first, after which the parts are ready.
 /// </summary>
 public abstract partial class WindowObject : PlacedNode
 {
@@ -88,8 +88,8 @@ public abstract partial class WindowObject : PlacedNode
     }
 
     /// <summary>
-    /// Runs begin whenever the object is shown, at once if it already is, and end when its window starts to hide or the object is destroyed. Useful
-    /// to subscribe to events.
+    /// Runs <paramref name="begin"/> whenever the object is shown, or at once if it already is. Runs <paramref name="end"/> when its window starts to
+    /// hide or the object is destroyed. Useful to subscribe to events.
     /// </summary>
     public void WhileShown(Action begin, Action end)
     {
@@ -131,7 +131,7 @@ public abstract partial class WindowObject : PlacedNode
     {
         using var all = ListPool<Node>.Get(Children);
         foreach (var child in all)
-            if (child is WindowObject part && part.parent == this) step(part); // an earlier one may have removed it
+            if (child is WindowObject part && part.parent == this) step(part); // an earlier part may have removed it
     }
 
     private sealed class ShownWork(Action begin, Action end)
@@ -147,7 +147,7 @@ public abstract partial class WindowObject : PlacedNode
             begin();
         }
 
-        /// <summary>Does nothing if begin hasn't run, which can happen after an error in another part.</summary>
+        /// <summary>Does nothing if <see cref="Begin"/> hasn't run, which can happen after an error in another part.</summary>
         public void End()
         {
             if (!hasBegun) return;

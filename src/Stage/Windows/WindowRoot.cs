@@ -29,7 +29,7 @@ internal sealed class WindowRoot : Node
         for (var i = Math.Max(0, lowest); i < Children.Count; i++)
         {
             Children[i].DrawTree(painter);
-            if (Children[i] == WindowInput.Selected?.window) selection.Draw(painter); // another window may cover it
+            if (Children[i] == WindowInput.Selected?.window) selection.Draw(painter); // windows above this one may cover the frame
         }
     }
 }

@@ -18,7 +18,7 @@ public static class WindowSystem
     /// <summary>The area for windows, in stage units.</summary>
     public static Rect screen => new(0, 0, root.parent?.size.x ?? 0, root.parent?.size.y ?? 0);
 
-    /// <summary>Whether there is little vertical space, because the window is low or the player has chosen a large interface.</summary>
+    /// <summary>Whether there is little vertical space, because the player has chosen a large interface.</summary>
     public static bool isLow => screen.height < 560;
 
     /// <summary>The scale at which things keep their normal size, even if the player has chosen a larger interface.</summary>
@@ -68,7 +68,7 @@ public static class WindowSystem
 
     public static bool IsOpen<T>() where T : LayoutWindow => Find<T>() != null;
 
-    /// <summary>Starts without windows and listeners. Called once by the program, and before each test.</summary>
+    /// <summary>Removes all windows and listeners. Called once by the program, and before each test.</summary>
     public static void Reset(FrameLoop stage)
     {
         root.DestroyNow();
@@ -79,7 +79,7 @@ public static class WindowSystem
         stage.BeforeDrawing += ((WindowRoot)root).LayOut;
     }
 
-    /// <summary>Opens a new window. The first callback passes its parameters, before anything else happens to it.</summary>
+    /// <summary>Opens a new window. <paramref name="onParametersPass"/> runs first, before the window is built.</summary>
     /// <param name="onParametersPass">Null for a window without parameters.</param>
     /// <param name="onEnd">Called with the window's result, if it reports one.</param>
     /// <returns>Null if a validation has rejected the window.</returns>
@@ -98,7 +98,7 @@ public static class WindowSystem
     /// <summary>Closes all windows except those to keep, and calls back when the last one is gone.</summary>
     public static void HideAll(Action? onHidden = null, bool atOnce = false, params LayoutWindow?[] keep)
     {
-        // From the bottom up, so that none becomes the topmost one just to disappear.
+        // From the bottom up, so that no window becomes the topmost one just before it closes.
         Utilities.CallInSequence(onHidden, root.Children.OfType<LayoutWindow>().Where(window => !keep.Contains(window)), (window, done) =>
         {
             if (atOnce) HideAtOnce(window, done);
@@ -106,7 +106,9 @@ public static class WindowSystem
         });
     }
 
-    /// <summary>Hides a window without animation. If that fails, destroys it anyway, since nothing may keep the program from starting over.</summary>
+    /// <summary>
+    /// Hides a window without animation. If that fails, destroys it anyway, because an error must not keep the program from starting over.
+    /// </summary>
     private static void HideAtOnce(LayoutWindow window, Action onHidden)
     {
         try

@@ -3,7 +3,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>A short text next to the element that it explains, shown while the player points at that.</summary>
+/// <summary>A short text next to the element that it explains, shown while the player points at the element.</summary>
 public sealed class WordsWindow : TipWindow
 {
     private const float TextWidth = 320;

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A vector picture as read from its file, with layers from bottom to top.</summary>
+/// <summary>A picture as it was read from its file, with layers from bottom to top.</summary>
 internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers)
 {
-    /// <summary>The colour of what lies on the picture, such as snow. Moving parts, such as flags, stay free of it.</summary>
+    /// <summary>The colour of a cover on the picture, such as snow; null for none. Moving parts, such as flags, aren't covered.</summary>
     public SKColor? cover { get; init; }
 
-    /// <summary>The limbs of a puppet; its gestures follow.</summary>
+    /// <summary>The limbs of a puppet, which its gestures move.</summary>
     public Limb[] limbs { get; init; } = [];
     public Gesture[] gestures { get; init; } = [];
 

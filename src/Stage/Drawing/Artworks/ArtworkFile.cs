@@ -11,7 +11,7 @@ namespace Stage.Drawing;
 /// <summary>Reads artworks from SVG files. Files with scripts or external references are refused, so nothing is ever fetched.</summary>
 internal static class ArtworkFile
 {
-    /// <summary>Throws when the file is missing, broken or refers to something outside.</summary>
+    /// <summary>Throws when the file is missing or broken, or refers to anything outside itself.</summary>
     public static Artwork Read(string file, PictureKind kind)
     {
         var svg = Load(file);
@@ -27,7 +27,7 @@ internal static class ArtworkFile
         return new(size, marks, ReadLayers(svg, limbs)) { limbs = limbs, gestures = gestures };
     }
 
-    /// <summary>The size at which a file is painted, for another picture that replaces it.</summary>
+    /// <summary>Returns the size of a picture, for a bitmap that replaces it.</summary>
     public static Vector2 ReadSize(string file) => ReadSize(Load(file).Root!);
 
     private static XDocument Load(string file)
@@ -54,9 +54,10 @@ internal static class ArtworkFile
     private static bool IsInside(string reference) => reference.StartsWith('#') || reference.StartsWith("data:image/");
 
     /// <summary>
-    /// Removes each <c>view</c> element, which says how far the picture continues beyond its frame. A view with an id does so for one part of it.
+    /// Removes the <c>view</c> elements. A view without an id says how far the picture continues beyond its frame. A view with an id is the frame of
+    /// one part.
     /// </summary>
-    /// <returns>The parts and where they are.</returns>
+    /// <returns>The parts and their frames.</returns>
     private static Mark[] TakeViews(XElement root, PictureKind kind)
     {
         var views = root.Elements().Where(element => element.Name.LocalName == "view").ToArray();
@@ -76,7 +77,7 @@ internal static class ArtworkFile
     }
 
     /// <summary>
-    /// Removes everything but this part. A part without shapes of its own is the background: then only the other parts are removed.
+    /// Removes everything but this part. If no shape belongs to the part, it is the background, and only the other parts are removed.
     /// </summary>
     private static void TakePart(XElement root, string part, string[] parts)
     {
@@ -107,7 +108,7 @@ internal static class ArtworkFile
         return new(x, y);
     }
 
-    /// <summary>Removes the lines that only mark places, and returns them.</summary>
+    /// <summary>Removes the invisible lines that mark places, and returns their marks.</summary>
     private static Mark[] TakeMarks(XDocument svg)
     {
         var lines = svg.Descendants("{http://www.w3.org/2000/svg}line").Where(line => line.Attribute("class") != null).ToList();
@@ -117,7 +118,9 @@ internal static class ArtworkFile
 
     private static Vector2 ReadPlace(XElement line, string x, string y) => new((float)line.Attribute(x)!, (float)line.Attribute(y)!);
 
-    /// <summary>Splits the picture into layers. Neighbouring shapes of the same kind share one; transforms and clips apply in all layers.</summary>
+    /// <summary>
+    /// Splits the picture into layers. Consecutive shapes of the same kind share a layer. Transforms and clips apply in all layers.
+    /// </summary>
     private static Layer[] ReadLayers(XDocument svg, Limb[] limbs)
     {
         using var loaded = new SKSvg();

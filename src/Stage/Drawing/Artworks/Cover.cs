@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A layer on the upper edges of a picture, such as snow on roofs. It stays within the outline and leaves smoking chimneys free.</summary>
+/// <summary>A cover on the upper edges of a picture, such as snow on roofs. It stays within the outline and leaves smoking chimneys free.</summary>
 internal sealed class Cover
 {
     /// <summary>In picture units.</summary>
@@ -11,7 +11,7 @@ internal sealed class Cover
     private readonly Sketch sketch;
     private readonly float scale;
 
-    /// <summary>The opacity of each pixel of the sketch, from 0 to 255. Shadows count as transparent, so nothing lies on them.</summary>
+    /// <summary>The opacity of each pixel of the sketch, from 0 to 255. Shadows count as transparent, so they aren't covered.</summary>
     private readonly byte[] solid;
 
     private Cover(Sketch sketch)
@@ -22,7 +22,7 @@ internal sealed class Cover
         foreach (ref var alpha in solid.AsSpan()) alpha = (byte)int.Clamp(3 * alpha - 459, 0, 255);
     }
 
-    /// <summary>Covers what has been painted so far.</summary>
+    /// <summary>Covers everything that has been painted on the sketch so far.</summary>
     public static void Lay(Sketch sketch, Artwork artwork, SKColor color)
     {
         var cover = new Cover(sketch);
@@ -37,7 +37,7 @@ internal sealed class Cover
         canvas.Restore();
     }
 
-    /// <summary>Draws the cover along the upper edges: on pixels inside the outline where the picture ends within this height above.</summary>
+    /// <summary>Draws the cover on all pixels that lie inside the outline, and at most this height below an upper edge.</summary>
     private void DrawEdge(SKColor color, float height)
     {
         var (outline, width) = ((int)MathF.Round(Outline * scale), sketch.area.Width);

@@ -4,15 +4,14 @@ using System.Xml.Linq;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Applies the looping <c>animateTransform</c> animations of a picture. Only their values are used; whoever shows the picture decides how long a loop
-/// takes.
+/// Applies the looping <c>animateTransform</c> animations of a picture. Their durations in the file are ignored: the code that shows the picture sets
+/// the length of a loop.
 /// </summary>
 internal static class Movement
 {
-    /// <summary>Puts all parts where they are at a moment of the loop, from 0 to 1.</summary>
+    /// <summary>Moves all parts to their places at a moment of the loop, from 0 to 1.</summary>
     /// <param name="name">
-    /// The class of the animation to play. Parts without one of that class use their usual one. Of several on one part the last wins, as in a
-    /// browser.
+    /// The class of the animation to play. Parts without an animation of this class play their last one in the file, as in a browser.
     /// </param>
     public static void Apply(XDocument svg, float moment, string? name)
     {

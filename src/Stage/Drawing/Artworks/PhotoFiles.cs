@@ -5,17 +5,19 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Bitmap pictures that aren't part of the game, such as those that players put on their maps. They are found by their ids.</summary>
+/// <summary>Bitmap pictures that aren't part of the game, such as photos that players put on their maps. They are found by their ids.</summary>
 public static class PhotoFiles
 {
-    /// <summary>The most pixels a photo may have. Scaling down a larger one would take too long.</summary>
+    /// <summary>The maximum number of pixels to decode from a photo. Scaling down more would take too long.</summary>
     private const int MostPoints = 32_000_000;
 
     private static readonly ConcurrentDictionary<PictureId, byte[]> files = [];
 
     public static void Add(PictureId id, byte[] file) => files.TryAdd(id, file);
 
-    /// <summary>Converts a photo of any common format to PNG, scaled down if a side exceeds the limit. Returns null if it can't be read.</summary>
+    /// <summary>
+    /// Converts a photo of any common format to PNG, scaled down if a side exceeds the limit. Returns null if it can't be read or is too large.
+    /// </summary>
     public static byte[]? ToPng(byte[] file, int longestSide)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));

@@ -23,7 +23,7 @@ public sealed class Puppet : IDisposable
     /// <summary>Reused for every pose: allocating several megabytes each time would be slow.</summary>
     private Sketch? sketch;
 
-    /// <summary>Starts at rest, so it can be drawn before anything has moved it.</summary>
+    /// <summary>Starts in the rest pose, so the puppet can be drawn before any limb has moved.</summary>
     public Puppet(Pictures pictures, PictureId id)
     {
         (this.pictures, artwork) = (pictures, pictures.Get(id, new(isPuppet: true)).artwork);
@@ -37,7 +37,7 @@ public sealed class Puppet : IDisposable
 
     public IReadOnlyList<Gesture> gestures => artwork.gestures;
 
-    /// <summary>Resets all limbs. Moves after this add up.</summary>
+    /// <summary>Returns all limbs to the rest pose. Until the next call, several moves of the same limb add up.</summary>
     public void Rest() => places = [.. artwork.limbs.Select(_ => Transform2D.identity)];
 
     public void Do(Gesture gesture, float moment) => gesture.Apply(this, moment);
@@ -107,7 +107,7 @@ public sealed class Puppet : IDisposable
         return parent < 0 ? places[limb] : PlaceOf(parent).Of(places[limb]);
     }
 
-    /// <summary>Whether a limb has moved visibly. Checks two opposite corners of the picture, since they move the most.</summary>
+    /// <summary>Whether a limb has moved visibly. Checks two opposite corners of the picture, since corners move the most.</summary>
     private bool HasMoved()
     {
         for (var i = 0; i < places.Length; i++)

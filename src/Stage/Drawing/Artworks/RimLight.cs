@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A light behind a figure: it brightens the upper edge and both sides, and nothing else.</summary>
+/// <summary>A light behind a figure, which brightens only its upper edge and both sides.</summary>
 internal static class RimLight
 {
     /// <summary>In picture units.</summary>

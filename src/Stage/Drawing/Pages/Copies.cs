@@ -3,20 +3,20 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// A cache of prints in other scales and colours. Without a graphics card, copying pixels is many times faster than scaling or tinting them, so
-/// whatever is shown steadily in the same way gets a ready copy.
+/// A cache of prints in other scales and colours. Without a graphics card, copying pixels is many times faster than scaling or tinting them, so a
+/// print that is shown in the same way for several frames gets a copy.
 /// </summary>
 internal sealed class Copies(Pages pages)
 {
-    /// <summary>The most pixels in a copy. The largest screens have half as many, and copies of larger things could use up the memory.</summary>
+    /// <summary>The most pixels in a copy: twice as many as on the largest screens. Larger copies could use up the memory.</summary>
     private const float LargestCopy = 16_000_000;
 
     private readonly FrameBudget budget = new(pages, 16);
     private readonly RecentCache<Way, Print> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
     /// <summary>
-    /// What was drawn without a copy in this frame and in the last one. Scales are compared exactly: among hundreds of growing particles, some always
-    /// come close to the last scale of another.
+    /// The prints drawn without a copy in this frame and in the last one. Their scales aren't rounded: otherwise a growing particle would often seem
+    /// to keep its scale, and get a useless copy.
     /// </summary>
     private HashSet<Way> wanted = [], wantedBefore = [];
     private int frame;
@@ -24,8 +24,9 @@ internal sealed class Copies(Pages pages)
     private readonly record struct Way(Print print, float scale, SKColor tint);
 
     /// <summary>
-    /// Finds or creates the copy of a print in this scale and colour. Returns null if the print looked different in the last frame, since it may
-    /// change again in the next, and if it is too small to see or far larger than the screen.
+    /// Finds or creates the copy of a print in this scale and colour. Returns null if the print had another scale or colour in the last frame,
+    /// because it may change again in the next one. Also returns null if it is too small to see, if it is far larger than the screen, or if enough
+    /// copies were made in this frame.
     /// </summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {
@@ -49,7 +50,7 @@ internal sealed class Copies(Pages pages)
         var (width, height) = (area.Width * scale, area.Height * scale);
         var sketch = new Sketch((int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
         sketch.canvas.DrawImage(image, area, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
-        if (tint != SKColors.White) sketch.canvas.DrawColor(tint, SKBlendMode.Modulate); // in the same step as the scaling it takes twice as long
+        if (tint != SKColors.White) sketch.canvas.DrawColor(tint, SKBlendMode.Modulate); // tinting in the same step as scaling takes twice as long
         return sketch;
     }
 

@@ -8,25 +8,26 @@ namespace Stage.Drawing;
 internal sealed class Drawings(Pages pages, Copies copies)
 {
     /// <summary>
-    /// The most unseen sketches to keep. A land takes about 10 MB, and may never be shown because its player has changed it or gone elsewhere.
+    /// The maximum number of sketches to keep that were never shown. A landscape takes about 10 MB, and isn't needed if the player leaves before the
+    /// match.
     /// </summary>
     private const int MostSketches = 8;
 
     /// <summary>Milliseconds after which a sketch that was never shown is dropped.</summary>
     private const long LongestWait = 60_000;
 
-    /// <summary>The resolution of sizes, in steps per unit.</summary>
+    /// <summary>Sizes are rounded to this many steps per unit.</summary>
     private const float Finest = 64;
 
     private readonly ConcurrentDictionary<Way, Print> prints = [];
 
-    /// <summary>Drawn in advance and not shown yet. Whoever needs one before it is ready waits for it.</summary>
+    /// <summary>Sketches drawn in advance and not shown yet. Code that needs a sketch before it is ready waits for it.</summary>
     private readonly ConcurrentDictionary<Way, Lazy<Ahead>> sketches = [];
 
-    /// <summary>The keys of those sketches with the time they were made, newest last.</summary>
+    /// <summary>The keys of all sketches drawn in advance, with the time in milliseconds when each was finished, newest last.</summary>
     private readonly ConcurrentQueue<(Way way, long time)> prepared = [];
 
-    /// <param name="size">Rounded, so that a slight difference after a movement doesn't cause another drawing.</param>
+    /// <param name="size">Rounded, so that a slight difference after a movement doesn't cause a new rendering.</param>
     private readonly record struct Way(IDrawing drawing, Vector2 size, float scale)
     {
         public Vector2 size { get; } = Vector2.Round(size * Finest) / Finest;
@@ -58,8 +59,10 @@ internal sealed class Drawings(Pages pages, Copies copies)
     }
 
     /// <summary>Draws something slow in advance. Thread-safe.</summary>
-    /// <param name="seen">The exact scale and colour in which it will be shown, if known; showing it then takes no time.</param>
-    /// <param name="smaller">Other scales in which it will be shown. They are derived from the same image, in a fraction of the time.</param>
+    /// <param name="seen">The exact scale and colour in which the drawing will be shown, if known; showing it then takes no time.</param>
+    /// <param name="smaller">
+    /// Other scales in which the drawing will be shown. Their images are derived from the first one, in a fraction of the time.
+    /// </param>
     public void Prepare(IDrawing drawing, Vector2 size, float scale, (float scale, SKColor tint)? seen = null, params float[] smaller)
     {
         var way = new Way(drawing, size, scale);
@@ -69,7 +72,10 @@ internal sealed class Drawings(Pages pages, Copies copies)
             if (Find(other) == null) Keep(other, () => new(Sketch(other)));
     }
 
-    /// <summary>Drops sketches that were never shown. Also called once per frame, since there may be no further sketch to trigger it.</summary>
+    /// <summary>
+    /// Drops the oldest sketches that were never shown, if there are too many or they are too old. Called in each frame, too, since new sketches may
+    /// be rare.
+    /// </summary>
     public void ForgetUnseen()
     {
         while (prepared.TryPeek(out var oldest) && (prepared.Count > MostSketches || Environment.TickCount64 - oldest.time > LongestWait))
@@ -77,7 +83,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
                 forgotten.Value.Dispose();
     }
 
-    /// <summary>Stores a sketch drawn in advance. If another thread is already drawing the same one, waits for it.</summary>
+    /// <summary>Draws a sketch in advance and stores it. If another thread is already drawing the same one, waits for it.</summary>
     private void Keep(Way way, Func<Ahead> sketch)
     {
         var own = new Lazy<Ahead>(sketch);
@@ -88,7 +94,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
         }
         catch
         {
-            sketches.TryRemove(new(way, work)); // whoever shows it tries again
+            sketches.TryRemove(new(way, work)); // drawn again when it is shown
             throw;
         }
         if (work == own) prepared.Enqueue((way, Environment.TickCount64));

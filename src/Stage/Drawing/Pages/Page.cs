@@ -5,7 +5,9 @@ namespace Stage.Drawing;
 /// <summary>An image in memory or on the graphics card that can be drawn on and drawn from. Get it from <see cref="Pages"/>.</summary>
 internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool isKept) : IDisposable
 {
-    /// <summary>Skia's overhead per page in bytes, on top of the pixels. For thousands of small pages it is the larger part.</summary>
+    /// <summary>
+    /// Skia's overhead per page in bytes, on top of the pixels. Thousands of small pages take more memory for this than for their pixels.
+    /// </summary>
     private const int Overhead = 6000;
 
     private static int opened;
@@ -24,18 +26,18 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
     /// <summary>Whether the page is lost and must be redrawn by its user.</summary>
     public bool isGone { get; private set; }
 
-    /// <summary>The frame in which it was last seen.</summary>
+    /// <summary>The last frame that showed the page.</summary>
     public int lastShown { get; private set; } = pages.frame;
 
     /// <summary>A unique number for the current content of the page; no other content, on this or another page, ever has it.</summary>
     public int content { get; private set; } = ++opened;
 
     /// <summary>
-    /// Marks the page as used in this frame. Call it even if nothing is painted: what doesn't change on the screen isn't read, but is still visible.
+    /// Marks the page as used in this frame. Call it even if the frame isn't painted because nothing has changed: the page is still visible.
     /// </summary>
     public void See() => lastShown = pages.frame;
 
-    /// <summary>The page's pixels, if it is in memory.</summary>
+    /// <summary>The page's pixels. The page must be in memory.</summary>
     public PixelGrid Read() => grid ??= PixelGrid.Of(surface)!.Value;
 
     /// <summary>The content of the page as an image.</summary>

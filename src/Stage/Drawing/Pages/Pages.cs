@@ -9,8 +9,8 @@ namespace Stage.Drawing;
 internal sealed class Pages
 {
     /// <summary>
-    /// How many bytes of pages that aren't shown may always stay, since some come back, such as the menu's after a match. On large screens the limit
-    /// is the size of the shown pages, if that is more.
+    /// The maximum number of bytes of hidden pages to keep, since they may be shown again, like the menu's after a match. If the visible pages take
+    /// more, as on large screens, their size is the limit instead.
     /// </summary>
     private const long RoomOnCard = 192 << 20, RoomInMemory = 64 << 20;
 
@@ -25,14 +25,16 @@ internal sealed class Pages
     /// <summary>Whether there is no graphics card, so that the processor copies every pixel.</summary>
     public bool areInMemory => context == null;
 
-    /// <summary>Read by other threads too, perhaps after the device is gone.</summary>
+    /// <summary>
+    /// The longest possible side of a page in pixels. It is stored because other threads read it, too, perhaps after the device is gone.
+    /// </summary>
     public int largestSide { get; private set; } = LargestInMemory;
 
     public long bytes => pages.Sum(page => (long)page.bytes);
 
     /// <summary>
-    /// Starts a frame on a device. If the device has changed, all pages are lost; otherwise only the pages not shown for longest go, when there are
-    /// too many.
+    /// Starts a frame on a device. If the device has changed, all pages are lost. Otherwise the pages that weren't shown for longest are freed when
+    /// there are too many.
     /// </summary>
     public void BeginFrame(GRRecordingContext? context)
     {
@@ -51,7 +53,7 @@ internal sealed class Pages
         if (waiting > room) Forget(waiting - room / 2);
     }
 
-    /// <summary>Creates an empty page. A kept one is only lost with its device.</summary>
+    /// <summary>Creates an empty page. With <paramref name="isKept"/>, it is only lost with its device.</summary>
     public Page Create(int width, int height, bool isKept = false)
     {
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);

@@ -15,7 +15,7 @@ internal sealed class Print(Page page, float scale, SKRect area, SKPoint middle)
     /// <summary>The picture's centre, from the upper left corner of the area.</summary>
     public SKPoint middle { get; } = middle;
 
-    /// <summary>A print that fills its page, with its size in pixels.</summary>
+    /// <summary>Creates a print that fills its page. The size is given in pixels.</summary>
     public static Print Whole(Page page, float scale, Vector2 pixels)
         => new(page, scale, SKRect.Create(pixels.x, pixels.y), new(pixels.x / 2, pixels.y / 2));
 }

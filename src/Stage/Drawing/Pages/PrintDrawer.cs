@@ -8,7 +8,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
 {
     /// <summary>Draws a print centred at the place's origin.</summary>
     /// <param name="space">The coordinate space of the print.</param>
-    /// <param name="isOfMany">Whether it is one of thousands. Those aren't checked for being at rest.</param>
+    /// <param name="isOfMany">Whether the print is one of thousands, which aren't checked for being at rest.</param>
     public void Draw(Print print, in Transform2D place, in Space space, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver, bool isOfMany = false)
     {
         var f = 1 / print.scale;
@@ -28,8 +28,8 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     }
 
     /// <summary>
-    /// Draws a print without Skia. Returns false where that isn't possible, such as for a scaled or tinted target: its image can be full to the last
-    /// pixel, and its edges would be cut off.
+    /// Draws a print without Skia. Returns false where that isn't possible. One such case is a scaled or tinted <see cref="Target"/>: its image can
+    /// reach to the last pixel, and its edges would be cut off.
     /// </summary>
     private bool TryStamp(Print print, in Transform2D place, SKColor tint)
     {
@@ -44,12 +44,12 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     }
 
     /// <summary>
-    /// Replaces the print by a ready copy, or while the view zooms at least by one in the right colour. A <see cref="Target"/> has no copies, since
-    /// it can be redrawn at any time.
+    /// Replaces the print by a ready copy. While the view zooms, no copy has the right scale, so one in the right colour is scaled. A
+    /// <see cref="Target"/> has no copies, since it can be redrawn at any time.
     /// </summary>
     private void ChooseCopy(ref Print print, ref Transform2D place, ref SKColor tint)
     {
-        print.page.See(); // marks the original as used, too: if it went, both would have to be drawn again
+        print.page.See(); // keeps the original, too: if it were freed, both would have to be drawn again
         if (print.page.isKept) return;
         var (plain, opaque) = (SKColors.White.WithAlpha(tint.Alpha), tint.WithAlpha(255));
         if (place is not { a: > 0, b: 0 } || (tint == plain && MathF.Abs(place.a - 1) < 0.001f)) return;
@@ -62,8 +62,8 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
         => MathF.Abs(it.a - it.d) + MathF.Abs(it.b + it.c) > 0.002f * (MathF.Abs(it.a) + MathF.Abs(it.b));
 
     /// <summary>
-    /// Splits a place into a common matrix and a rest that only rotates and scales, because one call can draw many pictures with such a rest. If the
-    /// space is skewed, as for shadows that fall to one side, the matrix is shared; a picture distorted by itself needs its own call.
+    /// Splits a place into a matrix and a rest that only rotates and scales. One call can draw all pictures that share a matrix, such as shadows that
+    /// fall to one side. A picture that is distorted by itself needs its own call.
     /// </summary>
     private static Transform2D TakeDistortion(ref Transform2D place, in Transform2D toPixels)
     {
@@ -80,8 +80,8 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     }
 
     /// <summary>
-    /// Aligns a print to whole pixels. At its own size it is then sharp, and fast to copy without a graphics card. Everything else is aligned only
-    /// once it rests, because it would jitter in motion.
+    /// Aligns a print to whole pixels. At its own size it is then sharp, and fast to copy without a graphics card. Other prints are aligned only once
+    /// they rest, because they would jitter in motion.
     /// </summary>
     /// <param name="isSharpInMotion">Whether prints at their own size are aligned even while they move.</param>
     /// <param name="canRest">Whether to check if the print is at rest.</param>

@@ -29,10 +29,10 @@ internal sealed class Printer(Pages pages)
     private int frame;
 
     /// <summary>
-    /// Whether a picture that can wait may be rendered in this frame. While the view zooms, hundreds of pictures want a new scale in each frame, so
-    /// none is rendered until the view rests, and then only a few per frame.
+    /// Whether a picture that can wait may be rendered in this frame. While the view zooms, hundreds of pictures need a new scale in each frame. So
+    /// they are rendered only when the view rests, a few per frame.
     /// </summary>
-    /// <param name="isBlurred">Whether the delay would be obvious. Then it needn't wait for the view to rest.</param>
+    /// <param name="isBlurred">Whether the picture would look blurred while it waits. If so, it needn't wait for the view to rest.</param>
     public bool HasTime(float scale, bool isBlurred)
     {
         if (frame != pages.frame)

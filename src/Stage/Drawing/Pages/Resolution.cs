@@ -3,23 +3,25 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Chooses the scales at which images are cached. There are few steps, relative to the display or to the world's zoom: at its own size everything is
-/// exactly sharp, and what grows or shrinks for a moment isn't redrawn all the time.
+/// Chooses the scales at which images are cached. There are only a few steps, so an image that grows or shrinks for a moment isn't redrawn in each
+/// frame. One step is exactly the scale of the display or of the world's zoom, so images at their own size are sharp.
 /// </summary>
 internal static class Resolution
 {
     /// <summary>
-    /// The scale of a picture's image, in steps of half an octave, mostly rounded up so that it is rarely blurred. Tiny pictures share one step.
+    /// The scale of a picture's image, in steps by a factor of √2, mostly rounded up so that it is rarely blurred. Tiny pictures share one step.
     /// </summary>
     public static float ForPicture(in Transform2D place, float unit)
         => unit * float.Exp2(MathF.Max(-4, MathF.Ceiling(2 * MathF.Log2(Of(place) / unit) - 0.3f)) / 2);
 
-    /// <summary>The scale of a drawing's image, in whole octaves: drawings are expensive, and rarely shown at any but their own size.</summary>
+    /// <summary>
+    /// The scale of a drawing's image, in steps by a factor of 2: drawings are expensive, and rarely shown at another size than their own.
+    /// </summary>
     /// <param name="closeness">The factor by which the drawing is enlarged for a moment.</param>
     public static float ForDrawing(in Transform2D place, float pixelScale, float closeness = 1)
         => pixelScale * float.Exp2(MathF.Round(MathF.Log2(Of(place) / closeness / pixelScale)));
 
-    /// <summary>The scale of a place. It is never 0, since what is scaled to a point still needs an image.</summary>
+    /// <summary>The scale of a place. It is never 0, since a picture that is scaled to a point still needs an image.</summary>
     private static float Of(in Transform2D place)
         => MathF.Max(0.01f, MathF.Sqrt(MathF.Max(place.a * place.a + place.b * place.b, place.c * place.c + place.d * place.d)));
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Something drawn in memory before it comes to a page, so that it looks the same on every device.</summary>
+/// <summary>An image drawn in memory and only then copied to a page, so that it looks the same on every device.</summary>
 internal sealed class Sketch : IDisposable
 {
     private readonly SKSurface surface;

@@ -5,8 +5,8 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Draws pictures directly into memory when there is no graphics card. Most of the thousands in a battle are so small that Skia takes longer to
-/// prepare each one than to draw it.
+/// Draws pictures directly into memory when there is no graphics card. Most of the thousands of pictures in a battle are so small that Skia takes
+/// longer to prepare each one than to draw it.
 /// </summary>
 internal static unsafe class Stamp
 {
@@ -48,7 +48,7 @@ internal static unsafe class Stamp
     }
 
     /// <summary>Draws pixels rotated, scaled and tinted. The outermost pixels of the part must be empty.</summary>
-    /// <param name="place">From the part's upper left corner to the target.</param>
+    /// <param name="place">The transform from the part's upper left corner to the target.</param>
     /// <param name="clip">Must lie within the target.</param>
     public static void Draw(in PixelGrid from, SKRectI part, in PixelGrid to, in Transform2D place, SKRectI clip, SKColor tint)
     {
@@ -104,7 +104,7 @@ internal static unsafe class Stamp
         return Vector128.Narrow(sum, sum).AsUInt32().ToScalar();
     }
 
-    /// <summary>Interpolates between four pixels, of which the first is given.</summary>
+    /// <summary>Interpolates between four pixels, of which the upper left one is given.</summary>
     private static Vector128<ushort> Pick(uint* pixel, int stride, int u, int v)
     {
         var above = Vector128.WidenLower(Vector128.CreateScalar(*(ulong*)pixel).AsByte());

@@ -3,15 +3,15 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Tells what rests on the screen from what moves, even as slowly as a cloud.</summary>
+/// <summary>Distinguishes prints at rest from moving ones, even if they move as slowly as a cloud.</summary>
 internal sealed class Stillness(Pages pages)
 {
     /// <summary>
-    /// Seconds in the same place until something counts as resting. Animations in discrete steps move more often than that on any display.
+    /// Seconds without movement after which a print counts as resting. Animations that move in steps pause for less time than this.
     /// </summary>
     private const double Wait = 0.2;
 
-    /// <summary>Seconds over which it is then moved to whole pixels. Done in one step, the whole land would twitch.</summary>
+    /// <summary>Seconds over which a resting print is then moved to whole pixels. In a single step, the whole landscape would twitch.</summary>
     private const double Way = 0.4;
 
     /// <summary>Since when each print has been in its place, for this frame and the last one.</summary>
@@ -19,7 +19,7 @@ internal sealed class Stillness(Pages pages)
     private int frame;
 
     /// <summary>Records where an upright print is shown.</summary>
-    /// <returns>How far it has moved to whole pixels: 0 while it moves, 1 after it has rested for a while.</returns>
+    /// <returns>How far the print has moved to whole pixels: 0 while it moves, 1 after it has rested for a while.</returns>
     public float Note(Print print, in Transform2D place)
     {
         if (frame != pages.frame)

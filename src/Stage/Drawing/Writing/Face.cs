@@ -43,7 +43,7 @@ internal sealed class Face
     /// <summary>A correction factor for the font size, since some fonts have larger letters than others.</summary>
     public float scale { get; }
 
-    /// <summary>One width for all digits, for fonts without one. Otherwise changing numbers would jitter.</summary>
+    /// <summary>One width for all digits, so that changing numbers don't jitter; null for fonts whose digits already have the same width.</summary>
     public float? digitWidth { get; }
 
     /// <summary>From the top of the line to the baseline, for a font size of 1.</summary>
@@ -51,17 +51,20 @@ internal sealed class Face
 
     public float lineHeight { get; }
 
-    /// <summary>Our own font.</summary>
+    /// <summary>Returns the game's own font in this weight.</summary>
     public static Face Of(TextWeight weight) => getOwn(weight);
 
-    /// <summary>Our own font if it has the letter, otherwise a system font, otherwise our own with its symbol for a missing glyph.</summary>
+    /// <summary>
+    /// Returns the game's own font if it has the letter, or else a system font. If no font has the letter, returns the game's font, which shows a
+    /// replacement symbol.
+    /// </summary>
     public static Face For(Rune letter, TextWeight weight)
     {
         var face = Of(weight);
         return letter.IsAscii || face.Has(letter) ? face : findFallback((letter, weight));
     }
 
-    /// <summary>Titles, buttons and numbers use a handwritten font; everything else uses one that reads well.</summary>
+    /// <summary>Titles, buttons and numbers use a handwritten font. All other texts use a font that is easier to read.</summary>
     private static Face ReadOwn(TextWeight weight) => weight == TextWeight.Black
         ? new(Read("PlaypenSans-ExtraBold"), new(scale: 0.94f, ascent: 0.95f, lineHeight: 1.2f, digitWidth: 0.62f))
         : new(Read($"Roboto-{weight}"));

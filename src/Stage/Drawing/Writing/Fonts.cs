@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Drawing;
 
-/// <summary>Lays out texts. Letters that our own font lacks come from the system's fonts.</summary>
+/// <summary>Lays out texts. Letters that the game's own font lacks come from the system's fonts.</summary>
 public static class Fonts
 {
     private static readonly RecentCache<(string, TextStyle, float, int, TextAlign), TextBlock> blocks = new(1000);
@@ -22,13 +22,13 @@ public static class Fonts
     }
 
     /// <summary>
-    /// The glyphs of a short text, to animate them one by one. They keep the shapes and positions that they have in the whole text; laid out alone,
-    /// many would differ.
+    /// Splits a short text into its glyphs, to animate them one by one. They keep the shapes and positions that they have in the whole text, where
+    /// letters affect their neighbours.
     /// </summary>
     /// <returns>Each glyph with its centre within the whole text.</returns>
     public static (TextBlock letter, Vector2 middle)[] Spell(string text, TextStyle style) => [.. Typesetter.Spell(text, style)];
 
-    /// <summary>The text at its style's font size, reduced as far as needed to fit the room, but not below the smallest size.</summary>
+    /// <summary>Lays out the text at the font size of its style, or smaller if it doesn't fit the room, but not below the smallest size.</summary>
     public static TextBlock Fit(string text, TextStyle style, Vector2 room, float smallest, int maxLines = int.MaxValue,
         TextAlign align = TextAlign.Left)
     {

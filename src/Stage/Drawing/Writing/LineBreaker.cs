@@ -55,7 +55,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
     {
         var hyphen = fitting.LastIndexOf('-');
         if (hyphen > 0) return hyphen + 1;
-        if (fitting.EndsWith(" ")) return fitting.Length; // only the dash after it doesn't fit
+        if (fitting.EndsWith(" ")) return fitting.Length; // only the dash after this space doesn't fit
         tearsWord = true;
         var space = fitting.LastIndexOf('\u00a0');
         return space > 0 ? space + 1 : fitting.Length;
@@ -74,7 +74,10 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return true;
     }
 
-    /// <summary>Starts a new line. If no more are allowed, ends the last one with an ellipsis, after as much of the next word as fits.</summary>
+    /// <summary>
+    /// Starts a new line. If no more lines are allowed, ends the last one with an ellipsis, after as much of the next word as fits, and returns
+    /// false.
+    /// </summary>
     private bool StartLine(float gap, string next)
     {
         if (isCut) return false;
@@ -110,7 +113,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return count;
     }
 
-    /// <summary>A line may not begin with a dash, which belongs to the words before it.</summary>
+    /// <summary>Whether a word ends here. A space before a dash doesn't end it, because no line may begin with a dash.</summary>
     private static bool EndsAt(string text, int index)
         => IsSpace(text[index]) && !(index + 1 < text.Length && text[index + 1] == '—');
 

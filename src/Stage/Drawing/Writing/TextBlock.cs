@@ -29,10 +29,10 @@ public sealed class TextBlock
     /// <summary>Whether a word was broken across lines.</summary>
     public bool tearsWord { get; internal init; }
 
-    /// <summary>All glyphs in their places; null if there are none to see.</summary>
+    /// <summary>All glyphs in their places; null if no glyph is visible.</summary>
     internal SKTextBlob? letters { get; }
 
-    /// <summary>The bounds of some letters within one word; null if they were cut off.</summary>
+    /// <summary>The bounds of some letters within one word; null if the word was cut off.</summary>
     /// <param name="start">The index of the first letter in the text.</param>
     public Rect? Find(int start, int length)
     {

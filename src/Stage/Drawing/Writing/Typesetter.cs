@@ -35,7 +35,7 @@ internal static class Typesetter
         return new(text, style, size, words, builder.Build()) { isCut = breaker.isCut, tearsWord = breaker.tearsWord };
     }
 
-    /// <summary>The glyphs of a line, each with its centre within the whole.</summary>
+    /// <summary>The glyphs of a line, each with its centre within the whole line.</summary>
     public static IEnumerable<(TextBlock letter, Vector2 middle)> Spell(string text, TextStyle style)
     {
         var (x, own) = (0f, Face.Of(style.weight));

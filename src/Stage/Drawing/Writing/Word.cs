@@ -8,7 +8,7 @@ namespace Stage.Drawing;
 /// <summary>A shaped word: its glyphs and their positions, for a font size of 1.</summary>
 internal sealed class Word
 {
-    /// <summary>The most marks over and below one letter. No language needs more, and a tower of them would cover half the screen.</summary>
+    /// <summary>The most combining marks on one letter. No language needs more, and a tower of marks would cover half the screen.</summary>
     private const int MostMarks = 4;
 
     private static readonly HarfBuzzSharp.Buffer buffer = new();
@@ -57,7 +57,7 @@ internal sealed class Word
 
     private static bool IsMark(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
-    /// <summary>The end of the letters that one font can show. Combining marks stay with their letter.</summary>
+    /// <summary>Finds the end of the letters that the font of the first letter can show. Combining marks stay with their letter.</summary>
     private static int FindEnd(string text, int start, TextWeight weight, out Face face)
     {
         Rune.DecodeFromUtf16(text.AsSpan(start), out var letter, out var length);

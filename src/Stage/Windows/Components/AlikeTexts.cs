@@ -1,11 +1,11 @@
 namespace Stage.Windows.Components;
 
-/// <summary>Texts shown side by side, which all use the font size of the one that needs the smallest.</summary>
+/// <summary>Texts that are shown side by side in the same font size: the smallest that any of them needs.</summary>
 public sealed class AlikeTexts
 {
     private readonly List<TextComponent> texts = [];
 
-    /// <summary>Groups the first texts of all parts, the second ones, and so on.</summary>
+    /// <summary>Puts the first texts of all parts into one group, the second texts into another one, and so on.</summary>
     internal static void Join(IEnumerable<WindowObject> parts)
     {
         var groups = new List<AlikeTexts>();
@@ -27,7 +27,7 @@ public sealed class AlikeTexts
     public float FindSize()
         => texts.Where(text => text.isActiveInTree && text.text.Length > 0).Select(text => text.ownSize).DefaultIfEmpty(float.PositiveInfinity).Min();
 
-    /// <summary>Call this when a text has changed, which can change the size of all.</summary>
+    /// <summary>Call this when a text has changed, because that can change the font size of the whole group.</summary>
     internal void Change()
     {
         foreach (var text in texts) text.Forget();

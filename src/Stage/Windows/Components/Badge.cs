@@ -3,7 +3,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A number at the corner of a button that counts things behind it, such as rewards to collect.</summary>
+/// <summary>A number at the corner of a button. It tells how many things wait for the player there, such as rewards to collect.</summary>
 internal sealed class Badge
 {
     private const float Height = 30;

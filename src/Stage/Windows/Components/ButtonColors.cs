@@ -9,17 +9,20 @@ public enum ButtonKind
 {
     Quiet,
 
-    /// <summary>The main action. A screen has at most one.</summary>
+    /// <summary>The main action of a screen, or a selected item in a list.</summary>
     Next,
 
-    /// <summary>A sheet that can be pressed as a whole.</summary>
+    /// <summary>A sheet of parchment that can be pressed as a whole.</summary>
     Card,
 
     /// <summary>Without a background: only the content is visible.</summary>
     Bare,
 }
 
-/// <summary>The background colours of a button by state. A state without one uses the normal colour, which defaults to the theme's.</summary>
+/// <summary>
+/// The background colours of a button by state. Unless set, the colours for highlighted and pressed buttons follow from the normal colour, and the
+/// others are the theme's.
+/// </summary>
 internal sealed class ButtonColors
 {
     private readonly Color?[] faces = new Color?[4];
@@ -38,7 +41,7 @@ internal sealed class ButtonColors
         return state switch
         {
             ButtonState.Highlighted => normal.Lighter(0.2f),
-            ButtonState.Disabled when kind == ButtonKind.Card => Color.Lerp(Theme.disabled, Theme.parchment, 0.5f), // it still has to be readable
+            ButtonState.Disabled when kind == ButtonKind.Card => Color.Lerp(Theme.disabled, Theme.parchment, 0.5f), // its text must stay readable
             ButtonState.Disabled => Theme.disabled,
             _ => normal,
         };

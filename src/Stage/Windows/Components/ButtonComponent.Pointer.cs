@@ -15,7 +15,7 @@ public partial class ButtonComponent
     public event Action? PointerEnter;
     public event Action? PointerExit;
 
-    /// <summary>Raised after half a second. A button with a listener gets no click from the same press.</summary>
+    /// <summary>Raised when the button was held for half a second. If this event has a listener, the same press isn't a click.</summary>
     public event Action? LongPress;
 
     internal bool hearsLongPress => LongPress != null;
@@ -43,7 +43,7 @@ public partial class ButtonComponent
 
     public override void OnPointerCancelled(PointerEvent press) => LetGo();
 
-    /// <summary>Handles a click, unless the button is disappearing: it is still visible then, but no longer valid.</summary>
+    /// <summary>Handles a click, unless the button is already disappearing or the same press has raised <see cref="LongPress"/>.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         if (isVisible && !(hearsLongPress && isLongPress)) OnClick();
@@ -55,7 +55,7 @@ public partial class ButtonComponent
     public override void OnPointerEntered(PointerEvent move)
     {
         isPointedAt = true;
-        if (kind == ButtonKind.Card && interactable) motion.LiftTo(Theme.cardLift); // parchment can't get much brighter
+        if (kind == ButtonKind.Card && interactable) motion.LiftTo(Theme.cardLift); // a brighter colour would hardly be visible on parchment
         PointerEnter?.Invoke();
     }
 

@@ -25,7 +25,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         box.minimum = new(Theme.buttonHeight, Theme.buttonHeight);
     }
 
-    /// <summary>The button's label; its own class, so that a search for the window's texts doesn't find it.</summary>
+    /// <summary>The button's label. It has its own class, so that a window's <c>Get&lt;TextComponent&gt;</c> prefers texts outside buttons.</summary>
     private sealed class LabelComponent : TextComponent
     {
         private bool hasText;
@@ -42,7 +42,10 @@ public partial class ButtonComponent : WindowComponent, ISurface
             }
         } = 2;
 
-        /// <summary>Shrinks a single word to fit one line. A label that was hidden on purpose stays hidden when the language changes.</summary>
+        /// <summary>
+        /// Shows a single word in one line, so that it shrinks instead of being broken. A label that was hidden on purpose stays hidden when the
+        /// language changes.
+        /// </summary>
         protected override void OnTextChanged()
         {
             maxLines = text.Contains(' ') ? mostLines : 1;
@@ -75,7 +78,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         }
     }
 
-    /// <summary>Whether the button continues or closes its window, and so must be visible without scrolling.</summary>
+    /// <summary>Whether the button must be visible without scrolling, for example because it continues or closes the window.</summary>
     public bool isWay
     {
         get => field || kind == ButtonKind.Next;
@@ -84,16 +87,18 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public override bool staysInView => isWay;
 
-    /// <summary>Whether the button only collects something the player already owns, so an accidental press does no harm.</summary>
+    /// <summary>Whether a press only collects a reward or something free, so that an accidental press does no harm.</summary>
     public bool isGift { get; set; }
 
     /// <summary>
-    /// Whether a press only opens or continues something: it costs nothing, decides nothing and affects no other player. Enter can then press it
-    /// without it being selected first, even after the mouse was used.
+    /// Whether a press only opens or continues something: it costs nothing, decides nothing and affects no other player. If this is the main button,
+    /// Enter can then press it without selecting it first.
     /// </summary>
     public bool leadsOn { get; set; }
 
-    /// <summary>Whether a press spends something. The selection never starts on such a button, so that one press too many costs nothing.</summary>
+    /// <summary>
+    /// Whether a press spends something. The selection starts on another part if possible, so that an accidental press costs nothing.
+    /// </summary>
     public virtual bool isPaid => false;
 
     /// <summary>The name by which tutorials in the menus find the button.</summary>
@@ -104,7 +109,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     /// <summary>Called for a press while the button is disabled, to explain why it is.</summary>
     public Action? excuse { get; set; }
 
-    /// <summary>Whether a press only tells why the button is disabled.</summary>
+    /// <summary>Whether a press only shows why the button is disabled.</summary>
     internal bool isExcused => !interactable && excuse != null;
 
     public ButtonState state => !interactable ? ButtonState.Disabled
@@ -156,7 +161,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         icon.look = state ? Look.Normal : Look.Grey;
     }
 
-    /// <summary>Replaces the theme's colour; the other states are derived from it.</summary>
+    /// <summary>Sets the normal colour, from which those for highlighted and pressed buttons are derived; null for the theme's.</summary>
     public void SetColor(Color? color) => SetColor(ButtonState.Normal, color);
     public void SetColor(ButtonState state, Color? color) => colors.SetFace(state, color);
 

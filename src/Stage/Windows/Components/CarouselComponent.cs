@@ -22,10 +22,10 @@ public class CarouselComponent : WindowComponent
     /// <summary>Whether the first part follows the last.</summary>
     public bool isLoop { get; set; }
 
-    /// <summary>The index of the part in the middle; -1 while there are none.</summary>
+    /// <summary>The index of the part in the middle; -1 if the carousel is empty.</summary>
     public int selectedIndex { get; private set; } = -1;
 
-    /// <summary>The current position, in parts. Setting it jumps there.</summary>
+    /// <summary>The index of the part in the middle, with a fraction while the carousel is between two parts. Setting it jumps there.</summary>
     public float value
     {
         get => turn.value;
@@ -87,7 +87,7 @@ public class CarouselComponent : WindowComponent
         PlaceItems();
     }
 
-    /// <summary>After a quick drag it moves on by one part.</summary>
+    /// <summary>After a quick drag, the carousel moves on by one part.</summary>
     public override void OnDragEnd(PointerEvent release)
     {
         isHeld = false;
@@ -150,7 +150,7 @@ public class CarouselComponent : WindowComponent
 /// <summary>A part of a carousel that is notified of its position.</summary>
 public interface ICarouselItem
 {
-    /// <summary>Gives the part its index, and a callback to call with it when the player picks the part.</summary>
+    /// <summary>Tells the part its index. When the player picks the part, it passes this index to <paramref name="select"/>.</summary>
     void OnRegister(int index, Action<int> select);
 
     /// <summary>Called when the carousel turns to this part.</summary>

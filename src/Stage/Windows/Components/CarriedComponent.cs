@@ -18,7 +18,7 @@ public sealed class CarriedComponent : WindowComponent
         thing.motion.ScaleTo(Scale);
     }
 
-    /// <summary>The pointer must find what is below.</summary>
+    /// <summary>The pointer must find the slot below the dragged thing.</summary>
     protected override bool partsTakePointer => false;
 
     public void Follow(PointerEvent pointer)

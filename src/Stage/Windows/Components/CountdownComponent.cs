@@ -3,7 +3,7 @@ using Stage.Texts;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Shows the time left until something. It updates itself; below 0 there is no end, and nothing is shown.</summary>
+/// <summary>Shows the time left until something happens, and updates itself. Shows nothing if the time is negative.</summary>
 public class CountdownComponent : TextComponent
 {
     private Func<double> secondsLeft = () => -1;
@@ -12,7 +12,7 @@ public class CountdownComponent : TextComponent
     private long? shown;
 
     /// <param name="around">A text with a placeholder for the time.</param>
-    /// <param name="onEnd">Called once, when the time runs out while it is shown.</param>
+    /// <param name="onEnd">Called when the time runs out while it is shown.</param>
     public void SetTime(Func<double> secondsLeft, LocalizationKey around = default, Action? onEnd = null)
     {
         (this.secondsLeft, this.around, this.onEnd, shown) = (secondsLeft, around, onEnd, null);

@@ -15,11 +15,11 @@ internal sealed class CountingNumber
 
     public bool isCounting => countedFor < Theme.countTime;
 
-    /// <summary>Whether it already shows or counts up to this value.</summary>
+    /// <summary>Whether the text already shows this value or is counting up to it.</summary>
     public bool LeadsTo(double number, LocalizationKey format, double goal)
         => (number, format, goal) == (to, this.format, this.goal) && shown != null;
 
-    /// <summary>Sets the number. Counting starts from the last one shown; the first one appears at once.</summary>
+    /// <summary>Sets the number. Counting starts from the number shown before. If none was shown, the new number appears at once.</summary>
     public void Set(double number, LocalizationKey format, bool countUp, double goal)
     {
         (this.format, this.goal) = (format, goal);

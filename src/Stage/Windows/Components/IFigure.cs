@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A person or thing on a page, in front of its landscape.</summary>
+/// <summary>A person or thing on a page, in front of the page's landscape.</summary>
 public interface IFigure
 {
     /// <summary>The opaque part of its area.</summary>

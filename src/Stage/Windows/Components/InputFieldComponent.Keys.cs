@@ -5,7 +5,7 @@ namespace Stage.Windows.Components;
 // Typing.
 public partial class InputFieldComponent
 {
-    /// <summary>With a gamepad, players type elsewhere, so left and right move past the field.</summary>
+    /// <summary>With a gamepad, left and right move the selection instead of the caret, because players type on a keyboard on the screen.</summary>
     public override bool isChangedBySides => interactable && LastDevice.current != InputDevice.Gamepad;
 
     public override bool OnText(string text)

@@ -66,7 +66,7 @@ public partial class InputFieldComponent : WindowComponent
     /// <summary>The word being composed here.</summary>
     private string word => hasFocus ? Composition.text : "";
 
-    /// <summary>The text as shown. An unfinished word appears where it will be inserted, in place of the selection.</summary>
+    /// <summary>The text as shown. A word that is still being composed appears where it will be inserted, in place of the selection.</summary>
     private string seen
     {
         get
@@ -79,7 +79,7 @@ public partial class InputFieldComponent : WindowComponent
     /// <summary>Selects everything, so that typing replaces it.</summary>
     public void SelectText() => editor.SelectAll();
 
-    /// <summary>Copies the state of another field: its text, selection and limits.</summary>
+    /// <summary>Copies the text, selection and limits of another field.</summary>
     public void Follow(InputFieldComponent other)
     {
         (maxLength, isSecret, placeholder, text) = (other.maxLength, other.isSecret, other.placeholder, other.text);

@@ -2,10 +2,12 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Parts created from one template, one for each thing to show. Unneeded parts are hidden and reused at the next load.</summary>
+/// <summary>A list of parts created from the same template. Unneeded parts are hidden and reused at the next load.</summary>
 public class ListComponent : WindowComponent
 {
-    /// <summary>The most parts that are created. Nobody looks through more, and a number from outside could be in the billions.</summary>
+    /// <summary>
+    /// The most parts that <see cref="Fill"/> shows. Nobody looks through more, and a number from a server could be in the billions.
+    /// </summary>
     private const int Most = 2000;
 
     private readonly List<WindowComponent> items = [];

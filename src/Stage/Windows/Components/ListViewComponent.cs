@@ -5,8 +5,8 @@ using Stage.Input;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// A list of any length that creates only its visible rows. Rows can differ in height, and a row can stay pinned to the upper edge until the next
-/// pinned one pushes it away.
+/// A list of any length that creates only its visible rows. Rows can differ in height. A row can stay pinned to the upper edge until the next pinned
+/// row pushes it away.
 /// </summary>
 public class ListViewComponent : ScrollComponent
 {
@@ -54,7 +54,7 @@ public class ListViewComponent : ScrollComponent
         this.fill = (row, index) => fill((T)row, index);
         MeasureRows();
         foreach (var row in shown.Keys.ToArray())
-            if (row < count && templateOf == null) fill((T)shown[row], row); // kept, since it may be pressed right now
+            if (row < count && templateOf == null) fill((T)shown[row], row); // kept, because a button in the row may be pressed right now
             else Release(row);
         InvalidateLayout();
         (parent as WindowObject)?.InvalidateLayout();
@@ -89,12 +89,15 @@ public class ListViewComponent : ScrollComponent
         else if (longest > 0) normalizedPosition = new(0, 1 - Math.Clamp(top / longest, 0, 1));
     }
 
-    /// <summary>Takes all available height. If that is unlimited, asks for three rows, or less if the maximum is lower.</summary>
+    /// <summary>
+    /// Wants the height of all rows, up to the available height. If that is unlimited, wants at most the height of three rows, and at most
+    /// <see cref="ScrollComponent.mostWanted"/>.
+    /// </summary>
     public override Vector2 Measure(Vector2 available) => new(
         float.IsPositiveInfinity(available.x) ? box.minimum.x : available.x,
         MathF.Min(float.IsPositiveInfinity(available.y) ? MathF.Min(3 * rowHeight, mostWanted) : available.y, heights.total));
 
-    /// <summary>Clips the rows at the middle of the pinned one, so that nothing of them shows above it.</summary>
+    /// <summary>Clips the other rows at the middle of the pinned row, so that they don't show above it.</summary>
     protected override void DrawContent(Painter painter)
     {
         if (pinned == null)

@@ -3,7 +3,7 @@ using Stage.Texts;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A list in which several items can be selected. It stays open until the player clicks beside it.</summary>
+/// <summary>A drop-down list in which several items can be selected. It stays open while the player selects them.</summary>
 public sealed class ManyDropDownComponent : DropDownComponent
 {
     private readonly SortedSet<int> numbers = [];
@@ -29,7 +29,7 @@ public sealed class ManyDropDownComponent : DropDownComponent
         OnChosen(index);
     }
 
-    /// <summary>Shows the selection. There is only space for one name and the number of others.</summary>
+    /// <summary>Shows the first selected item and how many more there are, because the button has no space for all names.</summary>
     protected override void ShowChosen()
         => SetValue(numbers.Count == 0 ? Localization.Get(none) : GetItem(numbers.Min) + (numbers.Count > 1 ? $" +{numbers.Count - 1}" : ""));
 }

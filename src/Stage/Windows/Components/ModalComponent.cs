@@ -5,12 +5,12 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A wooden panel in the middle of the window that darkens everything behind it, or one at the side, which doesn't.</summary>
+/// <summary>A wooden panel. In the middle of the window it darkens everything behind it; at the side it doesn't.</summary>
 public abstract class ModalComponent : WindowComponent
 {
     protected readonly PanelComponent board;
 
-    /// <param name="color">The colour of the wood; null for the usual one.</param>
+    /// <param name="color">The colour of the wood; null for the default one.</param>
     protected ModalComponent(float width, Color? color = null)
     {
         padding = Theme.screenMargin;
@@ -19,9 +19,7 @@ public abstract class ModalComponent : WindowComponent
 
     public float width { set => board.Width(value); }
 
-    /// <summary>
-    /// The panel's position. Only in the middle does it darken what is behind it; beside a panel at the side players watch the game.
-    /// </summary>
+    /// <summary>The panel's position. At the side it doesn't darken what is behind it, because players watch the game beside it.</summary>
     public Align side
     {
         get;
@@ -53,7 +51,7 @@ public abstract class ModalComponent : WindowComponent
     /// <summary>A click beside the panel counts as a click on the window's background.</summary>
     public override bool OnPointerClicked(PointerEvent click) => board.rect.Contains(board.ToLocal(click.position));
 
-    /// <summary>Quick clicks beside several such windows, one after the other, close them all.</summary>
+    /// <summary>Lets quick clicks beside the panels of several open windows close these windows one after the other.</summary>
     public override bool IsMeantAfter(Type? last) => last == GetType();
 
     protected override void Draw(Painter painter)

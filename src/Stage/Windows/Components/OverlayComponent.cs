@@ -31,7 +31,7 @@ internal sealed class OverlayComponent : WindowComponent
         return key != Key.Enter;
     }
 
-    /// <summary>Closes and selects the part next to which it was shown.</summary>
+    /// <summary>Closes the panel and selects the part next to which it was shown.</summary>
     public void Close()
     {
         if (!isVisible) return;
@@ -46,7 +46,7 @@ internal sealed class OverlayComponent : WindowComponent
         WindowInput.Select(choices[Math.Clamp(now + step, 0, choices.Count - 1)]);
     }
 
-    /// <summary>Places the panel below its anchor, or above if there is more space and it doesn't fit below.</summary>
+    /// <summary>Places the panel below its anchor. If it doesn't fit there and there is more space above, places it above.</summary>
     protected override void ArrangeParts()
     {
         var corner = ToLocal(anchor.worldTransform.Apply(default));

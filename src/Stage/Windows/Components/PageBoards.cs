@@ -5,24 +5,27 @@ using Stage.Windows.Surfaces;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// Finds which areas of a page are covered by its panels, sheets and buttons, at their final places. Scrollable content covers everything it can move
-/// across.
+/// Finds which areas of a page are covered by its panels, sheets and buttons, without their animations. Scrollable content covers everything it can
+/// move across.
 /// </summary>
 public sealed class PageBoards
 {
-    /// <summary>Coverage is sampled at this many points across, and as many down.</summary>
+    /// <summary>Coverage is checked at a grid of this many by this many points.</summary>
     private const int Fineness = 10;
 
     private List<Rect> places = [], earlier = [];
 
-    /// <summary>The areas of figures. They are opaque, but something may be placed on them for a moment.</summary>
+    /// <summary>
+    /// The areas of figures. They hide what is behind them, but <see cref="FindRoom"/> ignores them, because something may cover a figure for a
+    /// moment.
+    /// </summary>
     private List<Rect> figures = [], earlierFigures = [];
 
     /// <summary>Increases whenever the covered areas change; 0 before they are known.</summary>
     public int version { get; private set; }
 
-    /// <param name="place">In the page's space.</param>
-    /// <returns>The share of it that is or can be covered, from 0 to 1.</returns>
+    /// <param name="place">The area to check, in the page's space.</param>
+    /// <returns>The share of this area that is or can be covered, from 0 to 1.</returns>
     public float FindHidden(Rect place)
     {
         var hidden = 0;
@@ -35,8 +38,8 @@ public sealed class PageBoards
         return (float)hidden / (Fineness * Fineness);
     }
 
-    /// <summary>Finds the first free place of this size: here, further right, or further down.</summary>
-    /// <param name="room">The area in which it must lie.</param>
+    /// <summary>Finds a free area of this size, at the given place, to its right or further down. Null if there is none.</summary>
+    /// <param name="room">The area that the result must not exceed.</param>
     public Vector2? FindRoom(Rect place, Rect room)
     {
         for (var row = place; row.yMax <= room.yMax;)

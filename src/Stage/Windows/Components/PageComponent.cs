@@ -7,8 +7,8 @@ using Stage.Windows.Layout;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// A full-screen page: a header with the back button, the title and a corner for other parts, and the content below, which fills the rest and scrolls
-/// if needed.
+/// A full-screen page with a header and content. The header contains the back button, the title and a corner for other parts. The content fills the
+/// rest of the page and scrolls if needed.
 /// </summary>
 public sealed class PageComponent : WindowComponent
 {
@@ -16,8 +16,8 @@ public sealed class PageComponent : WindowComponent
     private const float Hidden = 30;
 
     /// <summary>
-    /// The maximum width of header and content, which are centred beyond it. Otherwise, across several monitors, a button could be a whole monitor
-    /// away from its name.
+    /// The maximum width of header and content, which are centred on wider screens. Otherwise, across several monitors, a button could be a whole
+    /// monitor away from its description.
     /// </summary>
     private const float MostWidth = 2200;
 
@@ -39,7 +39,9 @@ public sealed class PageComponent : WindowComponent
         Add(new ScrollComponent(content) { barRoom = 0, makesFit = true }.Grow());
     }
 
-    /// <summary>Draws the default background of pages, at the given size. Set once by the game; a plain landscape until then.</summary>
+    /// <summary>
+    /// Draws the default background of pages, at the given size. Set by the game; while it is null, the background is a plain colour.
+    /// </summary>
     public static Action<Painter, Vector2>? openLand { get; set; }
 
     public TextComponent title { get; }
@@ -70,7 +72,7 @@ public sealed class PageComponent : WindowComponent
         return this;
     }
 
-    /// <summary>Shows the title as a banner directly on the background, without a panel.</summary>
+    /// <summary>Shows the title as a banner directly on the background, without the panel of the header.</summary>
     public PageComponent Banner()
     {
         (board.isPainted, title.role) = (false, TextRole.Banner);
@@ -100,7 +102,7 @@ public sealed class PageComponent : WindowComponent
     }
 }
 
-/// <summary>A row that never shortens its title: if the interface is so large that it doesn't fit, the whole row is scaled down.</summary>
+/// <summary>A row that never shortens its title. If the interface is so large that the row doesn't fit, the whole row is scaled down.</summary>
 internal sealed class HeaderRow : WindowComponent
 {
     public HeaderRow() => layout = LineLayout.Row(Theme.gap);

@@ -13,7 +13,7 @@ public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowCompon
 
     public PanelKind kind { get; } = kind;
 
-    /// <summary>Replaces the theme's colour; null for the theme's.</summary>
+    /// <summary>The colour of the background; null for the theme's.</summary>
     public Color? color
     {
         get;
@@ -25,7 +25,7 @@ public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowCompon
 
     public Color ink => kind == PanelKind.Parchment ? Theme.ink : Theme.chalk;
 
-    /// <summary>Wood and painted panels are too light for anything paler than chalk.</summary>
+    /// <summary>The colour of less important text. Wood and painted panels are too light for anything paler than chalk.</summary>
     public Color paleInk => kind == PanelKind.Parchment ? Theme.paleInk : Theme.chalk;
 
     protected override void Draw(Painter painter)

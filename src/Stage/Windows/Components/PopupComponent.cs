@@ -10,7 +10,9 @@ namespace Stage.Windows.Components;
 /// </summary>
 public sealed class PopupComponent : ModalComponent
 {
-    /// <summary>The smallest scale of the content. With a large interface that is still easy to read.</summary>
+    /// <summary>
+    /// The smallest scale of the content. It is only scaled down if the player has chosen a large interface, so the text is still easy to read.
+    /// </summary>
     private const float LeastScale = 0.75f;
 
     private readonly PanelComponent sheet;

@@ -11,7 +11,7 @@ public class ProgressComponent : WindowComponent, ISurface
 {
     private const float Inset = 5;
 
-    /// <summary>The space above and below the filling of a bar too low for the normal inset, as a share of the bar's height.</summary>
+    /// <summary>For bars that are too low for the normal inset: the space above and below the filling, as a share of the bar's height.</summary>
     private const float LowInset = 0.25f;
 
     private readonly HollowSurface trough = new(Theme.hollow, Theme.slotRadius);
@@ -33,13 +33,13 @@ public class ProgressComponent : WindowComponent, ISurface
 
     public override string? description => $"progress {value:0%}";
 
-    /// <summary>The text on the bar, in letters less than half as high as the bar.</summary>
+    /// <summary>The text on the bar, small enough to leave the filling visible above and below.</summary>
     public TextComponent label { get; }
 
     /// <summary>The progress from 0 to 1.</summary>
     public float value { get; private set; }
 
-    /// <summary>The range of progress that the bar shows, for a way too long to be shown as a whole.</summary>
+    /// <summary>The range of progress that the bar shows, if the full range would be too long.</summary>
     public (float from, float to) part { get; set; } = (0, 1);
 
     public Color color
@@ -58,7 +58,7 @@ public class ProgressComponent : WindowComponent, ISurface
         End();
     }
 
-    /// <summary>Animates to a value. If another animation is still running, it ends at once, and its callback is called.</summary>
+    /// <summary>Animates to a value. If another animation is still running, it stops where it is, and its callback is called.</summary>
     public void AnimateTo(float value, Action? onEnd = null, float? duration = null)
     {
         End();

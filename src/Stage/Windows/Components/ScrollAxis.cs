@@ -8,14 +8,16 @@ internal struct ScrollAxis
     private const float Friction = 4;
     private const float SlowestGlide = 20;
 
-    /// <summary>The tolerance for rounding errors when parts share a width; nothing is hidden by it.</summary>
+    /// <summary>
+    /// Content that is longer than the view by at most this much doesn't scroll, because the difference comes from rounding errors.
+    /// </summary>
     public const float Rounding = 0.5f;
 
     private Spring spring;
     private float speed;
     private bool isHeld;
 
-    /// <summary>The length of the visible part, and of the whole content.</summary>
+    /// <summary>The length of the visible part; <see cref="content"/> is the length of everything.</summary>
     public float view;
     public float content;
 

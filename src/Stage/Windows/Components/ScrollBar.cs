@@ -8,7 +8,7 @@ internal sealed class ScrollBar
 {
     public const float Width = 8;
 
-    /// <summary>Where the pointer holds the thumb; null while it doesn't.</summary>
+    /// <summary>The distance from the thumb's start to the pointer that drags it; null if the thumb isn't being dragged.</summary>
     private float? grip;
 
     public bool isHeld => grip != null;

@@ -10,15 +10,17 @@ namespace Stage.Windows.Components;
 /// </summary>
 public partial class ScrollComponent : WindowComponent
 {
-    /// <summary>Extra space outside the clip, across the scroll direction, for shadows and animations.</summary>
+    /// <summary>Extra space outside the clip, at right angles to the scroll direction, for shadows and animations.</summary>
     private const float Bleed = 20;
 
     private const float ShrinkStep = 0.05f;
 
-    /// <summary>Content that is too long by less than this share of the space is scaled down to fit.</summary>
+    /// <summary>With <see cref="makesFit"/>, content that is too long by less than this share of the view is scaled down to fit.</summary>
     private const float Nearly = 0.1f;
 
-    /// <summary>The smallest scale for content with a button that must stay visible. What surrounds the content isn't scaled.</summary>
+    /// <summary>
+    /// The smallest scale for content that must fit or has a button that must stay visible, as a share of <see cref="WindowSystem.usualScale"/>.
+    /// </summary>
     private const float BorderShare = 0.85f;
 
     private readonly bool horizontal;
@@ -29,7 +31,7 @@ public partial class ScrollComponent : WindowComponent
     private Vector2 lastOffset;
     private Vector2 contentHome;
 
-    /// <summary>The part that was centred by code, until the player scrolls.</summary>
+    /// <summary>The part that was centred by code; null once the player has scrolled.</summary>
     private WindowObject? middle;
 
     /// <summary>
@@ -52,13 +54,13 @@ public partial class ScrollComponent : WindowComponent
 
     public WindowObject? content { get; }
 
-    /// <summary>The largest height it asks for. It takes more if there is space, and scrolls if there is less.</summary>
+    /// <summary>The largest height that this component asks for. It takes more if there is space, and scrolls if there is less.</summary>
     public float mostWanted { get; init; } = float.PositiveInfinity;
 
     /// <summary>Whether to scale down content that almost fits, instead of scrolling by a few pixels.</summary>
     public bool makesFit { get; init; }
 
-    /// <summary>The smallest scale for content that is too long, before it scrolls.</summary>
+    /// <summary>Content that is too long is first scaled down, at most to this scale. Only if that isn't enough, it scrolls.</summary>
     public float leastScale { get; set; } = 1;
 
     /// <summary>Space kept free for the vertical scroll bar.</summary>
@@ -124,14 +126,17 @@ public partial class ScrollComponent : WindowComponent
         PlaceContent();
     }
 
-    /// <summary>Keeps the same content in view after this much was added above it, even while scrolling.</summary>
+    /// <summary>Keeps the same content in view after content of this height was added above it, even while scrolling.</summary>
     public void GrowAbove(float height)
     {
         y.Shift(height);
         PlaceContent();
     }
 
-    /// <summary>Scrolls at once so that a part is at this point of the stage, or as close to it as possible while visible.</summary>
+    /// <summary>
+    /// Scrolls at once so that the centre of a part is at this point of the stage. If that isn't possible, the part is as close to it as it can be
+    /// while visible.
+    /// </summary>
     internal void Keep(WindowObject part, Vector2 center)
     {
         window?.UpdateLayout();
@@ -203,7 +208,7 @@ public partial class ScrollComponent : WindowComponent
 
     private bool LiesBelow(WindowObject part) => PlaceOf(part).yMax + Theme.smallGap > y.view;
 
-    /// <summary>Whether this view scrolls the part vertically. A horizontal view may lie between them.</summary>
+    /// <summary>Whether this view scrolls the part vertically. A view that scrolls only horizontally may lie between them.</summary>
     private bool MovesDown(WindowObject part)
     {
         var holder = part.FindUp<ScrollComponent>();

@@ -74,7 +74,7 @@ public class SliderComponent : WindowComponent
         if (isHeld && move.pointer == 0) Follow(move);
     }
 
-    /// <summary>A finger sets the value only when it is lifted, since it may be about to scroll the list.</summary>
+    /// <summary>A tap with a finger sets the value only when the finger is lifted, since it could also be about to scroll the list.</summary>
     public override void OnPointerUp(PointerEvent release)
     {
         if (isHeld && release.pointer > 0) Follow(release);
@@ -83,7 +83,9 @@ public class SliderComponent : WindowComponent
 
     public override void OnPointerCancelled(PointerEvent press) => LetGo();
 
-    /// <summary>Keeps the drag for itself, so that a list around it doesn't scroll, unless a finger moves up or down.</summary>
+    /// <summary>
+    /// Handles the drag itself, so that a list around the slider doesn't scroll. Only a finger that moves up or down scrolls the list.
+    /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         var way = move.position - press.position;
@@ -117,7 +119,7 @@ public class SliderComponent : WindowComponent
         painter.Draw(interactable ? knob : lockedKnob, place, Color.white);
     }
 
-    /// <summary>Plays a sound at each whole step, at the volume just set, so that players can hear which volume suits them.</summary>
+    /// <summary>Sets the value at the pointer. A whole step plays a sound, so that players hear the new volume when they change it.</summary>
     private void Follow(PointerEvent at)
     {
         var before = value;

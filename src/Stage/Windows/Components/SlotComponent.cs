@@ -23,7 +23,7 @@ public partial class SlotComponent : WindowComponent
     /// <summary>Whether a thing from another slot may be put here; null allows everything.</summary>
     public Func<SlotComponent, bool>? accepts { get; set; }
 
-    /// <summary>Raised when a thing has arrived from another slot. Whatever was here before has gone there.</summary>
+    /// <summary>Raised when a thing has arrived from another slot. The thing that was here before is now in that slot.</summary>
     public event Action<SlotComponent>? Received;
 
     public override bool takesPointer => true;

@@ -36,7 +36,7 @@ public class TextComponent : WindowComponent
 
     public string text { get; private set; } = "";
 
-    /// <summary>Whether the whole text is visible, neither cut nor larger than its space.</summary>
+    /// <summary>Whether the whole text is visible, neither cut nor larger than its space. Previews may be cut.</summary>
     public bool fits
         => text.Length == 0 || isPreview || (block ??= Fit()) is { isCut: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
 
@@ -92,7 +92,8 @@ public class TextComponent : WindowComponent
     }
 
     /// <summary>
-    /// The font size that fits without regard to the neighbours; infinity if the text is cut even then, so that it doesn't shrink the others.
+    /// The font size at which this text fits by itself. Infinity if the text is cut even at the smallest size, so that it doesn't shrink its
+    /// neighbours.
     /// </summary>
     internal float ownSize => Fit(room) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
 
@@ -100,7 +101,7 @@ public class TextComponent : WindowComponent
     public bool isForeign { get; init; }
 
     /// <summary>
-    /// Whether the text disappears before anyone could follow a link. Link words are then treated as normal text, with line breaks between them.
+    /// Whether the text disappears before anyone could follow a link. The words of a link are then normal text, in which a line may break.
     /// </summary>
     public bool leadsNowhere { get; init; }
 
@@ -136,9 +137,9 @@ public class TextComponent : WindowComponent
         Write(value ?? "");
     }
 
-    /// <summary>Shows a number, optionally within a format such as "x{0:0.#}" or the key of one.</summary>
-    /// <param name="countUp">Whether to count up from the last number shown; the first one appears at once.</param>
-    /// <param name="goal">The second number in the format, which doesn't count. See <see cref="Share"/>.</param>
+    /// <summary>Shows a number, optionally within a format such as "x{0:0.#}" or a text key that contains a format.</summary>
+    /// <param name="countUp">Whether to count up from the number shown before. If none was shown, the new number appears at once.</param>
+    /// <param name="goal">The second number in the format, which doesn't count up. See <see cref="Share"/>.</param>
     public void SetValue(double number, LocalizationKey format = default, bool countUp = false, double goal = 0)
     {
         if (countUp && this.number.LeadsTo(number, format, goal)) return;
@@ -218,7 +219,10 @@ public class TextComponent : WindowComponent
 
     private Vector2 room => size + new Vector2(Slack, Slack);
 
-    /// <summary>The final layout: at the normal font size, or at the largest one that fits.</summary>
+    /// <summary>
+    /// The final layout: at the normal font size or, with <see cref="bestFit"/>, at the largest size that fits this text and its neighbours in
+    /// <see cref="alike"/>.
+    /// </summary>
     private TextBlock Fit()
     {
         if (!bestFit) return LayOut(style, room.x);

@@ -10,7 +10,7 @@ public sealed class TextEditor
     /// <summary>The index of the character after the caret.</summary>
     public int caret { get; private set; }
 
-    /// <summary>Where the selection began; equal to the caret without one.</summary>
+    /// <summary>Where the selection began; equal to the caret if nothing is selected.</summary>
     public int anchor { get; private set; }
 
     public int maxLength { get; set; } = int.MaxValue;
@@ -44,7 +44,8 @@ public sealed class TextEditor
     }
 
     /// <summary>
-    /// Moves the caret one letter left or right. Without <paramref name="select"/>, an existing selection is left at its end in that direction.
+    /// Moves the caret one letter left or right. If there is a selection and <paramref name="select"/> is false, the caret goes to the end of the
+    /// selection in that direction.
     /// </summary>
     public void Move(int direction, bool select)
     {
@@ -61,7 +62,7 @@ public sealed class TextEditor
     public void SelectAll() => (anchor, caret) = (0, text.Length);
 
     /// <summary>
-    /// The position after or before the next letter. One visible letter can have several characters, and the caret never stands between them.
+    /// The position one letter further in this direction. One visible letter can have several characters, and the caret never stands between them.
     /// </summary>
     private int Next(int direction)
     {

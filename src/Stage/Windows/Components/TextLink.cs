@@ -18,7 +18,7 @@ public sealed partial class TextLink(string target, int start, int length) : Win
 
     public bool isPointedAt { get; private set; }
 
-    /// <summary>Links don't work in windows that let the pointer through, such as the HUD of a battle and flying words.</summary>
+    /// <summary>Links don't work in windows that let the pointer through, such as the HUD of a battle.</summary>
     public bool isActive => window is { letsPointerThrough: false };
 
     public override bool takesPointer => isActive;

@@ -2,10 +2,10 @@ using Stage.Input;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Shows a tip while the mouse hovers over it or a finger holds it, unless a part inside it shows its own.</summary>
+/// <summary>Shows a tip while the mouse hovers over this part or a finger holds it, unless a part inside it shows its own tip.</summary>
 public abstract class TipSourceComponent : WindowComponent
 {
-    /// <summary>Seconds until the tip appears, so that none flashes up while the mouse just passes.</summary>
+    /// <summary>Seconds until the tip appears, so that it doesn't flash up while the mouse just passes.</summary>
     private const float TipDelay = 0.4f;
 
     private TipWindow? tip;

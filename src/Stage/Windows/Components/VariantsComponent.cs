@@ -31,7 +31,7 @@ public class VariantsComponent : WindowComponent, ISurface
         right = Add(Arrow("icon/arrow", MoveRight));
     }
 
-    /// <summary>An arrow at one end of the panel, which lights up and darkens by itself.</summary>
+    /// <summary>An arrow at one end of the panel. Only the arrow lights up or darkens, not the whole panel.</summary>
     private sealed class ArrowComponent : ButtonComponent
     {
         protected override void Draw(Painter painter)
@@ -86,10 +86,13 @@ public class VariantsComponent : WindowComponent, ISurface
 
     public void SetCallback(Action<int>? callback) => this.callback = callback;
 
-    /// <summary>Selects an item, even while the player may not.</summary>
+    /// <summary>Selects an item, even while the player can't change the selection.</summary>
     public virtual void Select(int index) => Move(index, true);
 
-    /// <summary>Shows an item, or the nearest existing one, without a sound or callback.</summary>
+    /// <summary>
+    /// Shows an item without a sound or callback. An index outside the list shows the nearest item, or the one at the other end if the list wraps
+    /// around.
+    /// </summary>
     public void SetSilently(int index)
     {
         if (index < 0) index = repeatAfterBorder ? items.Length - 1 : 0;
@@ -114,7 +117,8 @@ public class VariantsComponent : WindowComponent, ISurface
     public override bool OnPointerDown(PointerEvent press) => press.button == 0;
 
     /// <summary>
-    /// A click beside the arrows counts for the nearer one. This makes them easy to hit, even if the panel's width has changed under the pointer.
+    /// A click beside the arrows counts as a click on the nearer arrow. This makes them easy to hit, even if the panel's width has changed under the
+    /// pointer.
     /// </summary>
     public override bool OnPointerClicked(PointerEvent click) => (ToLocal(click.position).x < size.x / 2 ? left : right).OnClick();
 
@@ -153,7 +157,7 @@ public class VariantsComponent : WindowComponent, ISurface
 
     private void ShowItem() => text.SetValue(items.ElementAtOrDefault(currentIndex));
 
-    /// <summary>Fades arrows at the ends of the list. They can still be pressed, without effect.</summary>
+    /// <summary>Fades arrows at the ends of the list. They can still be pressed, but the item stays the same.</summary>
     private void ShowEnds()
     {
         left.icon.alpha = repeatAfterBorder || currentIndex > 0 ? 1 : EndAlpha;

@@ -2,8 +2,8 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>A round thing in the middle with icons at its edge, regardless of the available width.</summary>
-/// <param name="beyond">How far beside the disc icons may be placed if it is small and there is space.</param>
+/// <summary>Places a round thing in the middle and icons at its edge. The icons stay close to it, however wide the space is.</summary>
+/// <param name="beyond">How far beside the disc icons may be placed, if the space is wide enough.</param>
 public sealed class DiscLayout(float beyond) : ILayout
 {
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => StackLayout.instance.Measure(parts, available);

@@ -17,7 +17,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     /// <summary>Whether to use fewer, wider cells per row rather than leave the last row half empty.</summary>
     public bool hasEvenRows { get; init; }
 
-    /// <summary>The number of parts for which even rows are computed. Parts added beyond it don't change the columns.</summary>
+    /// <summary>The most parts for which even rows are computed. More parts don't change the number of columns.</summary>
     public int mostEven { get; set; } = int.MaxValue;
 
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)

@@ -67,8 +67,8 @@ public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.St
     }
 
     /// <summary>
-    /// Distributes the space among the growing parts. A part that needs more than its share keeps what it needs if everything fits: texts can wrap to
-    /// a smaller width, but nothing can do with less height.
+    /// Distributes the space among the growing parts. In a column with enough space for all, each gets at least the height that it needs. In a row,
+    /// parts can get narrower than they need, since texts can wrap.
     /// </summary>
     private void ShareOut(List<PlacedNode> parts, List<float> lengths, float room)
     {

@@ -6,15 +6,18 @@ using Stage.Sounds;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Protects against hasty clicks. Someone who clicks through several windows without moving the pointer is faster than the eye: the last click could
-/// hit something that has just appeared, such as a price. There a press counts only after a pause or a movement.
+/// Protects against hasty clicks. When a player closes several windows with quick clicks, the last click could hit something in the window below,
+/// such as a price. That window accepts a press only after a pause or a movement of the pointer.
 /// </summary>
 internal sealed class Haste
 {
     /// <summary>Seconds without a press after which the player has certainly seen what is there.</summary>
     private const double Rest = 1.5;
 
-    /// <summary>The tolerance in stage units: a hand on a mouse trembles, and no finger hits exactly the same point twice.</summary>
+    /// <summary>
+    /// How far the pointer may move and still count as unmoved, in stage units. A hand on a mouse trembles, and no finger hits exactly the same point
+    /// twice.
+    /// </summary>
     private const float SamePlace = 24;
 
     private Vector2 place;
@@ -25,8 +28,8 @@ internal sealed class Haste
     private WindowObject? reached;
 
     /// <summary>
-    /// Whether the last press was aimed at the part that it hit. Otherwise the part had appeared under the pointer, in place of something else that
-    /// the player was pressing, however slowly.
+    /// Whether the last press was aimed at the part that it hit. It wasn't if the player had just pressed something else at the same place, which
+    /// this part has replaced.
     /// </summary>
     public bool isAimed { get; private set; } = true;
 
@@ -47,16 +50,16 @@ internal sealed class Haste
                 if (!happened.repeated) Press();
                 break;
             case InputKind.KeyDown or InputKind.PadDown or InputKind.Wheel:
-            case InputKind.PadStick when happened.position.magnitude > 0.5f: // less is a stick at rest
+            case InputKind.PadStick when happened.position.magnitude > 0.5f: // smaller values come from a stick at rest
                 End();
                 break;
         }
     }
 
-    /// <summary>Resets the protection, because the player has clearly looked.</summary>
+    /// <summary>Resets the protection, because the player has certainly seen what is on the screen.</summary>
     public void End() => (lastPress, last, reached) = (double.NegativeInfinity, null, null);
 
-    /// <summary>Whether the current press counts for this part.</summary>
+    /// <summary>Whether this part accepts the current press, or ignores it as hasty.</summary>
     public bool Allows(WindowObject part)
     {
         if (part.window?.litSince >= since && !part.IsMeantAfter(last)) return false;

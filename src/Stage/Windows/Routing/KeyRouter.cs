@@ -8,10 +8,12 @@ namespace Stage.Windows.Routing;
 /// <summary>Sends keys and gamepad input to the selected part of the topmost window. Keys that no part handles move the selection.</summary>
 internal sealed class KeyRouter
 {
-    /// <summary>Seconds without a key press after which the next one counts again.</summary>
+    /// <summary>Used by <see cref="AwaitRest"/>: seconds without a key press after which keys count again.</summary>
     private const double Rest = 0.7;
 
-    /// <summary>Seconds after which keys count again even without a pause, because the player now presses them since nothing happens.</summary>
+    /// <summary>
+    /// Seconds after which keys count again even without a pause. A player who still presses keys then does so because nothing happens.
+    /// </summary>
     private const double LongestRest = 2;
 
     private readonly PadKeys pads = new();
@@ -90,7 +92,8 @@ internal sealed class KeyRouter
     }
 
     /// <summary>
-    /// Moves the selection. If there is nothing to select in that direction, scrolls instead. A held key doesn't turn into another row at the end.
+    /// Moves the selection. If there is nothing to select in that direction, tries <see cref="Navigation.MoveAlongRow"/>, but not for a held key. If
+    /// that fails as well, scrolls.
     /// </summary>
     private void Move(LayoutWindow window, NavigationSide side, bool repeated)
     {
@@ -106,7 +109,8 @@ internal sealed class KeyRouter
     }
 
     /// <summary>
-    /// Presses the selected part. If nothing is selected, as after using the mouse, it only selects one, unless the main button is harmless to press.
+    /// Presses the selected part. If nothing is selected, for example after the mouse was used, selects a part without pressing it. Only a main
+    /// button that is harmless is pressed at once.
     /// </summary>
     private void Submit(LayoutWindow window)
     {
@@ -116,8 +120,8 @@ internal sealed class KeyRouter
     }
 
     /// <summary>
-    /// Selects the main button if pressing it is harmless and a click there would count now. Not for gamepads: in battles the same button sends
-    /// soldiers, so a press may not be meant for the window.
+    /// Selects the main button if pressing it is harmless and a click on it would also be accepted. Gamepads can't do this: in battles the same
+    /// gamepad button sends soldiers, so a press may not be meant for the window.
     /// </summary>
     private bool SelectWayOn(LayoutWindow window)
     {

@@ -7,16 +7,16 @@ namespace Stage.Windows.Routing;
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation
 {
-    /// <summary>Added to distances outside the row or the scrolled content, so that they are greater than all within it.</summary>
+    /// <summary>Added to the distance of parts outside the row or the scrolled content, so that all parts within it are nearer.</summary>
     private const float Elsewhere = 10_000;
 
-    /// <summary>The last used part, or the one where the window wants to start, which is often its main button.</summary>
+    /// <summary>The last used part. If there is none, the part that the window wants to be selected first, often its main button.</summary>
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
             : FindDefault(window) ?? FindBesideUsed(window) ?? FindNext(window)
             ?? Usable(window).FirstOrDefault(part => part is not ButtonComponent { isWay: true }) ?? Selectable(window).FirstOrDefault();
 
-    /// <summary>The part where the window wants to start, regardless of the last used one.</summary>
+    /// <summary>The part that the window wants to be selected first, whatever was used last.</summary>
     public static WindowObject? Wanted(LayoutWindow window) => FindDefault(window) ?? FindNext(window);
 
     /// <summary>
@@ -33,7 +33,7 @@ internal static class Navigation
     /// <summary>
     /// For parts such as sliders, where left and right change the value: if there is nothing above or below, up and down move along the row instead.
     /// </summary>
-    /// <returns>False if there is no other part in the row, or still something to scroll to.</returns>
+    /// <returns>Whether another part was selected.</returns>
     public static bool MoveAlongRow(LayoutWindow window, NavigationSide side)
     {
         if (side is not (NavigationSide.Up or NavigationSide.Down) || WindowInput.Selected is not { isChangedBySides: true } from) return false;
@@ -75,7 +75,7 @@ internal static class Navigation
     }
 
     /// <summary>
-    /// The neighbour of the last used part if that is gone, such as a buy button that is sold out. Parts that cost something are skipped.
+    /// The neighbour of the last used part if that part is gone, such as a buy button that is sold out. Parts that cost something are skipped.
     /// </summary>
     private static WindowObject? FindBesideUsed(LayoutWindow window)
         => window.lastUsed is not { } gone ? null
@@ -86,13 +86,15 @@ internal static class Navigation
     private static IEnumerable<WindowObject> Selectable(WindowObject place)
         => place.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
 
-    /// <summary>Selectable parts without disabled buttons and those that cost something, since the selection shouldn't start there.</summary>
+    /// <summary>
+    /// Selectable parts without disabled buttons and without parts that cost something, because the selection shouldn't start on these.
+    /// </summary>
     private static IEnumerable<WindowObject> Usable(WindowObject place)
         => Selectable(place).Where(part => part is not (ButtonComponent { interactable: false } or ButtonComponent { isPaid: true }));
 
     /// <summary>
-    /// The distance to the visible area of a part. Parts scrolled out of view can only be reached from within the same content, and until its end is
-    /// reached, everything outside it comes later.
+    /// The distance to the visible area of a part. Parts scrolled out of view can only be reached from within the same content. Until the end of that
+    /// content is reached, all parts outside it count as farther away.
     /// </summary>
     private static float Distance(WindowObject from, WindowObject to, NavigationSide side)
     {
@@ -105,7 +107,9 @@ internal static class Navigation
         return Distance(from.placeOnStage, seen, side) + (isLeaving ? Elsewhere : 0);
     }
 
-    /// <summary>Whether a part belongs to a separate column beside the first one, such as the menu beside a page, whose rows don't match.</summary>
+    /// <summary>
+    /// Whether a part belongs to a separate column beside the first part, such as the menu beside a page. The rows of such columns don't match.
+    /// </summary>
     private static bool IsBeside(WindowObject from, WindowObject to)
     {
         var column = to.WithParents().TakeWhile(part => !from.WithParents().Contains(part)).LastOrDefault(to).placeOnStage;
@@ -123,8 +127,9 @@ internal static class Navigation
     };
 
     /// <summary>
-    /// The distance in one direction; infinity if the place isn't there. Straight ahead is nearest. Up and down lead to the next row, wherever its
-    /// parts are. Left and right lead along the same row first, then to parts in other rows that are mostly further in that direction.
+    /// The distance in one direction; infinity if the place doesn't lie in that direction. Straight ahead is nearest. Up and down lead to the next
+    /// row, wherever its parts are. Left and right lead along the same row first, then to parts in other rows that are mostly further in that
+    /// direction.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
     {

@@ -4,8 +4,8 @@ using Stage.Input;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Sends mouse and finger events to the part below them. The part that takes a press also gets its moves and its release, unless another part takes
-/// it over as a drag.
+/// Sends mouse and finger events to the part at their position. The part that handles a press also gets its moves and its release, unless another
+/// part takes over the press as a drag.
 /// </summary>
 internal sealed class PointerRouter
 {
@@ -17,7 +17,9 @@ internal sealed class PointerRouter
     /// <summary>The topmost part under the mouse, and its parents.</summary>
     public List<WindowObject> hovered { get; } = [];
 
-    /// <summary>Keys that select nothing, such as those of a match, are used together with the mouse.</summary>
+    /// <summary>
+    /// Whether the mouse can hover over parts. It also can while the player uses keys that select nothing, such as those of a match.
+    /// </summary>
     private static bool isMousePointing => LastDevice.current == InputDevice.Mouse || (LastDevice.isSelecting && WindowInput.Selected == null);
 
     public void Hear(in InputEvent happened)
@@ -60,7 +62,7 @@ internal sealed class PointerRouter
     {
         foreach (var press in presses.ToArray())
             if (press.isGone) TakeOut(press.start)!.Cancel();
-        if (!WindowInput.acceptsInput && pointedAt is { isActiveInTree: true, window.isOnScreen: true }) return; // waiting isn't leaving
+        if (!WindowInput.acceptsInput && pointedAt is { isActiveInTree: true, window.isOnScreen: true }) return; // blocked input doesn't end hovering
         var found = isMousePointing && WindowInput.acceptsInput ? WindowInput.FindAt(mouse) : null;
         if (found == pointedAt) return;
         pointedAt = found;
@@ -74,7 +76,7 @@ internal sealed class PointerRouter
 
     private void Begin(PointerEvent at)
     {
-        TakeOut(at)?.Cancel(); // its release got lost
+        TakeOut(at)?.Cancel(); // the release of an earlier press got lost
         reader.Press(at);
         WindowInput.RaisePointerDown(at);
         if (!WindowInput.acceptsInput) return;

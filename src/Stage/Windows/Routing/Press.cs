@@ -20,7 +20,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     /// <summary>Whether a press has moved too far from its start to be a click.</summary>
     public static bool IsDrag(Vector2 start, Vector2 now) => (now - start).magnitude > DragDistance;
 
-    /// <summary>The part that handles a press starting on this one; null if none does.</summary>
+    /// <summary>Finds the part that handles a press on this part: the part itself or one of its parents. Null if none of them does.</summary>
     public static WindowObject? FindOwner(WindowObject? pressed, PointerEvent start)
         => pressed?.WithParents().FirstOrDefault(part => part.OnPointerDown(start));
 
@@ -45,7 +45,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
         else Release(at);
     }
 
-    /// <summary>The finger has opened a tip, so its release no longer counts as a click.</summary>
+    /// <summary>Called when the finger has opened a tip. Its release then doesn't count as a click.</summary>
     public void Read() => hasRead = true;
 
     public void Cancel() => owner.OnPointerCancelled(start);
@@ -70,7 +70,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     }
 
     /// <summary>
-    /// If a window has closed for the press without handling it, passes the press on to the part below, as if it had started there.
+    /// If a window has closed because of a press that it didn't handle, passes the press on to the part below, as if it had started there.
     /// </summary>
     private bool GoesOnBelow()
     {

@@ -7,18 +7,18 @@ using Stage.Input;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// The frame around the part selected by keys or a gamepad. It moves smoothly from part to part, except to another page or window. It is clipped like
-/// its part when that is partly scrolled out of view.
+/// The frame around the part selected by keys or a gamepad. It moves smoothly from part to part, but jumps to another page or window. If the part is
+/// partly scrolled out of view, the frame is clipped as well.
 /// </summary>
 internal sealed class SelectionFrame
 {
     private Spring left, top, right, bottom;
     private bool isShown;
 
-    /// <summary>The part that it surrounded last.</summary>
+    /// <summary>The part that the frame surrounded last.</summary>
     private WindowObject? last;
 
-    /// <summary>The window in which it was last. Overlays don't count, since they belong to the window below.</summary>
+    /// <summary>The window in which the frame was last. Overlays don't count, because they belong to the window below.</summary>
     private LayoutWindow? window;
 
     /// <summary>The visible area of the frame; null while the whole part is visible.</summary>
@@ -32,7 +32,7 @@ internal sealed class SelectionFrame
         isShown = LastDevice.isSelecting && WindowInput.acceptsInput && WindowInput.Selected is { isActiveInTree: true };
         if (!isShown)
         {
-            (last, window) = (null, null); // otherwise a finished battle would stay in memory if the player continues with the mouse
+            (last, window) = (null, null); // otherwise a finished battle would stay in memory while the player uses the mouse
             return;
         }
         var selected = WindowInput.Selected!;

@@ -6,15 +6,15 @@ using Stage.Windows.Components;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Shows a tip for an icon or item while the mouse rests on it or a finger holds it. After a finger, the tip stays until the next press, since at
+/// Shows a tip for an icon or item while the mouse rests on it or a finger holds it. A tip opened by a finger stays until the next press, because at
 /// first the hand covers it.
 /// </summary>
 internal sealed class SignReader
 {
-    /// <summary>Seconds until the tip appears, so that none flashes up when the mouse just passes.</summary>
+    /// <summary>Seconds until the tip appears, so that it doesn't flash up when the mouse just passes.</summary>
     private const float Patience = 0.5f;
 
-    /// <summary>Seconds after which a resting mouse no longer counts as being used, and the tip has surely been read.</summary>
+    /// <summary>Seconds after which the tip of a resting mouse disappears, because the player has surely read it.</summary>
     private const float ReadingTime = 10;
 
     private WindowObject? sign;
@@ -25,14 +25,14 @@ internal sealed class SignReader
     private Vector2 mouse;
     private float mouseRestedFor;
 
-    /// <summary>Where the mouse rests, and whether it came there to look, not to click, drag or scroll.</summary>
+    /// <summary>Where the mouse rests, and whether the player has moved it there to look, not to click, drag or scroll.</summary>
     private (Vector2 place, bool isLook) rest;
 
     /// <summary>The last press of a finger, while it is held or its tip is shown.</summary>
     private PointerEvent? finger;
 
     /// <summary>Call this once per frame.</summary>
-    /// <param name="hovered">What lies under the mouse, the innermost first.</param>
+    /// <param name="hovered">The parts under the mouse, the innermost first.</param>
     /// <returns>The press of a finger that has just opened a tip, and so no longer counts as a click; null otherwise.</returns>
     public PointerEvent? Step(List<WindowObject> hovered)
     {
@@ -55,7 +55,10 @@ internal sealed class SignReader
         return finger;
     }
 
-    /// <summary>Hides the tip: whoever clicks an icon knows what it is. A press by a finger may be meant to open one.</summary>
+    /// <summary>
+    /// Hides the tip. After a mouse click it doesn't appear again, because the player seems to know the icon. A press by a finger may be meant to
+    /// open a tip.
+    /// </summary>
     public void Press(PointerEvent at)
     {
         finger = at.pointer > 0 ? at : null;
@@ -63,10 +66,10 @@ internal sealed class SignReader
         if (finger == null) restedFor = float.PositiveInfinity;
     }
 
-    /// <summary>The mouse is being used at this place, so whatever appears under it now gets no tip.</summary>
+    /// <summary>Called when the player clicks, drags or turns the wheel. A part that then appears under the resting mouse gets no tip.</summary>
     public void Use() => rest = (Pointers.mouse, false);
 
-    /// <summary>The icon held by a finger, or whose tip is still shown after that. Null if a long press has its own function there.</summary>
+    /// <summary>The icon that a finger holds, or has held if its tip is still shown. Null if a long press on the icon has its own function.</summary>
     private WindowObject? FindHeld()
     {
         if (finger is not { } press) return null;

@@ -6,7 +6,7 @@ using Stage.Drawing;
 namespace Stage.Windows.Surfaces;
 
 /// <summary>
-/// Shapes that look hand-drawn. The irregularity depends only on the position, so nested shapes don't cross, and the line between them varies in
+/// Shapes that look hand-drawn. Points that are close together are shifted alike, so nested shapes don't cross, and the line between them varies in
 /// width like ink.
 /// </summary>
 internal static class HandDrawn
@@ -43,7 +43,7 @@ internal static class HandDrawn
         return points;
     }
 
-    /// <summary>The direction from the centre of the next corner to the side before it.</summary>
+    /// <summary>The outward direction of the side between this corner and the next one.</summary>
     private static Vector2 Edge(int corner) => corner switch { 0 => new(0, -1), 1 => new(1, 0), 2 => new(0, 1), _ => new(-1, 0) };
 
     private static Vector2 Waver(Vector2 point, float size)

@@ -46,7 +46,7 @@ public sealed record WoodSurface(Color color, float radius) : IDrawing
         Stroke(canvas, new(0, y + 2.5f), new(width, y + 2.5f), 0, 1.5f, color.Lighter(0.5f).WithAlpha(0.45f));
     }
 
-    /// <summary>A long brush stroke; always the same one at the same place.</summary>
+    /// <summary>A long brush stroke. The same number always gives the same stroke, so the wood looks the same at each drawing.</summary>
     private void DrawGrain(SKCanvas canvas, float width, float y, int number)
     {
         var start = width * 0.7f * (0.5f + 0.5f * MathF.Sin(number * 5.1f)) - 40;
