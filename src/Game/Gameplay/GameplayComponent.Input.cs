@@ -7,24 +7,25 @@ using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay;
 
-// Passes mouse and touch input on to the match's input module. Presses on the interface never get here, since its windows lie above.
+// Passes mouse and touch input on to the match's input module. Presses on the interface don't arrive here, because its windows are above this
+// component.
 public sealed partial class GameplayComponent : IDraggable
 {
     public override bool takesPointer => true;
 
-    /// <summary>The players at this machine.</summary>
+    /// <summary>The input of the players at this machine; null in matches that accept no input.</summary>
     public Input.Module? input => battle.GetModule<Input.Module>();
 
-    /// <summary>The players at this machine. Empty in replays, for spectators, and in matches that play by themselves.</summary>
+    /// <summary>The players at this machine. Empty in replays, for spectators, and in matches between computer players only.</summary>
     public IReadOnlyList<Input.PlayerInput> people => input?.people ?? [];
 
-    /// <summary>The first of the players at this machine. Null in replays, for spectators, and in matches that play by themselves.</summary>
+    /// <summary>The first of the players at this machine; null in replays, for spectators, and in matches between computer players only.</summary>
     public Input.PlayerInput? controls => input?.people.FirstOrDefault();
 
-    /// <summary>Whether the mouse is over the land.</summary>
+    /// <summary>Whether the mouse is over the map, rather than over a window.</summary>
     public bool isPointedAt { get; private set; }
 
-    /// <summary>Whether no window except the match's own lies over it.</summary>
+    /// <summary>Whether no other window covers the match.</summary>
     public bool isInFront => WindowSystem.Current == (hud ?? window);
 
     /// <summary>Whether the player can drag units out of a building, or is doing so.</summary>
@@ -33,7 +34,10 @@ public sealed partial class GameplayComponent : IDraggable
 
     public bool IsSelected(PointInfo point) => FindSelecting(point) != null;
 
-    /// <summary>The local player who has selected this building for the next order, or null. That isn't always its owner.</summary>
+    /// <summary>
+    /// The local player who has selected this building for the next order; null if there is none. With some skills, players can also select buildings
+    /// that belong to others.
+    /// </summary>
     public Player? FindSelecting(PointInfo point)
     {
         foreach (var person in people)
@@ -72,7 +76,7 @@ public sealed partial class GameplayComponent : IDraggable
         return true;
     }
 
-    /// <summary>Opens the menu, which pauses the match, when the game loses the focus. A match with other machines goes on.</summary>
+    /// <summary>When the game loses the focus, opens the menu, which pauses the match. A match with players on other machines continues.</summary>
     public void OnFocusChanged(bool hasFocus)
     {
         if (isWatched) return;

@@ -23,24 +23,26 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// A match as it is seen and played: runs its ticks, updates the views after them in each frame, and passes the player's input on to the match.
+/// Runs a match and displays it. In each frame it advances the match's ticks and then updates the views. It also passes on the players' input.
 /// </summary>
 public sealed partial class GameplayComponent : WindowComponent
 {
-    /// <summary>A frame that runs more ticks than this, about a second, counts as a jump in time, even in a fast replay.</summary>
+    /// <summary>
+    /// If a frame runs more ticks than this (about a second), the match has jumped in time. Even a fast replay runs fewer ticks in a frame.
+    /// </summary>
     private const int MostShownTicks = 30;
 
     private readonly ServerLink? link;
 
-    /// <param name="link">The connection to the match server; null for a match on this machine alone.</param>
+    /// <param name="link">The connection to the match server; null for a match that runs only on this machine.</param>
     public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
     {
         (this.pictures, this.link) = (pictures, link);
         var land = setup.map.Dress(setup.mapHeader, setup.startParameters);
         camera = Add(new MapCamera(pictures, setup.mapHeader, land) { signHeight = GameplayHUDComponent.Height });
-        camera.world.Add(new Outskirts(camera)); // it grows dark there as well
+        camera.world.Add(new Outskirts(camera)); // darkens the area outside the map at night, too
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
-        battle = new Battle(setup, new MatchHost(this).Describe(link)); // its modules already add their views to the layers
+        battle = new Battle(setup, new MatchHost(this).Describe(link)); // this also creates the match's modules, which add their views to the layers
         perception = new(battle);
         battle.Load();
         camera.isFramed = battle.battleRoyal != null;
@@ -67,7 +69,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
         foreach (var player in battle.players.players) layers.signs.Add(new EmotionBubble(this, player));
-        if (!battle.HasMode(Battle.Mode.NoHUD)) // such a match is silent
+        if (!battle.HasMode(Battle.Mode.NoHUD)) // matches without an interface are silent
         {
             mood = Add(new BattleMood(this));
             Add(new Marches(this));
@@ -75,7 +77,7 @@ public sealed partial class GameplayComponent : WindowComponent
             Add(new Farewells(this));
         }
         if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
-        if (actor != null && !isWatched && !battle.HasMode(Battle.Mode.NoHUD)) screenshots = Add(new ScreenshotsModule(this)); // over all others
+        if (actor != null && !isWatched && !battle.HasMode(Battle.Mode.NoHUD)) screenshots = Add(new ScreenshotsModule(this)); // above the others
     }
 
     public Pictures pictures { get; }
@@ -99,22 +101,22 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public RaidsView raids { get; }
 
-    /// <summary>How tense the music is; null in a silent match.</summary>
+    /// <summary>Makes the music more tense when the player is in danger; null in matches without sound.</summary>
     internal BattleMood? mood { get; }
 
-    /// <summary>Takes screenshots of the best moments; null where nobody plays.</summary>
+    /// <summary>Takes screenshots of the best moments; null if nobody plays at this machine.</summary>
     public ScreenshotsModule? screenshots { get; }
 
-    /// <summary>The interface over the match; null while it loads, and where nobody plays or watches.</summary>
+    /// <summary>The interface over the match; null while it loads, and in matches that are shown without an interface.</summary>
     public HUDScreen? hud { get; set; }
 
-    /// <summary>What the giant says; null on maps without him.</summary>
+    /// <summary>Shows what the giant says; null on maps without him.</summary>
     internal GorvakSpeech? giantSpeech { get; set; }
 
-    /// <summary>Controls the playback of a recorded match; null in any other.</summary>
+    /// <summary>Controls the playback of a recorded match; null in other matches.</summary>
     public Replay? replay { get; set; }
 
-    /// <summary>The id of a player whom a spectator wants to see. It matters where each player has a separate part of the map in view.</summary>
+    /// <summary>The id of the player whom a spectator wants to follow. It is used only if each player sees a separate part of the map.</summary>
     public long friend
     {
         init
@@ -125,15 +127,15 @@ public sealed partial class GameplayComponent : WindowComponent
     }
 
     /// <summary>
-    /// Whether this frame shows quite another moment than the last, as when a client joins a running match. Effects and messages for the time between
-    /// are skipped.
+    /// Whether the match has jumped in time since the previous frame, for example because a client has joined a running match. Effects and messages
+    /// of the skipped time aren't shown.
     /// </summary>
     public bool hasSkipped { get; private set; }
 
     /// <summary>The number of spectators.</summary>
     public int spectators => link?.spectators ?? 0;
 
-    /// <summary>Whether this is a replay, or a match of others that is watched live.</summary>
+    /// <summary>Whether the match is only watched: a replay, or a live match for a spectator.</summary>
     public bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 
     public override bool isOpaque => true;
@@ -144,7 +146,7 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>The player from whose point of view the match is seen.</summary>
     public Player viewer => actor ?? battle.players.players[0];
 
-    /// <summary>Whether a player plays at this machine, or is on the side that a replay or spectator shows.</summary>
+    /// <summary>Whether the player plays at this machine. In replays and for spectators: whether the player is on the side that is shown.</summary>
     public bool IsOwn(Player player) => Array.IndexOf(battle.players.localPlayers, player) >= 0;
 
     /// <summary>Whether a player is allied with all players at this machine, but not one of them. Spectators have no allies.</summary>
@@ -156,7 +158,7 @@ public sealed partial class GameplayComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Plays a sound, unless nobody at this machine may hear it.</summary>
+    /// <summary>Plays a sound if a player at this machine can hear it.</summary>
     /// <param name="player">The player who causes the sound, if any.</param>
     public void PlaySound(SoundId sound, Player? player, Vector2? position)
     {
@@ -169,10 +171,10 @@ public sealed partial class GameplayComponent : WindowComponent
         Application.FocusChanged += OnFocusChanged;
     }
 
-    /// <summary>The first frame is drawn before the first update.</summary>
+    /// <summary>Also fits the camera here, because the first frame is drawn before the first update.</summary>
     protected override void ArrangeParts() => camera.Fit(size);
 
-    /// <summary>Views are children of this component, so they update after the ticks.</summary>
+    /// <summary>Runs the match's ticks. The views are children of this component, so they are updated afterwards.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -211,7 +213,7 @@ public sealed partial class GameplayComponent : WindowComponent
         base.OnDestroyed();
     }
 
-    /// <summary>The centre of the part of the map that is in play. It can differ for each player.</summary>
+    /// <summary>The offset of the camera to the part of the map that is in play. It can differ for each player.</summary>
     private Vector2 FindScreen()
     {
         if (gaze.place is { } place) return place - camera.middle;

@@ -11,13 +11,15 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
-/// <summary>Provides the match with its environment, and shows and plays the events that it reports only once.</summary>
+/// <summary>
+/// Connects a match with the client: provides its clock, its modules and the local players, and shows the events that the match reports only once.
+/// </summary>
 internal sealed class MatchHost(GameplayComponent root) : IBattleView
 {
     /// <summary>The component that shows the match.</summary>
     public GameplayComponent root { get; } = root;
 
-    /// <param name="link">The connection to the match server; null for a match on this machine alone.</param>
+    /// <param name="link">The connection to the match server; null for a match that runs only on this machine.</param>
     public BattleHost Describe(ServerLink? link)
     {
         var host = new BattleHost
@@ -51,7 +53,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
 
     public void PlaySound(SoundId sound, Player? player, Vector2? position) => root.PlaySound(sound, player, position);
 
-    /// <summary>Called when a building is attacked. Both sides hear the sound as their own fight.</summary>
+    /// <summary>Called when a building is attacked. Attackers and defenders both hear the sound as that of their own fight.</summary>
     public void OnPointAttacked(PointInfo point, Player? attacker)
     {
         if (!root.perception.IsVisible(point)) return;
@@ -88,8 +90,8 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
 }
 
 /// <summary>
-/// Lets the time of a match follow its frames, so that nothing happens while the program hangs and the player can't react. A match with other
-/// machines follows the clock of its server.
+/// The clock of a match that runs only on this machine. It follows the displayed frames, so that nothing happens while the program hangs and the
+/// player can't react. Matches with other machines follow the clock of their server.
 /// </summary>
 public sealed class FrameClock : IBattleClock
 {

@@ -33,11 +33,14 @@ public static class PlayerExt
     /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>
     public static PictureId GetFace(this Player player) => FighterFace.Of(player.userInfo?.id ?? 0, player.GetLook());
 
-    /// <summary>Whether the player is disconnected for so long that the others have to know.</summary>
+    /// <summary>Whether the player has been disconnected so long that the others are told.</summary>
     public static bool IsMissed(this Player player) => player.status.hasBeenDisconnected
         && !(player.status.timeToReturn > PlayerStatus.GetLongestAbsence(player.battle.setup.matchingResult) - TimeToReturn);
 
-    /// <summary>Whether the player is a person at this machine. In a replay of a match between others, one of them also counts as local.</summary>
+    /// <summary>
+    /// Whether the player is a person at this machine. In a replay of a match between other people, one of them counts as a local player, but isn't
+    /// at this machine.
+    /// </summary>
     private static bool IsPersonHere(Player player)
         => player.isLocalNotBot && (!player.battle.HasMode(Battle.Mode.Replay) || PeopleHere.IsHere(player.userInfo!.id));
 }

@@ -5,17 +5,17 @@ namespace VL2.Gameplay;
 
 /// <summary>
 /// Limits the time for the ticks of a frame when the simulation is slow, so that the game keeps responding and the player can leave. A client that
-/// returns to a match has to run thousands of ticks at once: that takes a small part of their real time, and usually not more than one frame.
+/// returns to a match has to run thousands of ticks at once. They run much faster than in real time, and usually fit into one frame.
 /// </summary>
 public sealed class TickBudget(TimeProvider clock)
 {
     /// <summary>Seconds that the ticks of a frame can always take, since such a delay isn't noticed.</summary>
     private const double Least = 0.1;
 
-    /// <summary>Seconds after which a frame ends in any case. The next one continues.</summary>
+    /// <summary>Seconds after which a frame ends in any case. The next frame runs the remaining ticks.</summary>
     private const double Most = 1;
 
-    /// <summary>The part of their real time that ticks may take.</summary>
+    /// <summary>How long the ticks of a frame may take, as a part of their duration in the match.</summary>
     private const double Share = 0.25;
 
     private long start;

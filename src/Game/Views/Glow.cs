@@ -16,7 +16,7 @@ internal static class Glow
             painter.Draw(painter.pictures.Get("effect/shine"), new(middle.x - radius, middle.y - radius, 2 * radius, 2 * radius), color, Color.white);
     }
 
-    /// <summary>Draws still golden rays behind something that is shown in large.</summary>
+    /// <summary>Draws golden rays, which don't move, behind something that is shown large.</summary>
     /// <param name="strength">How bright the rays are, from 0 to 1.</param>
     public static void DrawSunburst(this Painter painter, Rect place, Vector2 middle, float strength)
     {

@@ -12,14 +12,14 @@ internal abstract class IndoorLand(WindowObject free) : Node
 {
     private const float Closest = 1.5f;
 
-    /// <summary>How far the colours extend below the picture, to hide the seam at its edge.</summary>
+    /// <summary>How far the colours around the picture overlap it, to hide the seam at its edge.</summary>
     private const float Seam = 1;
 
     private readonly Node room = new();
 
     protected abstract PictureId picture { get; }
 
-    /// <summary>The part of the picture that has to be visible, in its own units, and the line between wall and floor.</summary>
+    /// <summary>The part of the picture that has to be visible, in units of the picture.</summary>
     protected abstract Rect heart { get; }
     protected abstract float floorLine { get; }
 
@@ -46,7 +46,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
         GoOn(painter, new Rect(room.position.x, room.position.y, seen.x, seen.y).Inset(Seam), room.position.y + floorLine * scale);
     }
 
-    /// <summary>Fills the page only around the picture, since that is transparent while it fades in.</summary>
+    /// <summary>Fills the page only around the picture, because the picture is transparent while it fades in.</summary>
     private void GoOn(Painter painter, Rect seen, float line)
     {
         Fill(painter, 0, 0, size.x, seen.y, wall);

@@ -5,12 +5,14 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Views;
 
-/// <summary>The skins of a race's soldiers and buildings, which depend on their leader. In the simulation each race has only one look.</summary>
+/// <summary>
+/// The skins of a race's soldiers and buildings, which depend on the hero who leads the race. In the simulation each race has only one look.
+/// </summary>
 public static class PeopleDress
 {
     extension(RaceInfo people)
     {
-        /// <param name="leader">The leader of the race; null for the default look.</param>
+        /// <param name="leader">The hero who leads the race; null for the default look.</param>
         public SkinInfo GetSoldiers(Matching.HeroChoice? leader)
         {
             var hero = leader == null ? 0 : people.IsLedBy(leader) ? leader.clientId : people.FindHero()?.clientId ?? 0;

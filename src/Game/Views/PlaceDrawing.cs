@@ -5,15 +5,15 @@ using Stage.Drawing;
 namespace VL2.Views;
 
 /// <summary>
-/// Draws pictures of places, and of things in front of a background. The game's own pictures of places extend beyond their frame; photos by server
-/// owners don't.
+/// Draws pictures of places, and pictures of things in front of a background. The game's own pictures of places extend beyond their frame. Photos by
+/// server owners don't.
 /// </summary>
 public static class PlaceDrawing
 {
     /// <summary>The right part of a wide picture that shows the actual scene.</summary>
     private const float Scene = 0.69f;
 
-    /// <summary>Whether a picture fills its whole area. Any other shows a thing, which needs a background.</summary>
+    /// <summary>Whether a picture fills its whole area. Any other picture shows a thing, which needs a background.</summary>
     public static bool IsPlace(this Painter painter, PictureId picture) => picture.name?.StartsWith("event/") == true || GoesOn(painter, picture);
 
     /// <summary>Fills a rectangle with the scene of the picture.</summary>
@@ -26,8 +26,8 @@ public static class PlaceDrawing
     }
 
     /// <summary>
-    /// Draws a thing with golden rays and a shadow over an existing background. Whatever its shape, it stands on the lower edge of a square, as large
-    /// as possible.
+    /// Draws a thing with golden rays and a shadow over an existing background. The thing fills a square as far as its shape allows, and stands on
+    /// the lower edge.
     /// </summary>
     /// <param name="rect">The area of the background.</param>
     public static void DrawThing(this Painter painter, PictureId picture, Rect rect, Vector2 middle, float side)

@@ -7,18 +7,18 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Views;
 
-/// <summary>The colours in which the local player sees the sides of a match. They change at once with the settings.</summary>
+/// <summary>The colours in which the local player sees the sides of a match. They change as soon as the settings change.</summary>
 public static class SideColors
 {
     private static Matching.Result? seated;
 
-    /// <summary>The player's potential ally. Whether the match is one with teams can still change.</summary>
+    /// <summary>The other side in the local player's team. It is an ally only in matches with teams.</summary>
     private static PlayerInfo? neighbour;
 
-    /// <summary>The local player's side in the current or last match; null outside of matches and in those of others.</summary>
+    /// <summary>The local player's side in the match that is shown; null if there is none, and for a spectator.</summary>
     public static PlayerInfo? own { get; private set; }
 
-    /// <summary>The ally's side in a match with teams, or null.</summary>
+    /// <summary>The ally's side in a match with teams; null if there is none.</summary>
     public static PlayerInfo? ally => seated?.mode == Mode.COOP ? neighbour : null;
 
     private static Settings settings => UsersManager.instance.settings;
@@ -28,17 +28,17 @@ public static class SideColors
         /// <summary>The colours of the side as the local player sees them.</summary>
         public PlayerColorPalette? GetPalette() => GetPlayerPalette(side, own, ally);
 
-        /// <summary>The hero who leads the side in the current match, or null.</summary>
+        /// <summary>The hero who leads the side in the current match; null if no player has the side.</summary>
         public Matching.HeroChoice? FindLeader() => Array.Find(seated?.connectedPlayers ?? [], player => player.info.color == side.color)?.user.hero;
     }
 
     extension(RaceInfo race)
     {
-        /// <summary>The colours of the race's units, texts and ranges on a side of the match, as they suit the player's eyes.</summary>
+        /// <summary>The colours of the race's units, texts and ranges on a side of the match, adapted to the player's colour vision.</summary>
         public PlayerColorPalette.ColorItem GetColors(PlayerInfo side) => side.GetPalette()?.GetItem(race) ?? default;
     }
 
-    /// <summary>Sets the colours of all sides as seen by a player of this match, whether it is running or still to come.</summary>
+    /// <summary>Sets the colours of all sides as a player of this match sees them. The match may be running or not have started yet.</summary>
     /// <param name="seat">The local player's seat; -1 for a spectator.</param>
     public static void SeeFrom(MapHeader map, Matching.Result match, int seat)
     {
@@ -48,9 +48,7 @@ public static class SideColors
         neighbour = map.players!.FirstOrDefault(other => other.player != own && other.team == place.team).player;
     }
 
-    /// <summary>
-    /// Resets the colours after the last match. Battles that are shown from now on, for example on cards, are seen from their first seat.
-    /// </summary>
+    /// <summary>Resets the colours after a match. Until the next match, each side is shown in its own colours, for example on cards.</summary>
     public static void SeeFromHome()
     {
         seated = null;
@@ -58,8 +56,8 @@ public static class SideColors
         neighbour = null;
     }
 
-    /// <param name="own">The player's side, or null.</param>
-    /// <param name="ally">The side of the player's ally, or null.</param>
+    /// <param name="own">The player's side; null for none.</param>
+    /// <param name="ally">The side of the player's ally; null for none.</param>
     public static PlayerColorPalette? GetPlayerPalette(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally = null)
     {
         var look = settings.useDefaultColorPalette ? FindUsualLook(side, own, ally) : side;
@@ -68,8 +66,8 @@ public static class SideColors
     }
 
     /// <summary>
-    /// The player's own side, and that of their ally, can always have the same colours. The side that usually has these gets those of the other in
-    /// exchange, so that all sides stay different.
+    /// Players can choose to have the same colours in each match, for themselves and for their ally. The side to which these colours belong gets the
+    /// replaced colours in exchange, so that all sides stay different.
     /// </summary>
     private static PlayerInfo FindUsualLook(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally)
     {

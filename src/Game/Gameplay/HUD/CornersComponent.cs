@@ -6,22 +6,25 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// On a shared screen each player has a panel in the corner that is nearest to their home, or that the map defines: two below, with the time between
-/// them, and the others above, next to the players bar. If one of the panels doesn't fit, all get smaller, so that nobody is at a disadvantage.
+/// On a shared screen, each player has a panel in the corner that is nearest to their home, or that the map defines. Two panels are below, with the
+/// time between them. The others are above, next to the players bar. If one panel doesn't fit, all shrink, so that nobody is at a disadvantage.
 /// </summary>
 internal sealed class CornersComponent : WindowComponent
 {
-    /// <summary>This many panels lie below; the others lie above.</summary>
+    /// <summary>The number of panels at the lower edge. The others are at the upper edge.</summary>
     private const int BelowCount = 2;
 
     private const float HintWidth = 190;
 
-    /// <summary>Outside all maps, so that a corner which the map defines always wins.</summary>
+    /// <summary>
+    /// A distance outside all maps. For sorting, a player whose corner is defined by the map counts as living this far out, so that they always get
+    /// this corner.
+    /// </summary>
     private const float Far = 100_000;
 
     private readonly PlayerInput[] corners;
 
-    /// <summary>Whether a single panel above is on the right. Two of them are left and right.</summary>
+    /// <summary>Whether a single upper panel is on the right. Two upper panels are left and right.</summary>
     private readonly bool isThirdRight;
     private readonly HeroSkillsComponent[] boards;
     private readonly PadHints[] hints;
@@ -63,14 +66,14 @@ internal sealed class CornersComponent : WindowComponent
         match.ShowParts();
     }
 
-    /// <summary>The edges of the screen at which the player's panel lies.</summary>
+    /// <summary>The edges of the screen at which the player's panel is.</summary>
     public (Align side, Align edge) FindCorner(PlayerInput person)
     {
         var index = Array.IndexOf(corners, person);
         return (IsLeft(index) ? Align.Start : Align.End, index < BelowCount ? Align.End : Align.Start);
     }
 
-    /// <summary>The upper edge of the area that the panels above leave free at this x.</summary>
+    /// <summary>The lower edge of the upper panel at this x, below which the screen is free; 0 if there is no panel.</summary>
     public float FindUpperEdge(float x)
     {
         foreach (var board in boards.AsSpan(BelowCount))
@@ -83,7 +86,7 @@ internal sealed class CornersComponent : WindowComponent
 
     private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == BelowCount);
 
-    /// <summary>Sorts the players by corner: first lower left and lower right, then those above.</summary>
+    /// <summary>Sorts the players by corner: first lower left and lower right, then the upper ones from left to right.</summary>
     private static PlayerInput[] Assign(IReadOnlyList<PlayerInput> people)
     {
         var fromBelow = people.OrderBy(person => FindHome(person.player).y).ToArray();
@@ -108,7 +111,7 @@ internal sealed class CornersComponent : WindowComponent
         var isLeft = IsLeft(index);
         var y = index < BelowCount ? size.y - wanted.y * fitting + hidden : -hidden;
         board.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));
-        var free = float.Clamp(room - width, 0, HintWidth); // next to the panel, so that it is clear whose they are
+        var free = float.Clamp(room - width, 0, HintWidth); // next to the panel, so that it is clear whose hints they are
         hints[index].Arrange(new(isLeft ? width + 2 * Theme.smallGap : size.x - width - 2 * Theme.smallGap - free,
             index < BelowCount ? size.y - StripComponent.Height : 0, free, StripComponent.Height));
     }

@@ -11,16 +11,21 @@ namespace VL2.Gameplay.HUD;
 public sealed partial class HUDScreen
 {
     /// <summary>
-    /// Actions that place everything between the panels. They run again when the player changes the size of the interface, or picks up a gamepad.
+    /// Actions that set the margins of everything between the panels. They run again when the panels change their size, for example when the player
+    /// enlarges the interface or picks up a gamepad.
     /// </summary>
     private readonly List<Action> placings = [];
     private (float scale, float width, float above, float below, float speech) placedFor;
     private float usuallyBelowPlayers;
 
-    /// <summary>The height of the key prompt of a card. It stands out of the strip while the card is selected.</summary>
+    /// <summary>
+    /// The height of the key prompt of a card. While the card is selected, the prompt extends above the strip at the edge of the screen.
+    /// </summary>
     internal const float KeyHeight = 24;
 
-    /// <summary>With large texts, panels and icons over the land grow up to this factor, since they hide what lies below.</summary>
+    /// <summary>
+    /// The largest scale of panels and icons over the map when the player has enlarged the interface. It is limited because they hide the map.
+    /// </summary>
     internal const float MostGrowth = 1.25f;
 
     private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
@@ -36,7 +41,7 @@ public sealed partial class HUDScreen
     /// <summary>The texts of a lesson; null on maps without one.</summary>
     private LessonComponent? lesson;
 
-    /// <summary>The top of the area below the players bar and the cards that hang from it.</summary>
+    /// <summary>The y coordinate at which the players bar and the cards below it end.</summary>
     internal float belowPlayers => usuallyBelowPlayers * WindowSystem.usualScale;
 
     /// <summary>The distance from the top at which the player's hero speaks, so that the scores stay visible.</summary>
@@ -55,16 +60,16 @@ public sealed partial class HUDScreen
     internal Roads roads => field ??= new(gameplay);
     internal Landmarks landmarks => field ??= new(gameplay);
 
-    /// <summary>The panel of a defeated player who watches the others; null in matches with few players.</summary>
+    /// <summary>The panel for a defeated player who watches the others; null except in a battle royale with one player at this machine.</summary>
     internal LookOnComponent? lookOn { get; private set; }
 
-    /// <summary>The hand that shows the player what they could do.</summary>
+    /// <summary>The animated hand that shows the player what they could do.</summary>
     internal FingerComponent? finger { get; private set; }
 
     /// <summary>The area of the players bar with everything that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
-    /// <summary>The free area between the HUD panels. There are panels at the top only with more than two players.</summary>
+    /// <summary>The free area between the players' panels. These are all at the bottom if there are at most two players.</summary>
     internal Rect landPlace => people.Count > 2 ? new(0, Strip, size.x, size.y - 2 * Strip) : new(0, 0, size.x, size.y - Strip);
 
     private static float Strip => StripComponent.Height;
@@ -76,11 +81,12 @@ public sealed partial class HUDScreen
     private float coveredAbove => MathF.Max(MathF.Max(lesson?.lowestEdge ?? 0, FindTaken(Align.Start)),
         belowPlayers + (showsRules ? MathF.Max(rulesHeight, modes.size.y * modes.scale.y) : 0));
 
-    /// <summary>Whether a panel below the players bar shows who is about to win: by the rules of the match, or by sudden death.</summary>
+    /// <summary>Whether a panel below the players bar shows who is about to win, either by the rules of the match or by sudden death.</summary>
     private bool showsRules => rules.hasBoard || countsBuildings || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
     /// <summary>
-    /// Whether buildings are counted from the start: sudden death comes early here, and then the player with the most buildings wins.
+    /// Whether buildings are counted from the start of the match. This is done on maps with an early sudden death, in which the player with the most
+    /// buildings wins.
     /// </summary>
     internal bool countsBuildings => rules.suddenDeath && gameplay.battle.suddenDeathModule != null;
 
@@ -91,11 +97,11 @@ public sealed partial class HUDScreen
     /// <summary>Whether there is a countdown in which the players can look around.</summary>
     private bool countsDown => gameplay.battle.clock.GetSecondsToStart() > 0;
 
-    /// <summary>How much of the view the panels usually cover when a match on this map begins.</summary>
+    /// <summary>The heights that panels usually cover at the bottom and at the top of the screen when a match on this map begins.</summary>
     internal static (float below, float above) FindCovered(MapHeader map)
         => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.usualMode, map).hasBoard ? rulesHeight : 0));
 
-    /// <summary>The top of the visible land at this x, below the players bar or a player's panel.</summary>
+    /// <summary>The y coordinate at which the visible map begins at this x, below the players bar or a player's panel.</summary>
     internal float FindUpperEdge(float x)
     {
         var edge = x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
@@ -159,7 +165,7 @@ public sealed partial class HUDScreen
     }
 
     /// <param name="time">The controls for the time of the match.</param>
-    /// <param name="findEnd">Returns null while the match goes on.</param>
+    /// <param name="findEnd">Returns the finished match; null while it goes on.</param>
     private void BuildToWatch(Ui ui, WindowComponent time, Func<PlayedMatch?> findEnd)
     {
         var end = ui.Root(new WatchedEndComponent(findEnd));
@@ -183,7 +189,7 @@ public sealed partial class HUDScreen
         KeepPlaced(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }
 
-    /// <summary>Adds what each player at this machine needs to give orders. Spectators don't get it.</summary>
+    /// <summary>Adds the components that each player at this machine needs to give orders. Spectators don't get them.</summary>
     private void BuildForEach(Ui ui, PlayerInput person)
     {
         var (side, edge) = FindCorner(person);
@@ -210,12 +216,12 @@ public sealed partial class HUDScreen
     private float speechEdge => lesson is { isVisible: true } ? lesson.lowestEdge : 0;
 
     /// <summary>
-    /// The top of the area for building menus. In a low window they need all of its height, except for a lesson's text, which explains what to do
-    /// there.
+    /// The top of the area for building menus. In a low window the menus need the whole height. Only a lesson's text stays visible, because it
+    /// explains what to do in the menu.
     /// </summary>
     private float FindMenuTop()
     {
-        if (people.Count > 2) return FindMenuEdge(Align.Start); // there other players have their panels
+        if (people.Count > 2) return FindMenuEdge(Align.Start); // other players have their panels at the upper edge
         return MathF.Max(speechEdge, WindowSystem.isLow ? 0 : belowPlayers);
     }
 
@@ -237,7 +243,7 @@ public sealed partial class HUDScreen
         foreach (var place in placings) place();
     }
 
-    /// <summary>Whether a row over the land currently shows what the buttons of this player's gamepad do.</summary>
+    /// <summary>Whether a row over the map currently shows what the buttons of this player's gamepad do.</summary>
     internal bool NamesButtonsOf(PlayerInput person) => Array.Exists(padHints, hints => hints.person == person && hints.row != null);
 
     /// <summary>The height of the panels at an edge of the screen, with the rows of gamepad prompts next to them.</summary>
@@ -249,7 +255,7 @@ public sealed partial class HUDScreen
         return Strip + reach;
     }
 
-    /// <summary>The part of the land next to the player's panels, where they look for what concerns only them.</summary>
+    /// <summary>The part of the map next to the player's panels. It contains the tips that concern only this player.</summary>
     internal Rect FindPart(PlayerInput person)
     {
         var (part, (side, edge)) = (landPlace, FindCorner(person));
@@ -260,6 +266,6 @@ public sealed partial class HUDScreen
         return part with { y = edge == Align.End ? middle.y : part.y, height = part.height / 2 };
     }
 
-    /// <summary>The edges of the screen at which the player's panels lie. A single player has the middle.</summary>
+    /// <summary>The edges of the screen at which the player's panels are. For a single player they are in the middle of the lower edge.</summary>
     internal (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);
 }

@@ -31,7 +31,7 @@ public sealed partial class HUDScreen : Container
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
-    /// <summary>The players at this machine. Empty for replays and spectators, where everything for playing is missing, too.</summary>
+    /// <summary>The players at this machine; empty for replays and spectators.</summary>
     internal IReadOnlyList<PlayerInput> people => gameplay.people;
 
     /// <summary>The first player at this machine; null for replays and spectators.</summary>
@@ -42,10 +42,10 @@ public sealed partial class HUDScreen : Container
     /// <summary>Whether the match can't be paused. Then messages for one player appear next to their panel instead of in a window.</summary>
     internal bool waitsForNobody => !gameplay.battle.canRest;
 
-    /// <summary>Whether windows for one player must not cover the land, since others at this machine play on meanwhile.</summary>
+    /// <summary>Whether windows for one player must not cover the map, because others at this machine continue to play.</summary>
     internal bool keepsLandFree => people.Count > 1 && waitsForNobody && !gameplay.battle.session.isOffline;
 
-    /// <summary>Lines of text that tell the player what they should know at this moment.</summary>
+    /// <summary>Lines of text with information that the players need at the moment.</summary>
     public HintComponent hints { get; private set; } = null!;
 
     /// <summary>Raised when a player opens the menu of the match. The player is null in replays and for spectators.</summary>
@@ -78,18 +78,18 @@ public sealed partial class HUDScreen : Container
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
         PlaceBetweenBoards();
         gameplay.camera.coveredAbove = coveredAbove;
-        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.gaze.DrawBack(); // a player's own frame is close enough
+        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.gaze.DrawBack(); // in a battle royale the view is small anyway
     }
 
-    /// <summary>Notifications lie in the corner that the panels leave free.</summary>
+    /// <summary>Places notifications in the corner that the panels leave free.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => new(beside + Theme.smallGap, Theme.smallGap);
 
     /// <summary>The mouse wheel changes the share of units to send, wherever the mouse is.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
     /// <summary>
-    /// A panel keeps the presses on it. Only a drag from a building under a menu is passed on to the match, and closes the menu. Where the menu has a
-    /// button that can be pressed, the drag may be a click with an unsteady hand.
+    /// Passes a drag on to the match if it begins on a menu that covers one of the player's buildings. The menu closes then. On an enabled button of
+    /// the menu, the drag is ignored, because it may be a click with an unsteady hand.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
@@ -116,17 +116,18 @@ public sealed partial class HUDScreen : Container
     }
 
     /// <summary>
-    /// Where the land has to stay free, the buttons to leave the match aren't handled by windows: each player's gamepad handles its own.
+    /// Returns whether the interface uses the button. If windows must not cover the map, this includes the buttons to open the menu and to go back,
+    /// which each player's own gamepad input handles.
     /// </summary>
     public override bool OnPadButton(PadButton button)
         => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
         || lesson?.OnPadButton(button) == true
         || (keepsLandFree && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
 
-    /// <summary>Whether a lesson hides this part of the interface, since it would only confuse.</summary>
+    /// <summary>Whether a lesson hides this part of the interface, because it would only confuse.</summary>
     internal bool IsHidden(InterfaceParts part) => !gameplay.isWatched && (gameplay.battle.tutorials.values.hidden & part) != 0;
 
-    /// <summary>Only the first player controls windows. A press with which a player takes a gamepad back does nothing else.</summary>
+    /// <summary>Only the first player controls windows. The press with which a player takes a gamepad back does nothing else.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad) && !lostGamepads.IsSpare(pad);
 
     public override void OnBackButtonAction()
@@ -135,12 +136,14 @@ public sealed partial class HUDScreen : Container
         if (controls == null || !GoBack(controls)) OnBackAction(controls);
     }
 
-    /// <summary>The back key first cancels the player's current action, and closes what they have opened over the match.</summary>
+    /// <summary>Cancels the player's current action, or else closes one thing that they have opened over the match.</summary>
     /// <returns>Whether there was anything to cancel or close.</returns>
     internal bool GoBack(PlayerInput person) => person.skills.PutSkillAway() || person.DropGesture() || menus.Close(person.player)
         || emotions.Exists(row => row.player == person.player && row.Close());
 
-    /// <summary>Opens the menu of the match for the first player here. After the end of the match only spectators and replays have one.</summary>
+    /// <summary>
+    /// Opens the menu of the match for the first player at this machine. After the end of the match, only spectators and replays have a menu.
+    /// </summary>
     public void OnBackAction() => OnBackAction(controls);
 
     /// <param name="person">The player who opens the menu; null for replays and spectators.</param>
@@ -151,7 +154,7 @@ public sealed partial class HUDScreen : Container
     }
 
     /// <summary>
-    /// Handles the gamepad button that opens the menu. Where the land has to stay free, the player is only asked whether they give up.
+    /// Handles the gamepad button that opens the menu. If windows must not cover the map, the player is only asked whether they give up.
     /// </summary>
     internal void OnStart(PlayerInput person)
     {
@@ -177,10 +180,10 @@ public sealed partial class HUDScreen : Container
 
     internal void Ask(PlayerInput person, InputAction action) => onAsked?.Invoke(person, action);
 
-    /// <summary>The building whose menu the player has opened, or null. Each player can have one menu open.</summary>
+    /// <summary>The building whose menu the player has opened; null if there is none. Each player can have one menu open.</summary>
     public PointInfo? FindPointWithMenu(Player actor) => menus.FindPoint(actor);
 
-    /// <summary>Opens the menu of the player's building, or closes it.</summary>
+    /// <summary>Opens the menu of a building, or closes the menu that the player has open.</summary>
     public void OnTogglePoint(Player actor, PointInfo point) => menus.Toggle(actor, point);
 
     /// <summary>Closes the player's building menu. It stays open if a lesson waits for the player's choice in it.</summary>
@@ -199,7 +202,7 @@ public sealed partial class HUDScreen : Container
         return true;
     }
 
-    /// <summary>Cancels what all players are doing, since no orders count for a while.</summary>
+    /// <summary>Cancels the current actions of all players, because they can't give orders for a while.</summary>
     internal void LetGo()
     {
         foreach (var person in people) LetGo(person);
@@ -211,11 +214,11 @@ public sealed partial class HUDScreen : Container
         person.LetGo();
     }
 
-    /// <summary>Pauses the match when a player's gamepad is gone, and says whose it is.</summary>
+    /// <summary>Pauses the match when a player's gamepad is gone, and shows whose it is.</summary>
     internal void OnGamepadLost(PlayerInput person)
     {
         OnBackAction(person);
-        if (WindowSystem.Current is { } menu && menu != this) // else the match is over
+        if (WindowSystem.Current is { } menu && menu != this) // if no menu has opened, the match is over
             WindowSystem.Show<LostGamepadsScreen>(box => box.OnParametersPass(lostGamepads, menu));
     }
 
@@ -240,12 +243,12 @@ public sealed partial class HUDScreen : Container
         back.Step(this);
     }
 
-    /// <summary>Whether there is a notice next to the player's panel, which shows what their buttons do.</summary>
+    /// <summary>Whether there is a notice next to the player's panel. The notice also shows what the buttons of their gamepad do.</summary>
     internal bool HasNotice(PlayerInput person) => FindNotice(person)?.isVisible == true;
 
     private OwnNoticeComponent? FindNotice(PlayerInput person) => notices.Find(notice => notice.person == person);
 
-    /// <summary>Panels keep the presses on them, but a right click there deselects a card as it does anywhere else.</summary>
+    /// <summary>Deselects a card after a right click on a panel. Panels don't pass clicks on to the match, which does the same on the map.</summary>
     private void PutSkillAway(PointerEvent release)
     {
         if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.PutSkillAway();

@@ -6,15 +6,15 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A wooden panel over the land. Presses on it don't reach the match.</summary>
+/// <summary>A wooden panel over the map. Presses on it don't reach the match.</summary>
 public class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
 {
-    /// <summary>How far the panel extends beyond the edge of the screen at which it hangs.</summary>
+    /// <summary>How far the panel extends beyond the edge of the screen.</summary>
     public const float Hidden = 30;
 
     /// <summary>
-    /// The only player whose presses the panel accepts, for all of its parts; null if it is for everybody. Presses of others go through to what lies
-    /// behind.
+    /// The only player whose presses the panel and its parts accept; null if it accepts everybody's. Presses of other players go through to the
+    /// components behind it.
     /// </summary>
     protected PlayerInput? hearsOnly { get; init; }
 
@@ -35,7 +35,7 @@ public class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
         return button;
     }
 
-    /// <summary>Gives a button the common size and layout of such panels.</summary>
+    /// <summary>Gives a button the common size and layout of buttons on these panels.</summary>
     protected static T Place<T>(T button, float width) where T : ButtonComponent
     {
         (button.layout, button.padding) = (StackLayout.instance, (6, 4, 8, 12));

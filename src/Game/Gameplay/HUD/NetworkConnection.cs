@@ -10,7 +10,7 @@ using VL2.Online;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Covers the land while the match goes on without this client: it says so, and blocks all presses, since they would have no effect.
+/// Covers the map while the match continues without this client. It explains the reason, and blocks all presses, because they would have no effect.
 /// </summary>
 internal sealed class NetworkConnection : WindowComponent
 {
@@ -19,7 +19,7 @@ internal sealed class NetworkConnection : WindowComponent
     /// <summary>Seconds without connection before the player is told. Shorter gaps don't matter.</summary>
     private const float Patience = 0.4f;
 
-    /// <summary>Seconds after which it is probably the server that is down, and not the connection. The player is told what that means.</summary>
+    /// <summary>Seconds after which the server is probably down. The message then explains what this means for the match.</summary>
     private const float LongSilence = 10;
 
     private readonly HUDScreen hud;
@@ -28,10 +28,10 @@ internal sealed class NetworkConnection : WindowComponent
     private readonly TextComponent text = new() { role = TextRole.Strong };
     private float time;
 
-    /// <summary>Whether the match goes on without this client.</summary>
+    /// <summary>Whether the match continues without this client.</summary>
     private bool isOffline;
 
-    /// <summary>Whether the connection is lost. It isn't while the player has only switched to another program.</summary>
+    /// <summary>Whether the connection is lost. This is false while the player has only switched to another program.</summary>
     private bool isLost;
 
     public NetworkConnection(HUDScreen hud)
@@ -47,7 +47,9 @@ internal sealed class NetworkConnection : WindowComponent
 
     private Battle battle => hud.gameplay.battle;
 
-    /// <summary>Why the player can't do anything. While they have switched to another program, nothing is wrong.</summary>
+    /// <summary>
+    /// The reason why the player can't give orders: they have switched to another program, the connection is lost, or the server is down.
+    /// </summary>
     private LocalizationKey reason => battle.session.lastTickAfterFocusLost >= 0 ? "HUD|Connection|Away"
         : time < LongSilence ? "HUD|Connection|Lost" : "HUD|Connection|Silent";
 
@@ -57,7 +59,7 @@ internal sealed class NetworkConnection : WindowComponent
     {
         base.Update(elapsed);
         var isNow = battle.status != Battle.Status.Stopped && battle.session.isOffline;
-        // the connection can also be lost while the player is in another program
+        // a lost connection stays lost when the player then switches to another program
         var isLostNow = isNow && (isLost || (battle.session.isReconnecting && battle.session.lastTickAfterFocusLost < 0));
         if (isNow != isOffline || isLostNow != isLost) Change(isNow, isLostNow);
         time += elapsed;
@@ -77,7 +79,7 @@ internal sealed class NetworkConnection : WindowComponent
         if (isLost) Tell("game_ondisconnect");
         else if (this.isLost && !battle.isQuitCalled) Tell("game_onreconnect");
         if (isOffline != this.isOffline) time = 0;
-        else if (isLost) time = Patience; // the time counts from now on, but the panel stays
+        else if (isLost) time = Patience; // restarts the time, but keeps the panel visible
         (this.isOffline, this.isLost) = (isOffline, isLost);
     }
 

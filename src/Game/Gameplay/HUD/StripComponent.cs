@@ -7,7 +7,8 @@ using VL2.Database.Map.TutorialActions;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The panels at the bottom of the screen. If they don't fit, the soldiers on the share buttons disappear first, and then everything gets smaller.
+/// The panels at the bottom of the screen. If they don't fit, the share buttons first lose their pictures of soldiers, and then all panels get
+/// smaller.
 /// </summary>
 internal sealed class StripComponent : WindowComponent
 {
@@ -21,7 +22,8 @@ internal sealed class StripComponent : WindowComponent
     private readonly PercentChooser? percent;
 
     /// <summary>
-    /// The panel of a defeated player who watches the others; null in matches with few players. It replaces the panels that they no longer need.
+    /// The panel for a defeated player who watches the others; null outside of a battle royale. It replaces the panels that this player no longer
+    /// needs.
     /// </summary>
     public LookOnComponent? lookOn { get; }
 
@@ -38,11 +40,12 @@ internal sealed class StripComponent : WindowComponent
     }
 
     /// <summary>
-    /// The height that the land leaves free at the bottom. Panels over the land don't grow with the interface, so the land keeps its position.
+    /// The height at the bottom of the screen that the map leaves free for panels. These panels don't grow with the interface, so that the map keeps
+    /// its position.
     /// </summary>
     public static float Height => UsualHeight * WindowSystem.usualScale;
 
-    /// <summary>A click between the panels deselects the card, since it can't be cast there.</summary>
+    /// <summary>Whether the component accepts clicks between the panels. They deselect the current card, because it can't be cast there.</summary>
     public override bool takesPointer => hud.controls?.skills.aim != null;
 
     public override bool OnPointerDown(PointerEvent press) => hud.controls?.skills.PutSkillAway() == true;
@@ -50,7 +53,7 @@ internal sealed class StripComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        // the panel has the only menu button for players with just a mouse, and on a map of another player a lesson may never end
+        // On maps by other players, a lesson can't hide the panel, because the lesson may never end.
         board.ShowParts(hasClock: !hud.IsHidden(InterfaceParts.Clock) || hud.gameplay.battle.mapHeader.pack != null);
         skills?.ShowParts();
         var isBeaten = hud.controls?.player.values.dead == true;

@@ -8,8 +8,8 @@ using VL2.Views;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Lets a small ghost rise where a soldier has died. Deaths are reported by ticks, of which there can be many per frame, and the match can be rolled
-/// back. So a ghost stores the time of its death, and is shown only if the present time lies within its lifetime.
+/// Shows a small ghost that rises where a soldier has died. Each ghost stores the time of the death, and is shown only while the match time lies
+/// within its lifetime. So the ghosts stay correct when a frame runs many ticks, or when the match is rolled back.
 /// </summary>
 public sealed class DeathsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {

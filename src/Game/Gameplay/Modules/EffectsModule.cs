@@ -7,7 +7,7 @@ using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Shows the effects of marching and fighting, and shakes the camera at great events.</summary>
+/// <summary>Shows the effects of marching and fighting, and shakes the camera at important events.</summary>
 public sealed class EffectsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     private readonly CameraShaker cameraShaker = new(root.camera);
@@ -31,7 +31,8 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     };
 
     /// <summary>
-    /// Sparks, dust and smoke stop in the air while the match is paused. Continuous emitters belong to the land and its weather, which go on.
+    /// Sparks, dust and smoke stop in the air while the match is paused. Continuous emitters keep running, because they belong to the land and its
+    /// weather.
     /// </summary>
     public override void SetPause(bool paused)
     {

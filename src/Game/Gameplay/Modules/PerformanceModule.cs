@@ -6,19 +6,21 @@ using VL2.Managers;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Reduces the graphics of a match on slow machines: first some decoration, then the resolution. Both stay reduced until the match ends, or the
-/// picture would keep changing.
+/// Reduces the graphics of a match on slow machines: first some decoration, then the resolution. Both stay reduced until the match ends, so that the
+/// picture doesn't keep changing.
 /// </summary>
 public sealed class PerformanceModule(Battle battle, Pictures pictures) : ModuleBase(battle)
 {
-    /// <summary>The frame rate to which the values of the records refer.</summary>
+    /// <summary>The frame rate on which the values in the records are based.</summary>
     private const float UsualFrameRate = 60;
 
     private readonly BattleParametersInfo.Performance parameters = battle.parameters.performance;
     private int frames;
     private float timer;
 
-    /// <summary>Completes when the land has been painted in the wanted resolution. Painting it within a frame would block that for seconds.</summary>
+    /// <summary>
+    /// Completes when the land has been painted in the new resolution. It is painted in the background, because this takes seconds.
+    /// </summary>
     private Task painting = Task.CompletedTask;
     private float wantedDetail = 1;
 
@@ -61,7 +63,7 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
     {
         var isRich = Screen.richness > Settings.qualities[^1];
         Screen.richness = Settings.qualities[^1];
-        if (isRich && item.checkFps) return; // that may be enough
+        if (isRich && item.checkFps) return; // with less decoration the machine may be fast enough
         if (item.screenSizeFactor >= wantedDetail) return;
         wantedDetail = item.screenSizeFactor;
         if (Frame.IsLive) painting = LandAhead.Prepare(pictures, battle.mapHeader, battle.setup.startParameters, isAwaited: true, wantedDetail);

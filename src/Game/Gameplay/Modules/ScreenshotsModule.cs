@@ -16,7 +16,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     // Seconds between two checks, and between two screenshots.
     private const float Interval = 0.5f, Distance = 12;
 
-    /// <summary>The factor by which a moment has to score higher than the one that it replaces.</summary>
+    /// <summary>How many times higher than a stored moment a new moment has to score to replace it.</summary>
     private const float Better = 1.15f;
 
     /// <summary>The minimum score. Two small armies on their way aren't worth a screenshot.</summary>
@@ -32,7 +32,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     private float thrill, focusThrill;
     private Vector2 focus;
 
-    /// <summary>The best screenshot, to be called at the end of the match; null if nothing has happened.</summary>
+    /// <summary>The best screenshot; null if no moment was worth a screenshot. Called at the end of the match.</summary>
     public Screenshot? GetScreenshot()
         => moments.MaxBy(moment => moment.thrill) is { thrill: > 0 } best ? new(best.image!.Develop(), best.tick) : null;
 
@@ -51,7 +51,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     /// <summary>Copies the frame after the land and everything on it were drawn.</summary>
     protected override void Draw(Painter painter)
     {
-        if (!isWarm) due = moments[0]; // one of the land before the match: the first copy takes longest
+        if (!isWarm) due = moments[0]; // the first copy takes longest, so it is made before the match starts
         if (due == null) return;
         due.image ??= new(new(SCREEN_WIDTH, SCREEN_HEIGHT), 1 / painter.zoom);
         var place = root.camera.WorldToScreen(focus) - due.image.size / 2;
@@ -67,7 +67,8 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     }
 
     /// <summary>
-    /// Where to store a screenshot of this moment: a free slot, or that of a moment with a lower score; null if the others are better.
+    /// Where to store a screenshot of this moment: a free slot, or the slot of a moment with a lower score; null if the stored screenshots are
+    /// better.
     /// </summary>
     private Moment? FindPlace()
     {

@@ -6,12 +6,12 @@ using VL2.Gameplay.Scene.Weather;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Lets a day pass over the land: the shadows turn with the sun, are long in the morning and evening, and the light changes. It is only visual, and
+/// Shows the course of a day: the shadows turn with the sun, are long in the morning and evening, and the light changes. This is only visual, and
 /// stops while the match is paused.
 /// </summary>
 public sealed class ShadowsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    /// <summary>The number of steps of the sun in a day. Smaller ones wouldn't be visible.</summary>
+    /// <summary>The number of steps of the sun in a day. Smaller steps wouldn't be visible.</summary>
     private const int Steps = 1000;
 
     private readonly ShadowsInfo info = battle.mapHeader.shadowsInfo!;

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Lets units that survive a shot lose drops of blood on their way.</summary>
+/// <summary>Lets wounded units lose drops of blood on their way.</summary>
 public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     private static readonly Spray drops = new("effect/blood")
@@ -31,7 +31,9 @@ public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : M
     /// <summary>The direction of the drops, in degrees. Units count their eight directions clockwise from the top.</summary>
     private static float GetHeading(Unit unit) => 90 - 45 * unit.values.animationOrientation;
 
-    /// <summary>Whether a unit loses a drop in this frame. The times are counted from when each unit set out, so they differ.</summary>
+    /// <summary>
+    /// Whether a unit loses a drop in this frame. The time is counted from when the unit set out, so that units don't all lose their drops at once.
+    /// </summary>
     private bool LosesDrop(Unit unit, float deltaTime) => unit.pace.GetSpeed() >= parameters.minSpeedForBloodTrail
         && (battle.time.GetTickTime(battle.tick - unit.values.spawnTick) + battle.clock.timeSinceTick) % parameters.bloodTrailSpawnTime < deltaTime;
 }

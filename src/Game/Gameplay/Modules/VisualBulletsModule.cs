@@ -6,7 +6,7 @@ using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Draws all shots: the bullets of towers, and the straight shots of armed units, which exist only here.</summary>
+/// <summary>Draws the bullets of towers and the shots of armed units. The shots of units are only visual.</summary>
 public sealed class VisualBulletsModule : ModuleBase
 {
     /// <summary>The distance at which a shot has reached its target.</summary>

@@ -1,12 +1,12 @@
 namespace VL2.Gameplay.Scene;
 
 /// <summary>
-/// Detects an event that is only shown or heard at one moment, such as a stroke of lightning. The state of the match stores the tick of the last one,
-/// and this returns once that it is time to show it.
+/// Detects events that are shown or heard only at one moment, such as a stroke of lightning. The state of the match stores the tick of the last
+/// event, and <see cref="IsNew"/> returns true once for each event.
 /// </summary>
 internal struct Happening
 {
-    /// <summary>Ticks after which an event is no longer shown, because a replay has skipped it.</summary>
+    /// <summary>An event that is at least this number of ticks old isn't shown, because a replay has skipped it.</summary>
     private const int FreshTicks = 30;
 
     /// <summary>The tick of the last event that was shown. It isn't shown again when late commands roll the match back.</summary>

@@ -12,8 +12,8 @@ using static VL2.Gameplay.Modules.PlayersModule;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Controls a match that shows what a skill can do. It is cast where it affects most targets: on a marching army, or on a building. If that belongs
-/// to the caster, an army then marches out of it.
+/// Controls a match that shows what a skill can do. The skill is cast where it affects the most targets: on a marching army, or on a building. If the
+/// building belongs to the caster, an army then marches out of it.
 /// </summary>
 public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 {
@@ -74,10 +74,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     private bool isForAttackers => forDefence.Contains(skill.botSkill)
         || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
 
-    /// <summary>
-    /// The match in which skills are shown. Its first player is the caster, and has the colour of the local player, so that both always look the
-    /// same.
-    /// </summary>
+    /// <summary>The match in which skills are shown. Its first player is the caster, and has the same colour as the local player.</summary>
     public static BattleSetup CreateMatch()
     {
         var map = DataAsset.Instantiate(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == Map)!);
@@ -98,7 +95,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
         foreach (var point in new[] { own, foreign })
             if (filter is SkillPointsFilterBase { typeFilter: var types } && (types & point.type) == 0) Rebuild(point, types);
         if (isForPoints) foreign.garrison.value = Garrison;
-        if (!isForPoints || isForAttackers) own.garrison.Add(Army); // if it fell, the player would be defeated, which ends the skill
+        if (!isForPoints || isForAttackers) own.garrison.Add(Army); // if the building fell, the player would be defeated, which ends the skill
         if (isForAttackers) Send(foreign, own);
         if (isForPoints) return;
         var isHelp = skill.affectType == AffectType.Positive;
@@ -144,7 +141,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
             checkCooldown: false);
     }
 
-    /// <summary>Sends armies to another building of the caster, for skills that affect only these.</summary>
+    /// <summary>Sends further armies after a cast on a building, so that skills for marching armies also have a visible effect.</summary>
     private void SendOn()
     {
         if (!isForPoints) return;

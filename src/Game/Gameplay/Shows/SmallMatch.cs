@@ -12,15 +12,15 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// A small match that shows something in a loop, such as the effect of a skill. It has no players, its sound is played only once, and it stops while
-/// it isn't visible.
+/// A small match that shows something in a loop, such as the effect of a skill. Only its plot gives orders. Its sound is played once at most, and the
+/// match is paused while its window isn't active.
 /// </summary>
 public sealed class SmallMatch : WindowComponent
 {
     /// <summary>The corner radius of the match in a window.</summary>
     public const float Radius = 14;
 
-    /// <summary>Seconds after which it starts again.</summary>
+    /// <summary>Seconds after which the match starts again.</summary>
     private const float Length = 14;
 
     /// <summary>
@@ -51,7 +51,7 @@ public sealed class SmallMatch : WindowComponent
 
     public Battle battle => gameplay.battle;
 
-    /// <summary>Whether there is anything to see.</summary>
+    /// <summary>Whether a plot has been set.</summary>
     public bool hasPlot => plot != null;
 
     /// <summary>How many times the plot was shown completely.</summary>
@@ -59,9 +59,7 @@ public sealed class SmallMatch : WindowComponent
 
     protected override bool partsTakePointer => false;
 
-    /// <summary>
-    /// Creates a match without human or computer players, to be controlled by plots. Heroes have no skills in it. Can be called by any thread.
-    /// </summary>
+    /// <summary>Creates a match in which only plots give orders. The hero of the first player has no skills. Can be called by any thread.</summary>
     public static BattleSetup Create(MapHeader map)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
@@ -73,7 +71,7 @@ public sealed class SmallMatch : WindowComponent
     /// <summary>
     /// Does in advance what is slow the first time: paints the land, and runs the start of an invisible match. Can be called by any thread.
     /// </summary>
-    /// <param name="width">The width of the show.</param>
+    /// <param name="width">The width of the component that will show the match.</param>
     public static void Prepare(Pictures pictures, BattleSetup match, float width)
     {
         GroundView.Prepare(pictures, match.mapHeader, match.map, width / SeenWidth);
@@ -144,7 +142,7 @@ public sealed class SmallMatch : WindowComponent
         battle.AdvanceTick(); // from now on it can be rewound to the first tick
     }
 
-    /// <summary>Starts the plot again. Everything from the last time is undone.</summary>
+    /// <summary>Starts the plot again. Everything from the previous round is undone.</summary>
     private void Begin()
     {
         battle.network.RewindTo(0);

@@ -7,7 +7,7 @@ namespace VL2.Gameplay;
 /// <summary>The local player's seat in a match. It determines the colours in which they see all sides.</summary>
 public static class OwnSeat
 {
-    /// <summary>Assigns the seats for a match on this machine that the local player will see.</summary>
+    /// <summary>Assigns the seats for a match on this machine, and sets the colours in which the local player sees all sides.</summary>
     /// <inheritdoc cref="MatchRecords.Seat"/>
     public static Matching.Result Take(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
     {
@@ -16,7 +16,7 @@ public static class OwnSeat
         return match;
     }
 
-    /// <summary>The seat that the player always gets on maps with a fixed one.</summary>
+    /// <summary>The index of the first seat that isn't reserved for a computer player.</summary>
     public static int FindFirst(MapHeader map) => Array.FindIndex(map.players!, place => !place.botOnly);
 
     /// <summary>Sets the colours of all sides as seen by the local player of this match, whether it is over or still to come.</summary>

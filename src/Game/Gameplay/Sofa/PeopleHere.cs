@@ -5,12 +5,12 @@ using VL2.Profiles;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The ids of the players at this machine. The first one has the id of their profile. Those of guests are derived from it and their place, so they
-/// are unique in the world. Matches from before there were profiles use 1, 2, 3 and 4, which no server assigns.
+/// The ids of the players at this machine. The first player has the id of their profile. The ids of guests are derived from it and from their place,
+/// so they are unique in the world. Matches that are older than profiles use 1, 2, 3 and 4, which no server assigns.
 /// </summary>
 public sealed class PeopleHere : IBattleProfile
 {
-    /// <summary>A fixed id for the first player, with or without a profile. Only for matches that aren't saved. Can be used by any thread.</summary>
+    /// <summary>A fixed id for the first player, for matches that aren't saved. Can be used by any thread.</summary>
     public const long First = 1;
 
     /// <summary>The id of the first player: <see cref="First"/> until a server has assigned one.</summary>

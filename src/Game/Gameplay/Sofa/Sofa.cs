@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The players at this machine. The first one uses mouse, keyboard, and any gamepad that no guest has taken, as a single player does. Only in a
-/// battle with guests they keep to the gamepad that they have picked up.
+/// The players at this machine. The first player uses the mouse, the keyboard, and any gamepad that no guest has taken. Only in a battle with guests,
+/// the first player is limited to the gamepad that they have picked up.
 /// </summary>
 public static class Sofa
 {
@@ -34,7 +34,7 @@ public static class Sofa
         seated.Remove(guest);
     }
 
-    /// <summary>Restores the guests when the game was closed and returns to the same match. They have no gamepads until they use one.</summary>
+    /// <summary>Restores the guests when the game returns to a match after a restart. The guests have no gamepads until they use one.</summary>
     public static void SeatAgain(IEnumerable<Player> players)
     {
         var places = players.Where(player => player is { userInfo: not null, heroInfo: not null })
@@ -48,7 +48,7 @@ public static class Sofa
             }
     }
 
-    /// <summary>The gamepad of a player. The first player also has the mouse.</summary>
+    /// <summary>The gamepad of a player. For the first player, this is any gamepad that no guest has taken.</summary>
     public static Pad GetPad(long userId) => FindGuest(userId)?.pad ?? Pad.any;
 
     /// <summary>The displayed name of a local player in a match.</summary>

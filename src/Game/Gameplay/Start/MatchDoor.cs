@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The entry to a match, for parts of the game such as the campaign that don't know the screens on the way. The implementation is found by this base
-/// class.
+/// The entry to a match, for parts of the game such as the campaign that can't use the match screens directly. The implementation is the only class
+/// that derives from this one.
 /// </summary>
 public abstract class MatchDoor
 {

@@ -7,7 +7,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
-/// <summary>Makes matches from the game's own maps, heroes and numbers.</summary>
+/// <summary>Creates matches from the maps, heroes and rules that the game has loaded.</summary>
 public static class MatchMaker
 {
     /// <param name="result">The players and their rules.</param>
@@ -18,8 +18,8 @@ public static class MatchMaker
     }
 
     /// <summary>
-    /// Loads a match on this map in the background that is never shown. The slowest part is calculating the lanes of the map's roads. All matches on
-    /// the map share them, so the next one loads quickly as long as a reference to this one exists.
+    /// Loads a match on this map in the background, without ever showing it. The slowest part is calculating the lanes of the map's roads. All
+    /// matches on the map share the lanes, so the next match loads quickly as long as a reference to this one exists.
     /// </summary>
     public static Task<Battle> LoadAhead(MapHeader map) => Task.Factory.StartNew(() =>
     {
@@ -31,7 +31,7 @@ public static class MatchMaker
     }, TaskCreationOptions.LongRunning);
 
     /// <summary>Creates the match that a server has arranged, for a player or a spectator.</summary>
-    /// <exception cref="InvalidDataException">The map doesn't exist, or a hero on it is unknown, so that the result couldn't be shown.</exception>
+    /// <exception cref="InvalidDataException">The map doesn't exist, or the game doesn't know the hero of a player.</exception>
     public static BattleSetup Create(Matching.Result match)
     {
         var setup = DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters());

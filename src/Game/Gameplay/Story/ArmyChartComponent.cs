@@ -78,7 +78,7 @@ internal sealed record ArmyChart(IReadOnlyList<int>[] armies, Color[] colors) : 
         canvas.DrawRect(0, 0, size.x, size.y, paint);
     }
 
-    /// <summary>The upper edge of a side, stacked on all sides below it.</summary>
+    /// <summary>The upper edge of a side's area, which lies on the areas of all sides below it.</summary>
     private SKPath FindEdge(int side, Vector2 size)
     {
         var points = new Vector2[Steps + 1];

@@ -12,8 +12,8 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
             [.. FindChosen(battle), .. FindBrought(battle), .. FindOfNeighbours(battle), .. FindForAll(battle)]);
 
     /// <summary>
-    /// The special rules for all players: those of the match and its map, the random one of some maps, and the one that applies when a match lasts
-    /// too long.
+    /// The special rules for all players: the rules of the match and its map, the random rule of some maps, and the rules that apply when a match
+    /// lasts too long.
     /// </summary>
     public static IEnumerable<RuleLine> FindForAll(Battle battle)
     {
@@ -38,7 +38,7 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
         : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules),
             battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(person.leagueId), .. battle.setup.FindRulesByNeighbours()]);
 
-    /// <summary>The special rules that only these computer players have, because of their opponents' league.</summary>
+    /// <summary>The special rules that only neighbours have, who are a kind of computer player.</summary>
     private static IEnumerable<RuleLine> FindOfNeighbours(Battle battle)
         => RuleLine.Of(battle.setup.matchingResult.connectedPlayers
             .Select(player => battle.setup.findNeighbour(player.user.id)?.GetCustomRuleByLeague(player.user.leagueId)));

@@ -2,13 +2,13 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>The current task on a map over which the battle moves.</summary>
+/// <summary>The current task on a map where the battle moves from screen to screen.</summary>
 public static class JourneyTask
 {
     /// <summary>The text when the battle is about to move on, and soldiers can still be sent ahead.</summary>
     public const string Leave = "Sight|Journey";
 
-    /// <returns>The key of the text; null while the goal of the whole match is enough.</returns>
+    /// <returns>The key of the text; null if there is no task besides the goal of the whole match.</returns>
     public static string? Find(Battle battle) => battle.environment.scroller switch
     {
         { nextScreen: not null } => Leave,

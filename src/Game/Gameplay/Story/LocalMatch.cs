@@ -62,7 +62,7 @@ public sealed class ArmyChronicle(Battle battle)
 
     public IReadOnlyList<int> Of(Player player) => armies[player.index];
 
-    /// <summary>The last number of buildings that the player had. All are lost at the moment of defeat.</summary>
+    /// <summary>The number of the player's buildings; after a defeat, the number that they had just before.</summary>
     public int CountBuildings(Player player) => buildings[player.index];
 
     /// <summary>Has to be called once for each frame.</summary>

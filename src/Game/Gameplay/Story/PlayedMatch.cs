@@ -25,7 +25,7 @@ public sealed class PlayedMatch
     public BattleType type = BattleType.Unknown;
     public int mapId;
 
-    /// <summary>The mark of the map's pack; null for the game's own maps.</summary>
+    /// <summary>The hash of the map's pack; null for the game's own maps.</summary>
     public string? pack;
     public Mode mode = Mode.FFA;
     public ModType winMode = ModType.Conquest;
@@ -42,22 +42,24 @@ public sealed class PlayedMatch
     public long startBattleTime;
     public long endBattleTime;
 
-    /// <summary>Identifies the rules and records of the match. With any others the same commands would lead to another match.</summary>
+    /// <summary>
+    /// Identifies the rules and records of the match. With other rules or records, the same commands would lead to a different match.
+    /// </summary>
     public string exact = "";
 
     /// <summary>Everything that a match on this machine was created from, without the commands.</summary>
     public MatchScript? script;
 
-    /// <summary>The path of the match on this machine, without the file extension. Players may have renamed both files.</summary>
+    /// <summary>The path of the match's files on this machine, without the extension. Players may have renamed the files.</summary>
     [JsonIgnore] public string? path;
 
-    /// <summary>The result that was shown to the local players. The others may have played on afterwards.</summary>
+    /// <summary>The result that was shown to the local players. The match may have continued without them.</summary>
     public LocalStatus told;
 
     /// <summary>The players in the order of their ranks.</summary>
     public Player[] players = [];
 
-    /// <summary>Whether the time was over without a winner, so that buildings were counted.</summary>
+    /// <summary>Whether the time ran out, so that the numbers of buildings were compared.</summary>
     [JsonIgnore] public bool isTimeOver;
 
     /// <summary>The result for the local players; None if they left before the end.</summary>
@@ -79,7 +81,7 @@ public sealed class PlayedMatch
     /// <summary>Whether several players at this machine took part.</summary>
     public bool isSofaMatch => players.Count(player => player.isPerson) > 1;
 
-    /// <summary>Whether there are ranks, and not only winners and losers. With two players or two teams there are none.</summary>
+    /// <summary>Whether the players have ranks. With two players or two teams, there are only winners and losers.</summary>
     public bool hasPlaces => mode != Mode.COOP && players.Length > 2;
 
     /// <summary>The first local player, or null.</summary>
@@ -107,7 +109,7 @@ public sealed class PlayedMatch
         return SideColors.GetPlayerPalette(side, own?.FindSide(), ally?.FindSide());
     }
 
-    /// <summary>Sorts the players by rank. Those who lasted longer come first, and teams stay together.</summary>
+    /// <summary>Sorts the players by rank. Players who lasted longer come first, and teams stay together.</summary>
     public void Rank()
     {
         players = [.. players.OrderByDescending(player => player.win).ThenBy(player => mode == Mode.COOP ? player.playerInfo.team : default)
@@ -135,13 +137,13 @@ public sealed class PlayedMatch
         /// <summary>Whether the player has deleted their account.</summary>
         public bool hasLeft;
 
-        /// <summary>The public look of the player; null in matches on this machine.</summary>
+        /// <summary>The public look of the player; null for players without a name.</summary>
         public FighterLook? look;
         public Matching.PlayerSeat playerInfo;
         public int heroClientId;
         public int heroLevel = 1;
 
-        /// <summary>The clothes of the player's hero.</summary>
+        /// <summary>The index of the skin that the player's hero wore.</summary>
         public int skinHeroIndex;
 
         /// <summary>The skills that the player had chosen; null for the default ones of their hero.</summary>
@@ -165,7 +167,7 @@ public sealed class PlayedMatch
         /// <summary>The reason for the player's defeat.</summary>
         public DefeatStatus defeat;
 
-        /// <summary>The player's league with this match; -1 for computer players, and in matches on this machine.</summary>
+        /// <summary>The player's league at the time of the match; -1 for computer players, and in matches on this machine.</summary>
         public int league = -1;
 
         // The hero's rating after the match, and its change. Only matches of the type Rating change it.
@@ -189,10 +191,10 @@ public sealed class PlayedMatch
         /// <summary>Whether the player was at this machine.</summary>
         public bool isPerson => hasSatHere || PeopleHere.IsHere(userId);
 
-        /// <summary>Set if the player was at this machine under the id of another server: the current one has given them a different id.</summary>
+        /// <summary>Set if the player was at this machine, even under another id: the game may have been connected to another server.</summary>
         [JsonIgnore] public bool hasSatHere;
 
-        /// <summary>The last second in which the player had any fighters.</summary>
+        /// <summary>The last second in which the player had any units.</summary>
         public int GetEnd()
         {
             var second = army.Count - 1;
@@ -200,7 +202,7 @@ public sealed class PlayedMatch
             return second;
         }
 
-        /// <summary>The player's own name, or that of their hero.</summary>
+        /// <summary>The player's name, or the name of their hero if the player has none. Deleted accounts have a general name.</summary>
         public string GetName() => hasLeft ? Localization.Get("Name|Left") : name.Length > 0 ? name : Localization.Get(FindHero().GetTitle());
 
         public HeroInfo FindHero() => HeroesManager.GetInfo(heroClientId)!;

@@ -6,8 +6,8 @@ using VL2.Gameplay.Scripts;
 namespace VL2.Gameplay.Story;
 
 /// <summary>
-/// Playback of a recorded match. The same match also runs ahead without graphics, on a thread of its own and as fast as possible. It provides the
-/// states for jumping to any moment, and the result.
+/// Playback of a recorded match. A second copy of the match runs ahead without graphics, on a thread of its own and as fast as possible. This copy
+/// provides the result, and the states for jumping to any moment.
 /// </summary>
 public sealed class Replay
 {
@@ -38,7 +38,7 @@ public sealed class Replay
 
     public bool isAtEnd => tick >= length;
 
-    /// <summary>Whether this frame shows another moment than the last, so that changes aren't new events.</summary>
+    /// <summary>Whether the playback has jumped in this frame, so that changes since the last frame aren't new events.</summary>
     public bool hasJumped => jumpFrame == Frame.Number;
 
     /// <summary>The result of the match; null until it is known.</summary>
@@ -56,7 +56,7 @@ public sealed class Replay
         return gameplay;
     }
 
-    /// <summary>Jumps to a tick as soon as a state close to it is available. If the match had ended, it continues from there.</summary>
+    /// <summary>Jumps to a tick as soon as a state close to it is available. If the playback had ended, it continues from that tick.</summary>
     public void GoTo(long tick) => wantedTick = long.Clamp(tick, 0, length);
 
     /// <summary>Continues the playback, or starts again at the end.</summary>

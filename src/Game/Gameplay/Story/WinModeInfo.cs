@@ -16,7 +16,7 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     /// <summary>The goal of the maps for which this record is.</summary>
     public MapHeader.Goal goal;
 
-    /// <summary>Explains the scores in such a match, and other details.</summary>
+    /// <summary>Explains the scores, and other details.</summary>
     public LocalizationKey details;
 
     /// <summary>Whether the match has a score panel that needs an explanation.</summary>

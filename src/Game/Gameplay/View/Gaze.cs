@@ -3,7 +3,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay;
 
-/// <summary>Moves the camera to something that all players should see now, wherever they look, and back afterwards.</summary>
+/// <summary>Moves the camera to something that all players should see now, and back afterwards.</summary>
 public sealed class Gaze(MapCamera camera)
 {
     private const float Calm = 2.2f, Rest = 0.002f, FirstCloseness = 1.2f;
@@ -20,7 +20,7 @@ public sealed class Gaze(MapCamera camera)
     /// <summary>The highlighted positions on the land.</summary>
     public IReadOnlyList<Vector2> lit { get; set; } = [];
 
-    /// <summary>The rate of a movement with a fixed duration; null for the default one.</summary>
+    /// <summary>The rate of a movement with a fixed duration; null for the default rate.</summary>
     public float? pace => secondsLeft > 0 ? OneSecond / seconds : null;
 
     /// <summary>The zoom at the end of the movement.</summary>
@@ -57,7 +57,7 @@ public sealed class Gaze(MapCamera camera)
     {
         var rate = pace ?? Calm;
         secondsLeft -= elapsed;
-        if (!isMoving) return; // otherwise the view may be controlled by others
+        if (!isMoving) return; // otherwise something else may control the view
         camera.closeness += (closeness - camera.closeness) * float.Min(1, rate * elapsed);
         if (place != null || MathF.Abs(camera.closeness - 1) > Rest) return;
         (camera.closeness, isMoving) = (1, false);

@@ -15,7 +15,7 @@ public sealed class Layers(MapCamera camera, Node signs)
     /// <summary>Everything on the ground, such as shadows, marks and tracks.</summary>
     public Node flat { get; } = camera.ground.flat;
 
-    /// <summary>Buildings, units and trees, sorted so that the lower ones are in front.</summary>
+    /// <summary>Buildings, units and trees. Those further down on the screen are in front.</summary>
     public Swarm standing { get; } = camera.ground.standing;
 
     /// <summary>Covers the parts of the land that the player can't see.</summary>

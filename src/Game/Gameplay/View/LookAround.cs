@@ -87,7 +87,7 @@ public sealed class LookAround(GameplayComponent root)
         return new Vector2(FindSide(mouse.x, size.x), -FindSide(mouse.y, size.y)).normalized; // in the world y points up
     }
 
-    /// <returns>-1 at the start of the window, 1 at its end, and 0 between them.</returns>
+    /// <returns>-1 at the left or upper edge of the window, 1 at the right or lower edge, and 0 between them.</returns>
     private static int FindSide(float mouse, float length) => mouse <= Edge ? -1 : mouse >= length - Edge ? 1 : 0;
 
     /// <summary>Moves the view with the cursor of a gamepad. The further outside the cursor is, the faster.</summary>

@@ -11,7 +11,8 @@ namespace VL2.Gameplay;
 public sealed class Perception(Battle battle)
 {
     /// <summary>
-    /// Positions relative to a building's centre. It is visible if one of them is. Their distances allow for the angle of the view.
+    /// Positions relative to a building's centre. The building is visible if one of them is. Vertical distances are smaller, because the land is seen
+    /// at an angle.
     /// </summary>
     private static readonly Vector2[] buildingPlaces = [new(0, 0), new(-100, 0), new(100, 0), new(0, -50), new(0, 50)];
 
@@ -47,17 +48,16 @@ public sealed class Perception(Battle battle)
     public bool IsNoticed(SkillItem skill, Vector2 place)
         => battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner) && IsVisible(place);
 
-    /// <summary>Whether a player is on the side of the local players, or is being watched by a defeated one.</summary>
+    /// <summary>Whether a player is on the side of the local players, or is being watched by a defeated local player.</summary>
     public bool IsOurs(Player owner)
         => !owner.info.isNeutral && (owner == frame.owner || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false));
 
-    /// <summary>Whether tall grass or a skill hides a unit. Units of the same side are never hidden.</summary>
+    /// <summary>Whether tall grass or a skill hides a unit from the local players. It never hides the units of their own side.</summary>
     public bool IsHidden(Unit unit)
         => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
     /// <summary>
-    /// Whether the player knows the number of units in a building. That of enemies is secret, except in easy matches, and before and after a match.
-    /// Special rules can change that.
+    /// Whether the player knows the number of units in a building. During a match, the number in enemy buildings is usually secret.
     /// </summary>
     public bool IsCountKnown(PointInfo point) => areCountsOpen || (IsVisible(point) && !IsCountSecret(point));
 
@@ -70,7 +70,9 @@ public sealed class Perception(Battle battle)
         return !IsCountOpen(point) || IsCovered(point);
     }
 
-    /// <summary>Whether something like smoke covers a building. Then only the side that has caused it sees the garrison and its losses.</summary>
+    /// <summary>
+    /// Whether something like smoke hides the garrison and its losses from the local players. The side that has caused the smoke still sees them.
+    /// </summary>
     public bool IsCovered(PointInfo point)
     {
         foreach (var effect in point.modificators)
@@ -79,8 +81,8 @@ public sealed class Perception(Battle battle)
     }
 
     /// <summary>
-    /// Whether a sound can be heard. In the fog only sounds of the player's own side can, and those without a position. Outside of the visible part
-    /// of the map there are none.
+    /// Whether a sound can be heard. In the fog, these are only the sounds of the player's own side, and outside of the visible part of the map none.
+    /// Sounds without a position can be heard everywhere.
     /// </summary>
     public bool IsHeard(Player? owner, Vector2? place)
     {
@@ -90,14 +92,16 @@ public sealed class Perception(Battle battle)
     }
 
     /// <summary>
-    /// Whether the players here may know the number of units while nothing covers the building. The number at one end of a burrow reveals what
-    /// happens at the other.
+    /// Whether the players here may know the number of units in a building that no smoke covers. Caves show it to everybody, so that players notice
+    /// what happens at the connected caves.
     /// </summary>
     private bool IsCountOpen(PointInfo point)
         => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral || point.type == PointInfo.Type.Cave
             || IsOurs(point.owner) || IsShownBySkill(point);
 
-    /// <summary>Whether a skill reveals the number. Called for each building in each frame, so it doesn't allocate memory.</summary>
+    /// <summary>
+    /// Whether a skill reveals the number of units in a building. Called for each building in each frame, so it doesn't allocate memory.
+    /// </summary>
     private bool IsShownBySkill(PointInfo point)
     {
         foreach (var player in battle.players.players)

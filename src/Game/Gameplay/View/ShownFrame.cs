@@ -4,8 +4,8 @@ using static VL2.Database.Map.MapEnvironmentModule;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The part of the map that is visible where each player has a frame of their own. Defeated players and spectators see the frame of a player who is
-/// still in the match. When the view switches to another frame, it fades out and in again, so that the jump doesn't confuse.
+/// The visible part of the map, in matches where each player sees only a frame of their own. Defeated players and spectators see the frame of a
+/// player who is still in the match. When the view switches to another frame, it fades out and in again, so that the jump doesn't confuse.
 /// </summary>
 public sealed class ShownFrame(Battle battle)
 {
@@ -18,21 +18,24 @@ public sealed class ShownFrame(Battle battle)
     /// <summary>The brightness at which the view switches. It is negative, so that the screen stays dark for a moment.</summary>
     private const float Darkest = -0.6f;
 
-    /// <summary>The width of the fog at the edge of a frame. A frame needs a negative size of this amount until even its centre is dark.</summary>
+    /// <summary>
+    /// When the view fades out, the frame shrinks to minus this size. At size 0, the soft edge of the fog would leave the centre visible.
+    /// </summary>
     private const float EdgeWidth = 900;
 
     private float light = 1, sinceEnd;
 
     private bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 
-    /// <summary>The player whose frame is on the screen; null where all players see the same.</summary>
+    /// <summary>The player whose frame is on the screen; null in matches where all players see the same.</summary>
     public Player? owner { get; private set; }
 
     /// <summary>The player to be watched. The <see cref="owner"/> follows after the fade.</summary>
     public Player? chosen { get; private set; }
 
     /// <summary>
-    /// The centre and size of the visible part; null where everything is. It is calculated once per frame, since it is checked for each soldier.
+    /// The centre and size of the visible part; null if the whole map is visible. It is cached until the next update, because it is checked for each
+    /// unit.
     /// </summary>
     public Rect? place { get; private set; }
 
@@ -74,7 +77,7 @@ public sealed class ShownFrame(Battle battle)
         place = FindLit();
     }
 
-    /// <summary>Has to be called once in each frame, before anything uses the visible part.</summary>
+    /// <summary>Has to be called in each update, before anything uses the visible part.</summary>
     internal void Update(float elapsed)
     {
         if (battle.battleRoyal is not { } royal) return;
@@ -98,8 +101,8 @@ public sealed class ShownFrame(Battle battle)
     private bool IsPicked(Player player) => !isWatched || battle.players.localPlayers.Contains(player);
 
     /// <summary>
-    /// The player whose frame is closest to the current one, so that the view may not even have to move. A replay of a local player's own match
-    /// starts with them.
+    /// The player whose frame is closest to the current one, so that the view moves as little as possible. At first, a player from this machine is
+    /// preferred.
     /// </summary>
     private Player? FindNearest()
     {

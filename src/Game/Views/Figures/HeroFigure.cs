@@ -8,13 +8,13 @@ using Stage.Windows.Components;
 
 namespace VL2.Views;
 
-/// <summary>An animated hero. Only the area of the hero is redrawn for that, and not in every frame.</summary>
+/// <summary>An animated hero. Only the hero's area is redrawn, and not in every frame.</summary>
 internal sealed class HeroFigure : WindowComponent, IFigure
 {
     /// <summary>Seconds between two frames of the animation.</summary>
     public const float StepTime = 1 / 12f;
 
-    /// <summary>Seconds for which the hero still looks at the pointer after it has stopped.</summary>
+    /// <summary>Seconds for which the hero keeps looking at the pointer after it has stopped moving.</summary>
     private const float Curiosity = 2.5f;
 
     private Puppet? puppet;
@@ -37,12 +37,10 @@ internal sealed class HeroFigure : WindowComponent, IFigure
 
     public Look look { get; set; }
 
-    /// <summary>The colour of a light behind the hero, or null.</summary>
+    /// <summary>The colour of the light behind the hero; null for no light.</summary>
     public Color? rim { get; set; }
 
-    /// <summary>
-    /// What the hero looks at instead of the pointer, relative to their eyes; null for the pointer. A length of 1 is as far as they can turn.
-    /// </summary>
+    /// <summary>The direction in which the hero looks; null to look at the pointer. At a length of 1 the hero turns as far as they can.</summary>
     public Vector2? interest { get; set; }
 
     /// <summary>The area of the head and chest. The land is visible between hat and shoulders.</summary>
@@ -59,8 +57,8 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     public void Grieve() => life.Grieve();
 
     /// <summary>
-    /// How far the hero has to turn to look at a position. Null before the hero has been arranged: they would turn in a wrong direction, and never
-    /// back.
+    /// Returns how far the hero has to turn to look at a position; null before the layout has given the hero a size. Without a size there would be a
+    /// division by zero, and the hero would never move again.
     /// </summary>
     public Vector2? FindWay(Vector2 target)
     {
@@ -115,7 +113,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         puppet = null;
     }
 
-    /// <summary>How far the hero has to turn to look at the pointer; null if it hasn't moved for some time.</summary>
+    /// <summary>How far the hero has to turn to look at the pointer; null if the pointer hasn't moved for some time.</summary>
     private Vector2? FindSight(float seconds)
     {
         pointerTime = Pointers.mouse == pointer ? pointerTime + seconds : 0;

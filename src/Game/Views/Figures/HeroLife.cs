@@ -55,7 +55,9 @@ internal sealed class HeroLife
     /// <summary>Makes the hero sad until the next greeting or joy.</summary>
     public void Grieve() => (isSad, gesture) = (true, null);
 
-    /// <param name="sight">What the hero should look at, relative to their eyes; null for nothing. A length of 1 is as far as they can turn.</param>
+    /// <param name="sight">
+    /// The direction in which the hero should look; null for no particular one. At a length of 1 the hero turns as far as they can.
+    /// </param>
     /// <param name="isIdle">Whether the player is inactive, so that the animation comes to rest.</param>
     public void Step(float seconds, Vector2? sight, bool isIdle)
     {
@@ -104,10 +106,10 @@ internal sealed class HeroLife
         puppet.Move("face", new(head.x * 3.5f, head.y * 2.5f + nod + 2 * grief.value));
         puppet.Move("eyes", new(eyes.x * 4, eyes.y * 3 + 3 * grief.value));
         puppet.Move("brows", new(0, -4 * brows.value - 2 * grief.value));
-        puppet.Move("mouth", default, height: 1 - 2 * grief.value); // turned upside down it doesn't smile
+        puppet.Move("mouth", default, height: 1 - 2 * grief.value); // upside down, the mouth looks sad
         puppet.Move("loose", default, (swing.value - head.x) * 9 + air * 1.5f - hop * 6);
         var closed = MathF.Max(FindBlink(), 0.5f * grief.value);
-        puppet.Move("lids", default, height: closed < 0.2f ? 0 : closed); // a smaller value looks like a scratch
+        puppet.Move("lids", default, height: closed < 0.2f ? 0 : closed); // lids that are closed less look like scratches
         if (gesture != null) puppet.Do(gesture, gestureTime / gesture.seconds);
     }
 
@@ -128,7 +130,7 @@ internal sealed class Attention
 
     public bool seemsStill => eyesX.seemsStill && eyesY.seemsStill && headX.seemsStill && headY.seemsStill;
 
-    /// <param name="sight">What attracts the figure's attention, or null.</param>
+    /// <param name="sight">The direction of whatever attracts the figure's attention; null if nothing does.</param>
     /// <param name="isBusy">Whether the eyes look straight ahead unless something attracts them.</param>
     public void Step(float seconds, Vector2? sight, bool isBusy)
     {

@@ -22,7 +22,7 @@ internal static class Barriers
         return barriers;
     }
 
-    /// <summary>The barriers for armies, which exclude fords, bridges and ramps.</summary>
+    /// <summary>The areas that armies can't cross: the barriers without fords, bridges and ramps.</summary>
     public static SKPath FindImpassable(MapScenery scenery)
     {
         var barriers = Find(scenery);

@@ -15,16 +15,18 @@ internal static class BroadBridges
     /// <summary>Obstacles further from the centre line than this don't limit the bridge.</summary>
     private const float Farthest = 150;
 
-    /// <summary>The width for the rails, so that nobody walks through them.</summary>
+    /// <summary>The width that is added on each side for the rails, so that nobody walks through them.</summary>
     private const float Rim = 12;
 
     /// <summary>The positions where a bridge is measured, as parts of its length. Its ends lie on the banks, where there are no obstacles.</summary>
     private static readonly float[] parts = [0.25f, 0.5f, 0.75f];
 
-    /// <summary>Cached, since the painted picture is stored by the instance of the scenery.</summary>
+    /// <summary>
+    /// The sceneries with widened bridges. They are cached because a painted picture can only be found again by the same instance of its scenery.
+    /// </summary>
     private static readonly ConditionalWeakTable<MapScenery, MapScenery> known = [];
 
-    /// <summary>The same scenery with bridges as wide as the rows of soldiers on them.</summary>
+    /// <summary>Returns the scenery with bridges as wide as the rows of soldiers on them.</summary>
     public static MapScenery Fit(MapScenery scenery, MapData map)
         => scenery.bridges.Length == 0 ? scenery : known.GetValue(scenery, _ => Build(scenery, map));
 
@@ -52,7 +54,7 @@ internal static class BroadBridges
         return new() { points = Array.ConvertAll(bridge.points, point => point + shift), width = left + right + 2 * Rim };
     }
 
-    /// <returns>The distance to the first obstacle in this direction; 0 if there is none.</returns>
+    /// <returns>The distance to the nearest obstacle in this direction; 0 if none is close enough to limit the bridge.</returns>
     private static float FindObstacle(Vector2 place, Vector2 way, Vector2[][] obstacles)
     {
         var (line, nearest) = (new Line2D(place, place + way), Farthest);

@@ -13,7 +13,7 @@ public static class BurrowSign
 {
     private const float Scale = 0.75f;
 
-    /// <summary>If a map has more burrows, the signs are repeated.</summary>
+    /// <summary>The pictures of the signs. They are repeated on maps with more burrows than signs.</summary>
     private static readonly PictureId[] signs =
     [
         "nature/sign-carrot", "nature/sign-cheese", "nature/sign-mushroom", "nature/sign-moon", "nature/sign-leaf", "nature/sign-drop",
@@ -24,14 +24,14 @@ public static class BurrowSign
 
     /// <param name="burrow">The index of the burrow on the map.</param>
     /// <param name="scale">The scale of the entrance; 1 if the sign becomes a child of the entrance's picture.</param>
-    /// <param name="cover">The colour of what covers the sign, such as snow, or null.</param>
+    /// <param name="cover">The colour of the snow or sand on the sign; null for none.</param>
     public static Sprite Build(Pictures pictures, int burrow, float scale, Color? cover)
         => new(pictures.Get(signs[burrow % signs.Length], new(isStill: true, cover: cover)))
         {
             position = place * scale, pivot = new(0.5f, 0.1f), scale = Vector2.one * (Scale * scale),
         };
 
-    /// <summary>The index of the burrow to which an entrance belongs, as matches count them; -1 for any other building.</summary>
+    /// <summary>Returns the index that the burrow of an entrance has in matches; -1 for any other building.</summary>
     public static int FindBurrow(MapData map, MapPointsModule.PointInfo door) => door is not { startType: PointType.Cave, caveGroup: >= 0 } ? -1
         : map.points.list.Where(other => other is { startType: PointType.Cave, caveGroup: >= 0 })
             .Select(other => other.caveGroup).Distinct().ToList().IndexOf(door.caveGroup);

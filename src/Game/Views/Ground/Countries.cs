@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Finds the region, and with it the style, for each position on a map with several regions.</summary>
+/// <summary>Finds the style of the land at each position. A map can have several regions with different styles.</summary>
 internal sealed class Countries(MapScenery scenery)
 {
     private readonly (SKPath area, GroundStyle style)[] regions

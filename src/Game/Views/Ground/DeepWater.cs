@@ -6,12 +6,12 @@ namespace VL2.Views.Ground;
 /// <summary>The water in which bodies sink. Many bodies are checked in each frame, so the area is stored as a small bitmap.</summary>
 public sealed class DeepWater
 {
-    /// <summary>The size of a pixel, in the world.</summary>
+    /// <summary>The size of a pixel of the bitmap, in units of the map.</summary>
     private const float Size = 8;
 
     private readonly SKRect area;
 
-    /// <summary>The area of the water; null if there is none.</summary>
+    /// <summary>The area of the water; null if there is none, or if it is frozen.</summary>
     private readonly SKBitmap? depths;
 
     public DeepWater(MapScenery scenery)

@@ -101,7 +101,7 @@ internal sealed class FreeLand
         }
     }
 
-    /// <summary>Calculates the distance of each cell from its neighbours, in one pass from each of two opposite corners.</summary>
+    /// <summary>Calculates the distance of each cell from the distances of its neighbours, in one pass from each of two opposite corners.</summary>
     private void Spread()
     {
         for (var y = 0; y < rows; y++)

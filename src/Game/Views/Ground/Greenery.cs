@@ -5,7 +5,7 @@ using VL2.Database.Map;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Places trees and small plants where nobody walks, in groups with clearings between them.</summary>
+/// <summary>Places trees and small plants away from the roads, in groups with clearings between them.</summary>
 internal sealed class Greenery
 {
     private const float TreeFromArmies = 105;
@@ -29,7 +29,7 @@ internal sealed class Greenery
         land = new FreeLand(scenery, map, area);
     }
 
-    /// <summary>Places the plants of a map. The result is always the same.</summary>
+    /// <summary>Places the plants of a map. The same map always gets the same plants.</summary>
     public static MapScenery.Thing[] Grow(MapScenery scenery, MapData map, Rect area)
     {
         var greenery = new Greenery(scenery, map, area);
@@ -92,6 +92,6 @@ internal sealed class Greenery
             }
     }
 
-    /// <summary>A position for a plant. Each has its own random generator, so that its plant stays the same when the map changes elsewhere.</summary>
+    /// <summary>A position for a plant, with its own random generator. So the plant stays the same when the map changes elsewhere.</summary>
     private readonly record struct Spot(Vector2 place, Random luck);
 }

@@ -14,8 +14,7 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
     public float margin => 0;
 
     /// <summary>
-    /// Compares only the scenery, even if the rest of the map is another instance, so that a match can reuse the picture that the page of its map has
-    /// painted.
+    /// Compares only the scenery. A match has its own instance of the map, and can still reuse the picture that was painted for the map's page.
     /// </summary>
     public bool Equals(GroundDrawing? other) => scenery == other?.scenery;
 
@@ -49,8 +48,7 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
     }
 
     /// <summary>
-    /// Paints the whole land in the style of another region, and keeps the part within that region, so that roads and rivers continue across the
-    /// border.
+    /// Paints the land in the style of a region, and keeps the part within that region. This way, roads and rivers continue across the border.
     /// </summary>
     /// <returns>The painted part, and its position in the picture.</returns>
     private (SKSurface country, SKPoint place) PaintRegion(SKMatrix toPixels, SKRect area, MapScenery.Region region)

@@ -16,14 +16,14 @@ internal static class GroundFrame
 
     private static readonly SKMatrix toPicture = SKMatrix.CreateScale(1, -1);
 
-    /// <summary>The painted land of a map. The margin around the screens is always the same.</summary>
+    /// <summary>The painted land of a map. Its margin has the same width on all maps.</summary>
     public static Rect FindLand(MapHeader map)
     {
         var more = (map.size - MapHeader.screenSize) / 2;
         return new(usual.x - more.x, usual.y - more.y, usual.width + 2 * more.x, usual.height + 2 * more.y);
     }
 
-    /// <summary>Converts a position to a map of the usual size, with the same distance from the edges.</summary>
+    /// <summary>Converts a position on a larger map to one on a map of the usual size, with the same distance from the edges.</summary>
     public static Vector2 ToUsual(Rect land, Vector2 place)
     {
         var more = Vector2.Max(Vector2.zero, land.size - usual.size) / 2;

@@ -30,13 +30,13 @@ public sealed class GroundStyle : DataAsset
     /// <summary>The colour of what covers roofs, such as snow; null for bare roofs.</summary>
     public Color? cover;
 
-    /// <summary>The plants where nobody walks. One that is listed twice is twice as frequent.</summary>
+    /// <summary>The plants where nobody walks. A plant that is listed twice is twice as frequent.</summary>
     public PictureId[] trees = [];
 
     /// <summary>Small plants between the trees.</summary>
     public PictureId[] undergrowth = [];
 
-    /// <summary>Plants that grow also where armies walk.</summary>
+    /// <summary>Plants that also grow where armies walk.</summary>
     public PictureId[] flowers = [];
 
     /// <summary>The colour of tall grass; null for green.</summary>

@@ -9,7 +9,7 @@ using VL2.Views.Ground.Layers;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// The land of a map. Units and buildings are added to the things that stand on it, so that they are drawn in the order of their depth.
+/// The land of a map. Units and buildings are added to <see cref="standing"/>, where everything is drawn in the order of its depth.
 /// </summary>
 public sealed class GroundView : Node
 {
@@ -31,8 +31,8 @@ public sealed class GroundView : Node
     private static readonly PictureId windmill = "nature/windmill", lilies = "nature/lilies", drift = "nature/snow-drift";
 
     /// <summary>
-    /// The planned pictures of the ground. Placing the plants is slow, so the result is kept as long as the scenery is in use, and other threads that
-    /// need it meanwhile wait for it.
+    /// The plans of the ground pictures, cached as long as their scenery is in use, because placing the plants is slow. Threads that need a plan at
+    /// the same time wait for it.
     /// </summary>
     private static readonly ConditionalWeakTable<MapScenery, Lazy<GroundDrawing>> drawn = [];
 
@@ -63,7 +63,9 @@ public sealed class GroundView : Node
     /// <summary>The painted land, which is larger than what any usual screen shows.</summary>
     public Rect land => drawing.land;
 
-    /// <summary>The zoom factor as in <see cref="MapCamera.closeness"/>. The land isn't repainted for it, since that would block the game.</summary>
+    /// <summary>
+    /// The zoom factor as in <see cref="MapCamera.closeness"/>. The land isn't repainted when it changes, because that would block the game.
+    /// </summary>
     public float closeness { get; set; } = 1;
 
     /// <summary>The layer on the ground, below everything that stands on it, for shadows, marks and tracks.</summary>
@@ -75,7 +77,7 @@ public sealed class GroundView : Node
     /// <summary>The things that were placed by hand, in the order of the scenery.</summary>
     public Sprite[] things { get; private set; }
 
-    /// <summary>Extends the land beyond its edges where this view needs it.</summary>
+    /// <summary>Extends the land beyond its edges as far as it is visible in this view.</summary>
     public void ShowBeyond(Rect view) => beyond.Show(view);
 
     /// <summary>Replaces the things on the land.</summary>
@@ -87,7 +89,7 @@ public sealed class GroundView : Node
 
     /// <summary>Paints the ground in advance, since that is slow. Can be called by any thread.</summary>
     /// <param name="zoom">The scale at which the land will be shown.</param>
-    /// <param name="isExact">Whether that scale is exact and not only approximate. Then the land can be shown without any delay.</param>
+    /// <param name="isExact">Whether the zoom is exact, so that the land can be shown without any delay.</param>
     /// <inheritdoc cref="Pictures.Prepare"/>
     public static void Prepare(Pictures pictures, MapHeader header, MapData map, float zoom, bool isExact = false, float? detail = null,
         params float[] smaller)
@@ -96,7 +98,7 @@ public sealed class GroundView : Node
         pictures.Prepare(drawing, drawing.land.size, zoom, isExact ? drawing.scenery.style.light : null, detail, smaller);
     }
 
-    /// <summary>The scenery of the map as it is used in battles.</summary>
+    /// <summary>Returns the scenery of the map with widened bridges.</summary>
     public static MapScenery GetScenery(MapData map)
         => map.frontObjectSource is MapScenery scenery ? BroadBridges.Fit(scenery, map)
             : throw new InvalidDataException($"The map {map.name} has no scenery");

@@ -13,21 +13,21 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
     /// <summary>How far the land is extended on each side. Mirroring more would already show parts of the battlefield.</summary>
     private const float Beside = 800, AboveAndBelow = 500;
 
-    /// <summary>How much more than the view is covered, so that moving or shaking the view doesn't need an update at once.</summary>
+    /// <summary>How far the covered area extends beyond the view, so that moving or shaking the view doesn't need an update at once.</summary>
     private const float Spare = 200;
 
-    /// <summary>The overlap of the two parts at the edge, relative to the view, which hides the seam.</summary>
+    /// <summary>The overlap of the land and its mirrored copies, relative to the width of the view. It hides the seam.</summary>
     private const float Seam = 0.002f;
 
     private readonly List<Sprite> plants = [];
     private Mirror[] mirrors = [];
     private Rect planted = drawing.land;
 
-    /// <summary>All land that can become visible.</summary>
+    /// <summary>Returns the area of the land, together with everything that can be added around it.</summary>
     public static Rect Extend(Rect land)
         => new(land.x - Beside, land.y - AboveAndBelow, land.width + 2 * Beside, land.height + 2 * AboveAndBelow);
 
-    /// <summary>Extends the land where this view needs it.</summary>
+    /// <summary>Extends the land as far as it is visible in this view.</summary>
     public void Show(Rect view)
     {
         if (Holds(drawing.land, view) || Holds(planted, view)) return;
@@ -55,7 +55,7 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
 
     /// <summary>A mirrored copy of the land.</summary>
     /// <param name="x">-1 for a copy to the left of the land, 1 to the right, 0 for neither.</param>
-    /// <param name="y">The same for below and above.</param>
+    /// <param name="y">-1 for a copy below the land, 1 above, 0 for neither.</param>
     /// <param name="shared">The overlap with the land.</param>
     private readonly record struct Mirror(Rect land, int x, int y, float shared)
     {

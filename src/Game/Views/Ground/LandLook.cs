@@ -26,7 +26,9 @@ public static class LandLook
 
     public static LocalizationKey GetTitle(MapWeather weather) => $"Weather|{GetName(weather)}";
 
-    /// <summary>The effects of the weather, for anything but a clear sky. In winter rain has no effect on fords and grass.</summary>
+    /// <summary>
+    /// Returns the text about the effects of the weather. There is none for a clear sky. In winter rain has no effect on fords and grass.
+    /// </summary>
     public static LocalizationKey GetText(MapWeather weather, MapSeason season)
         => weather == MapWeather.Rain && season == MapSeason.Winter ? "Weather|ColdRainText" : $"Weather|{GetName(weather)}Text";
 
@@ -40,7 +42,7 @@ public static class LandLook
         _ => weather.HasFlag(MapWeather.Lightning) ? "Thunderstorm" : "Blizzard",
     };
 
-    /// <param name="map">The map of one match or picture, which is changed. Other instances of the map aren't affected.</param>
+    /// <param name="map">The map to change. It has to be an instance that only one match or picture uses.</param>
     public static MapData Dress(this MapData map, MapHeader header, BattleStartParameters look)
     {
         var usual = header.seasonConfig;
@@ -62,7 +64,7 @@ public static class LandLook
         return other;
     }
 
-    /// <summary>The style for a season. Some landscapes, such as those below the ground, have only one.</summary>
+    /// <summary>Returns the style for a season. Some landscapes, such as those below the ground, have only one style for all seasons.</summary>
     public static GroundStyle In(GroundStyle usual, MapSeason? season)
     {
         var isInSeason = season == null || usual.frozen == (season == MapSeason.Winter);

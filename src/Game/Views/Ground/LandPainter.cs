@@ -3,7 +3,7 @@ using KX;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Paints land in advance, one job after the other, on a thread of its own: the threads of the pool are needed by the player's own server.
+/// Paints land in advance, one job after the other, on a separate thread. So the thread pool stays free for the player's own server.
 /// </summary>
 public static class LandPainter
 {

@@ -19,8 +19,8 @@ internal static class LandFountain
     private const int MostParticles = 60;
 
     /// <summary>
-    /// The largest area that the particles of one thing can cover, in units of its pictures. Players can make particles of any size for their own
-    /// maps.
+    /// The largest area that the particles of one thing can cover, in square units of the map. It is limited because players can make particles of
+    /// any size for their own maps.
     /// </summary>
     private const float MostCovered = 400_000;
 
@@ -42,7 +42,7 @@ internal static class LandFountain
                 color = layer.color * light,
             };
             var fountain = thing.Add(new Emitter(look));
-            fountain.randomSeed = 1 + (uint)MathF.Abs(thing.position.x + 7 * thing.position.y); // the same in each picture of the land
+            fountain.randomSeed = 1 + (uint)MathF.Abs(thing.position.x + 7 * thing.position.y); // the same particles in each picture of the land
             fountain.Simulate(Before, restart: true);
         }
     }

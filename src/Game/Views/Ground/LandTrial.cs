@@ -5,21 +5,23 @@ using VL2.Database;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Paints maps that may come from other players for the first time in the background, before they are shown or used in a match. If one can't be
-/// painted, or takes too long, nothing else is affected.
+/// Paints each map that may come from another player once in the background, before it is shown or used in a match. If a map can't be painted, or
+/// takes too long, nothing else is affected.
 /// </summary>
 public static class LandTrial
 {
-    /// <summary>The width of maps in lists, where most are shown first.</summary>
+    /// <summary>The width of a map's picture in lists, where most maps are shown first.</summary>
     private const float Width = 250;
 
     private static readonly ConditionalWeakTable<MapHeader, Task> trials = [];
 
-    /// <summary>The first painting of a map, which starts with the first call. The task fails if the map can't be painted.</summary>
+    /// <summary>
+    /// Returns the task that paints a map for the first time. The first call starts it. The task fails if the map can't be painted.
+    /// </summary>
     public static Task Of(Pictures pictures, MapHeader map)
         => map.pack == null ? Task.CompletedTask : trials.GetValue(map, _ => LimitedWork.onMaps.Do(() => Paint(pictures, map)));
 
-    /// <summary>Whether the first painting has finished. Throws its exception if it has failed.</summary>
+    /// <summary>Whether the first painting has finished. If it has failed, its exception is thrown.</summary>
     public static bool HasPassed(Pictures pictures, MapHeader? map)
     {
         if (map == null || Of(pictures, map) is not { IsCompleted: true } trial) return map == null;

@@ -5,7 +5,7 @@ using VL2.Database;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The camera for the land of a map. It shows all buildings, or on a larger map those of one screen.</summary>
+/// <summary>The camera for the land of a map. It shows all buildings, or on a map with several screens the buildings of one screen.</summary>
 public class MapCamera : Camera
 {
     /// <summary>The usual aspect ratio of a screen.</summary>
@@ -39,7 +39,7 @@ public class MapCamera : Camera
     /// <summary>The height that the lowest buildings need below them for their HUD, at any zoom.</summary>
     public float signHeight { get; set; }
 
-    /// <summary>The centre of the view while its shift is 0.</summary>
+    /// <summary>The centre of the visible area while <see cref="shift"/> is 0.</summary>
     public Vector2 middle => outlook.wanted.center;
 
     /// <summary>The offset of the view from the centre of the map.</summary>
@@ -49,8 +49,8 @@ public class MapCamera : Camera
     public float closeness { get; set; } = 1;
 
     /// <summary>
-    /// Whether everything around the battlefield is hidden. Then wide screens keep it as close to the middle as usual ones do, even at the edge of
-    /// the land.
+    /// Whether everything around the battlefield is hidden. On wide screens, the view may then extend beyond the land, so that the battlefield stays
+    /// near the middle.
     /// </summary>
     public bool isFramed { get; set; }
 
@@ -66,7 +66,7 @@ public class MapCamera : Camera
         var onLand = isFramed ? MathF.Min(size.x, size.y * UsualWidth) : size.x;
         var beside = MathF.Max(0, ground.land.width / 2 - onLand / zoom / 2);
         center = new(float.Clamp(seen.x, ground.land.center.x - beside, ground.land.center.x + beside),
-            MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // below the land there may only be the interface
+            MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // below the land, only the interface may be visible
         ground.ShowBeyond(view);
     }
 

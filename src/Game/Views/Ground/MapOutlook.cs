@@ -10,13 +10,15 @@ namespace VL2.Views.Ground;
 /// </summary>
 public sealed class MapOutlook
 {
-    /// <summary>The visible margin around the outermost buildings. It is larger above, since buildings extend upwards from their positions.</summary>
+    /// <summary>
+    /// The visible margin around the outermost buildings. It is larger above, because buildings extend upwards from their positions.
+    /// </summary>
     private const float Beside = 180, Below = 120, Above = 300;
 
-    /// <summary>The part of the upper margin that lies above all roofs and may be covered.</summary>
+    /// <summary>The part of the upper margin that lies above all roofs. The interface may cover it.</summary>
     private const float Free = 150;
 
-    /// <summary>The visible distance to each side on maps where players can move the view.</summary>
+    /// <summary>The distance from the centre that is visible in each direction, on maps where players can move the view.</summary>
     private static readonly Vector2 usual = new(950, 480);
 
     /// <summary>Half the width of the giant's picture, and its height. No panel covers him.</summary>
@@ -57,11 +59,11 @@ public sealed class MapOutlook
             MathF.Min(FindLower(0, 0), FindLower(coveredAbove, Free)),
             MathF.Min(FindLower(signHeight, Below), FindLower(coveredAbove + signHeight, Free + Below))));
 
-        // the zoom if this height of the screen is reserved, instead of this height of land
+        // the zoom at which the land fits if a fixed height of the screen replaces a part of the margin
         float FindLower(float screen, float land) => (size.y - covered - screen) / (wanted.height - land);
     }
 
-    /// <summary>How much height the interface takes from the land above and below. The rest of it lies over land that may be covered.</summary>
+    /// <summary>How much height the interface takes from the land above and below, without the parts that lie over the margins.</summary>
     public static (float above, float below) FindTaken(float zoom, float covered, float coveredAbove, float signHeight)
         => (MathF.Max(0, coveredAbove - Free * zoom), covered + MathF.Max(0, signHeight - Below * zoom));
 }

@@ -16,14 +16,16 @@ namespace VL2.Views.Ground;
 /// <summary>A picture of a map at the start of a battle: the land with its buildings in the colours of their owners.</summary>
 public sealed class MapPicture : MapCamera
 {
-    /// <summary>The visible width of most maps.</summary>
+    /// <summary>The visible width of most maps, in units of the map.</summary>
     private const float UsualWidth = 2400;
 
     public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, new(header), isWhole) { }
 
     /// <param name="rules">The rules of the match, which can require special buildings.</param>
-    /// <param name="isWhole">Whether to show all screens of a map. That is always the case if each player begins on another one.</param>
-    /// <param name="findColors">Returns the colours of a side; null for the current ones of the local player.</param>
+    /// <param name="isWhole">
+    /// Whether to show all screens of a map. Maps on which each player begins on another screen are always shown completely.
+    /// </param>
+    /// <param name="findColors">Returns the colours of a side; null for the colours that the local player sees now.</param>
     public MapPicture(Pictures pictures, MapHeader header, ModType rules, BattleStartParameters look, bool isWhole = false,
         Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
         : base(pictures, header, header.mapData!()!.Dress(header, look), isWhole || header.isForMany)
@@ -37,7 +39,7 @@ public sealed class MapPicture : MapCamera
         {
             ground.standing.Add(new GiantFigure(pictures, gorvak));
             if (gorvak.cage is { } cage) ground.standing.Add(GroundView.Stand(pictures.Get("nature/goose-cage"), cage));
-            // the giant may be outside of the part where the player begins
+            // the giant may be outside of the screen where the player begins
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
         }
         foreach (var wall in map.destructibleObjects.list) Build(pictures, ground, map, wall);
@@ -46,7 +48,7 @@ public sealed class MapPicture : MapCamera
                                           select (point.startOwner, point.position)]));
     }
 
-    /// <summary>Has the land painted in the background, before a match or a picture shows it.</summary>
+    /// <summary>Paints the land in the background, before a match or a picture shows it.</summary>
     /// <param name="width">The approximate width of the picture.</param>
     public static void Prepare(Pictures pictures, MapHeader header, float width)
         => LandPainter.Order(() => Paint(pictures, header, width));
@@ -64,11 +66,8 @@ public sealed class MapPicture : MapCamera
     }
 
     /// <summary>Adds all buildings as they are at the start of a battle, in the order of the map's list.</summary>
-    /// <param name="rules">
-    /// The rules of the match. With None, as for maps without a match, there are no buildings that only special rules require, but those that some
-    /// rules need are possible.
-    /// </param>
-    /// <param name="findColors">Returns the colours of a side; null for the current ones of the local player.</param>
+    /// <param name="rules">The rules of the match, which can require special buildings; None for a map outside of a match.</param>
+    /// <param name="findColors">Returns the colours of a side; null for the colours that the local player sees now.</param>
     public static List<Sprite> Build(Pictures pictures, GroundView ground, MapHeader header, MapData map, ModType rules,
         Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
     {
@@ -95,7 +94,7 @@ public sealed class MapPicture : MapCamera
 }
 
 /// <summary>
-/// Marks the owners of villages on the picture of a map, for players who can't distinguish all colours: the roofs are too small there.
+/// Marks the owners of villages on the picture of a map, for players who can't distinguish all colours. The coloured roofs alone are too small.
 /// </summary>
 internal sealed class SideSigns(
     MapCamera picture, Func<PlayerInfo, PlayerColorPalette?> findColors, (PlayerInfo side, Vector2 place)[] villages) : Node

@@ -7,13 +7,14 @@ using VL2.Database.Values;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// The look of a map, except for its buildings. Roads, trees and the bare ground around buildings are generated. Positions are on the map, with y up.
+/// The look of a map, except for its buildings. Roads, trees and the bare ground around buildings are generated. Positions are in units of the map,
+/// with y pointing up.
 /// </summary>
 public sealed class MapScenery : DataAsset
 {
     public GroundStyle style = null!;
 
-    /// <summary>Parts of a large map with another style.</summary>
+    /// <summary>Parts of a large map that have their own style.</summary>
     public Region[] regions = [];
     public Shape[] water = [];
 
@@ -23,22 +24,22 @@ public sealed class MapScenery : DataAsset
     /// <summary>Where armies can cross the water on foot.</summary>
     public Shape[] fords = [];
 
-    /// <summary>Bridges over water and chasms, along their points.</summary>
+    /// <summary>Bridges over water and chasms. The points of each bridge are its centre line.</summary>
     public Shape[] bridges = [];
 
     /// <summary>Raised land with a cliff at its lower edge.</summary>
     public Hill[] hills = [];
 
-    /// <summary>Chasms so deep that only mist is visible in them. Bridges can also cross them.</summary>
+    /// <summary>Chasms so deep that only mist or the sea is visible in them.</summary>
     public Shape[] chasms = [];
 
-    /// <summary>Whether there is the sea in the chasms, instead of mist.</summary>
+    /// <summary>Whether the chasms contain the sea instead of mist.</summary>
     public bool sea;
 
     /// <summary>The halls of an underground map. Everything around them is solid earth.</summary>
     public Shape[] halls = [];
 
-    /// <summary>Thickets that the map editor turns into obstacles. The trees on them are generated.</summary>
+    /// <summary>Thickets, which the map editor turns into obstacles. Their trees are generated.</summary>
     public Shape[] woods = [];
 
     /// <summary>Where armies can climb the hills.</summary>
@@ -47,7 +48,7 @@ public sealed class MapScenery : DataAsset
     public Thing[] things = [];
     public Mover[] movers = [];
 
-    /// <summary>Positions that have to be visible, although there is no building: a landmark, or the sea.</summary>
+    /// <summary>Positions that have to be visible although no building stands there, such as a landmark or the sea.</summary>
     public Vector2[] sights = [];
 
     /// <summary>The random seed for the generated plants.</summary>
@@ -56,10 +57,12 @@ public sealed class MapScenery : DataAsset
     /// <summary>The density of trees, from 0 to 1.</summary>
     public float trees = 0.6f;
 
-    /// <summary>The colour beyond the painted land on very wide screens, such as that of water. If null, the ground fades to a dark colour.</summary>
+    /// <summary>
+    /// The colour beyond the painted land on very wide screens, such as the colour of the sea. If null, the ground fades to a dark colour.
+    /// </summary>
     public Color? beyond;
 
-    /// <summary>The same land with another style.</summary>
+    /// <summary>Returns the same land with another style.</summary>
     public MapScenery In(GroundStyle style)
     {
         var other = Instantiate(this);
@@ -67,7 +70,7 @@ public sealed class MapScenery : DataAsset
         return other;
     }
 
-    /// <summary>A smooth area, or with a width the band along its points.</summary>
+    /// <summary>A smooth area. If it has a width, it is a band of this width along its points.</summary>
     [ShortForm(nameof(points))]
     public class Shape
     {

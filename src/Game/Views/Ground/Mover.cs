@@ -5,14 +5,15 @@ namespace VL2.Views.Ground;
 
 /// <summary>
 /// Something that moves over the land during a battle, such as a boat or a goose. It moves along its route and back, or in circles if the route ends
-/// where it begins, always at the same time of the match. With a single position it only appears and disappears.
+/// where it begins. With a single position it only appears and disappears. The position depends only on the state of the match, so that all players
+/// see the same.
 /// </summary>
 public sealed class Mover
 {
     public PictureId picture;
     public float scale = 1;
 
-    /// <summary>The particles that the thing emits while it is there.</summary>
+    /// <summary>The particles that the thing emits while it is visible.</summary>
     public LandSpray? spray;
     public Vector2[] way = [];
 
@@ -22,19 +23,26 @@ public sealed class Mover
     /// <summary>Whether the thing stays at the end of its route.</summary>
     public bool once;
 
-    /// <summary>The ticks of the match between which the thing is there. There are 30 ticks per second.</summary>
+    /// <summary>
+    /// The first and last tick of the match at which the thing is visible, at 30 ticks per second. They are ignored if a step, group or trigger is
+    /// set.
+    /// </summary>
     public long fromTick;
     public long toTick = long.MaxValue;
 
     /// <summary>
-    /// The step of the script that moves the battle over the map, during which the thing is there; -1 for any. It starts to move with that step.
+    /// The step during which the thing is visible, in the script that moves the battle over the map; -1 if it doesn't depend on the script. The thing
+    /// starts to move when the step begins.
     /// </summary>
     public int step = -1;
 
-    /// <summary>The group of the map's triggers that has to be active for the thing to be there; null for none.</summary>
+    /// <summary>The group of the map's triggers that has to be active for the thing to be visible; null for none.</summary>
     public string? group;
 
-    /// <summary>The name by which a lesson starts the movement; null for none. Until then the thing waits at the start of its route.</summary>
+    /// <summary>
+    /// The name by which a lesson of the tutorial starts the movement; null for none. The thing waits at the start of its route until the lesson does
+    /// so.
+    /// </summary>
     public string? trigger;
 
     /// <param name="seconds">Seconds since the thing appeared.</param>

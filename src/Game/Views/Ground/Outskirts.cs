@@ -6,7 +6,8 @@ using Stage.Windows;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// The area around the land on very wide screens, which show even more than <see cref="LandBeyond"/>. The land fades to a plain colour there.
+/// Fills the area around the land with a plain colour, into which the land fades. This area is visible only on very wide screens, which show even
+/// more than <see cref="LandBeyond"/> adds.
 /// </summary>
 public sealed class Outskirts(MapCamera camera) : Node
 {
@@ -30,7 +31,7 @@ public sealed class Outskirts(MapCamera camera) : Node
         Fade(painter, view.yMax - land.yMax, new(left, land.yMax), width, new(0, 1));
     }
 
-    /// <param name="beyond">How far the view extends beyond the edge.</param>
+    /// <param name="beyond">How far the view extends beyond the edge of the land.</param>
     /// <param name="start">The start of the edge, which runs in the direction of <paramref name="along"/>.</param>
     private void Fade(Painter painter, float beyond, Vector2 start, Vector2 along, Vector2 outwards)
     {

@@ -5,8 +5,8 @@ using VL2.Database.Map;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Chooses the roads of a map. Units can walk between any two buildings, but only routes between neighbours become visible roads: as many as connect
-/// everything, and those that avoid long detours. A road that was drawn by hand is always included.
+/// Chooses the roads of a map. Units can walk between any two buildings, but only some routes between neighbours become visible roads: enough to
+/// connect all buildings without long detours. A road that was drawn by hand is always included.
 /// </summary>
 internal static class RoadNetwork
 {
@@ -47,7 +47,9 @@ internal static class RoadNetwork
         => route.points.Zip(route.points.Skip(1), (from, to) => (to.position - from.position).magnitude).Sum();
 }
 
-/// <summary>The roads and buildings of a map, which is all that its picture needs. The routes of all armies would take much more memory.</summary>
+/// <summary>
+/// The roads and buildings of a map, which are all that the picture of the land needs. Storing the routes of all armies would take much more memory.
+/// </summary>
 internal sealed record TroddenLand(Vector2[][] roads, Vector2[] buildings)
 {
     public static TroddenLand Of(MapData map) => new(

@@ -6,20 +6,18 @@ using Stage.Scene;
 
 namespace VL2.Views;
 
-/// <summary>
-/// A wind with occasional gusts, while the player is active. Between the gusts nothing moves, so that an idle menu needs no redrawing.
-/// </summary>
+/// <summary>A wind that blows only in short gusts. No gust starts while the player is inactive, so that an idle menu needs no redrawing.</summary>
 internal sealed class Breeze
 {
     private const float Calm = 18, Gust = 5;
 
-    /// <summary>Seconds between two frames of the landscape's animation. There are fewer than usual, which saves most of the drawing.</summary>
+    /// <summary>Seconds between two frames of the landscape's animation. The frame rate is low because this saves most of the drawing.</summary>
     private const float Step = 1 / 16f;
 
     private float time = Calm - 1; // the first gust comes early, to show that the landscape is animated
     private float shownTime;
 
-    /// <summary>The number of gusts so far, including the current one.</summary>
+    /// <summary>The number of the current gust, or of the next one between two gusts. The first gust has the number 1.</summary>
     public int count { get; private set; } = 1;
 
     public bool isBlowing => time >= Calm;
@@ -27,7 +25,7 @@ internal sealed class Breeze
     /// <summary>The progress of the gust, from 0 to 1.</summary>
     public float progress => (time - Calm) / Gust;
 
-    /// <summary>How far the wind has blown since the last step, in seconds of full wind; 0 while nothing should move.</summary>
+    /// <summary>Returns how far the wind has blown since the last step, in seconds of full wind; 0 if nothing should move in this frame.</summary>
     public float Blow(float elapsed)
     {
         if (!isBlowing && LastDevice.isIdle) return 0;
@@ -48,28 +46,28 @@ internal sealed class Breeze
     }
 }
 
-/// <summary>
-/// Particles in the air. A <see cref="Breeze"/> carries them, and between two gusts they sink slowly. While the player is inactive they stop, and
-/// need no redrawing.
-/// </summary>
+/// <summary>Particles that a <see cref="Breeze"/> carries, such as smoke. Between two gusts, <see cref="Sink"/> can let them sink slowly.</summary>
 internal sealed class Carried(Spray spray) : Node
 {
-    /// <summary>The speed of the particles relative to the lands of battles: during a gust, which is short, and while they only sink.</summary>
+    /// <summary>The speed of the particles during a gust and while they only sink, relative to their speed on the maps of battles.</summary>
     private const float Pace = 2.5f, SlowPace = 0.35f;
 
     /// <summary>Seconds between two steps of sinking particles. Each step redraws the whole window.</summary>
     private const float Step = 1 / 8f;
 
-    /// <summary>Not a child node, since it would be updated automatically then. In the world of battles y points up.</summary>
+    /// <summary>
+    /// Not a child node, because child nodes are updated in each frame. The scale turns the particles upside down: they are made for battles, where y
+    /// points up.
+    /// </summary>
     private readonly Emitter emitter = new(spray) { scale = new(1, -1), randomSeed = 3 };
 
     /// <summary>The seconds of sinking since the particles were last moved.</summary>
     private float sunk;
 
-    /// <summary>Whether no wind carries the particles, and they only sink.</summary>
+    /// <summary>Whether the particles only sink, without wind.</summary>
     public bool isSinking { get; private set; }
 
-    /// <summary>Shows the particles as they are after some seconds.</summary>
+    /// <summary>Restarts the particles, and shows them as they are after some seconds.</summary>
     public void Begin(float seconds) => emitter.Simulate(seconds, restart: true);
 
     /// <summary>Lets the particles sink.</summary>

@@ -6,15 +6,12 @@ using Stage.Scene;
 namespace VL2.Views;
 
 /// <summary>
-/// The player's own village in a landscape like those of battles. It grows with the player's level, and has the colour of their hero. Now and then a
+/// The village of a player in a landscape like those of battles. It grows with the player's level, and has the colour of their hero. Now and then a
 /// breeze turns the sails of its mill and moves the clouds, and some birds fly past.
 /// </summary>
-/// <remarks>
-/// Everything in the landscape is a <see cref="Cutout"/> and a direct child of this node. Its position and size are fixed once the land is arranged.
-/// </remarks>
 public sealed class Countryside : Node
 {
-    /// <summary>The height at which pictures have their usual size.</summary>
+    /// <summary>The height of the window at which pictures have their usual size.</summary>
     public const float UsualHeight = 720;
 
     /// <summary>The position of a mill's sails relative to its foot.</summary>
@@ -25,11 +22,11 @@ public sealed class Countryside : Node
     /// <summary>The depth of the sky, behind everything on the land.</summary>
     private const float Sky = 1;
 
-    /// <summary>How much of the haze over their land also covers things.</summary>
+    /// <summary>How much of the haze over the land also covers the things on it.</summary>
     private const float Haziness = 0.4f;
 
     /// <summary>
-    /// How many things are added per frame. Pictures are slow when they are first shown, and the menu shouldn't wait for the village.
+    /// How many things are added per frame. Showing a picture for the first time is slow, and the menu shouldn't wait for the village.
     /// </summary>
     private const int Unfolding = 3;
 
@@ -49,7 +46,10 @@ public sealed class Countryside : Node
     private int level = int.MaxValue;
     private string builders = "";
 
-    /// <summary>The number of visible things, and how many of them have their current look. The others still have that of the last owner.</summary>
+    /// <summary>
+    /// How many things have been added so far, and how many of them already have their current look. The remaining things still have their previous
+    /// look.
+    /// </summary>
     private int unfolded, dressed;
 
     /// <param name="land">The land until the season is known.</param>
@@ -67,7 +67,7 @@ public sealed class Countryside : Node
         SetOwner(level, Color.white);
     }
 
-    /// <summary>The part of the width, from start to end, that is kept free of things for something else.</summary>
+    /// <summary>The part of the width where no things stand, from 0 to 1. It leaves space for a hero, for example.</summary>
     public (float from, float to) clearing { get; init; }
 
     private float unit => size.y / UsualHeight;
@@ -167,7 +167,7 @@ public sealed class Countryside : Node
 
     protected override void Draw(Painter painter)
     {
-        if (size != arrangedSize) Arrange(); // not in Update, since a page is opened after the updates of its first frame
+        if (size != arrangedSize) Arrange(); // not in Update, because a new page is drawn once before its first update
         ahead.Draw(painter, ground, size);
         outlook.Arrange(this, painter.pictures);
     }

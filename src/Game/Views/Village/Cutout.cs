@@ -8,7 +8,7 @@ namespace VL2.Views;
 /// <summary>A picture that stands, hangs or flies in the landscape.</summary>
 internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
 {
-    /// <summary>The part of the picture's height at which it stands on the ground.</summary>
+    /// <summary>The position of a picture's foot, from 0 at the top of the picture to 1 at its bottom.</summary>
     public const float Foot = 0.88f;
 
     public PictureId picture { get; set; } = picture;
@@ -16,12 +16,12 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
     /// <summary>The colour of the roof and the flag, where the picture has one.</summary>
     public Color owner { get; set; } = Color.white;
 
-    /// <summary>The colour of what covers the picture, such as snow, or null.</summary>
+    /// <summary>The colour of the snow or sand on the picture; null for none.</summary>
     public Color? cover { get; set; }
 
     public Color light { get; set; } = Color.white;
 
-    /// <summary>How much of the haze covers the picture.</summary>
+    /// <summary>How much of the haze covers the picture, from 0 to 1.</summary>
     public float haze { get; init; }
 
     /// <summary>Sets the size to that of the picture.</summary>

@@ -5,7 +5,7 @@ using Stage.Scene;
 
 namespace VL2.Views;
 
-/// <summary>The light of a late evening: the sky is already dark, and the last sunlight comes from low behind the figures in front.</summary>
+/// <summary>The light of a late evening: the sky is already dark, and the last sunlight shines from behind the hero in front.</summary>
 internal sealed class Dusk : Node
 {
     private static readonly EveningAir air = new();
@@ -22,7 +22,7 @@ internal sealed class Dusk : Node
 
     private static SKColor[] Colors(params string[] names) => Array.ConvertAll(names, SKColor.Parse);
 
-    /// <summary>The remaining colours of the day, from the sky down.</summary>
+    /// <summary>The remaining colours of the day, from the top of the sky down.</summary>
     private sealed record EveningAir : IDrawing
     {
         private static readonly SKColor[] colors = Colors("#38438f", "#7f6bb6", "#d98f86", "#86699a", "#4c4780");
@@ -39,7 +39,9 @@ internal sealed class Dusk : Node
 
     private sealed record LastSun : IDrawing
     {
-        /// <summary>The position of the sun, the reach of its light, and the height of the night sky, as parts of the land.</summary>
+        /// <summary>
+        /// The position of the sun, the reach of its light, and the height of the part of the sky with stars, relative to the size of the land.
+        /// </summary>
         private const float X = 0.29f, Y = 0.5f, Reach = 0.44f, Night = 0.24f;
 
         private const int Stars = 34;
@@ -57,7 +59,7 @@ internal sealed class Dusk : Node
             canvas.DrawRect(0, 0, size.x, size.y, paint);
         }
 
-        /// <summary>Draws the stars, which are brighter the higher they are, and the further from the sun.</summary>
+        /// <summary>Draws the stars. They are brighter higher up, and further away from the sun.</summary>
         private static void DrawStars(SKCanvas canvas, Vector2 size)
         {
             var random = new Random(4);

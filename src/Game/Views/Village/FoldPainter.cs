@@ -6,9 +6,11 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views;
 
-/// <summary>Paints a fold of land like the lands of battles, but from a lower angle, so that it has a visible ridge.</summary>
+/// <summary>
+/// Paints a fold of land, such as a hill. It looks like the land of battles, but from a lower angle, so that it has a visible ridge.
+/// </summary>
 /// <param name="isPlain">Whether to leave out everything that is slow to paint.</param>
-/// <param name="isThere">Returns whether a thing is present, so that its yard, shadow and light are painted on the ground.</param>
+/// <param name="isThere">Returns whether a thing is present. Only then are its yard, shadow and light painted on the ground.</param>
 internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePlan.Thing, bool> isThere)
 {
     private const float LampReach = 150;
@@ -84,7 +86,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
     /// <summary>Paints a shadow on the land behind the ridge, which is lower.</summary>
     private void PaintShade(SKCanvas canvas, SKPath ridge) => PaintSoftly(canvas, ridge, Color.Lerp(style.mark, dusk, 0.5f), 76, 0.45f);
 
-    /// <summary>Paints a soft line with several thin strokes on top of each other, which is faster than a blur.</summary>
+    /// <summary>Paints a soft line with translucent strokes of increasing width, which is faster than a blur.</summary>
     private static void PaintSoftly(SKCanvas canvas, SKPath line, Color color, float width, float alpha)
     {
         const int Strokes = 12;

@@ -6,8 +6,8 @@ using VL2.Views.Ground;
 namespace VL2.Views;
 
 /// <summary>
-/// Shows land that is painted in the background. Until it is ready, the previous land is shown, or the same land in plain colours, so that a page
-/// opens without delay.
+/// Shows land that is painted in the background, so that a page opens without delay. Until the painting is ready, the previous land is shown, or the
+/// new land in plain colours.
 /// </summary>
 internal sealed class GroundAhead
 {
@@ -20,16 +20,14 @@ internal sealed class GroundAhead
         painter.Draw(isThere ? shown.ground! : ground.plain, new(0, 0, size.x, size.y), Color.white);
     }
 
-    /// <summary>
-    /// Whether the land can be shown at once. If not, it is painted, also if it was painted before and has been removed from the cache.
-    /// </summary>
+    /// <summary>Whether the painted land is in the cache. If not, starts painting it, unless another painting is still in progress.</summary>
     public bool IsThere(Pictures pictures, IGround ground, Vector2 size)
     {
-        // one at a time: while the window is being resized the size changes in each frame, and each may be the final one
+        // only one painting at a time, because the size changes in each frame while the window is being resized
         var isFree = painting.IsCompleted;
         if (isFree && ((ground, size) != wanted || !(painting.IsFaulted || pictures.Has(ground, size)))) Order(pictures, ground, size);
         var isDone = isFree && painting.IsCompleted;
-        if (isDone) shown = wanted; // if painting has failed, it fails again with its exception when the land is drawn
+        if (isDone) shown = wanted; // if the painting has failed, drawing the land throws the exception again
         else Application.Wake();
         return isDone;
     }

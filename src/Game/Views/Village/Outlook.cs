@@ -8,10 +8,10 @@ using Stage.Windows.Components;
 namespace VL2.Views;
 
 /// <summary>
-/// Hides things in the landscape that the panels of a page would mostly cover. This is decided when the panels have been arranged, and doesn't change
-/// while they scroll or slide in.
+/// Hides things in the landscape if the panels of a page would cover more than a third of them. Only the final positions of the panels count, not
+/// those while they scroll or slide in.
 /// </summary>
-/// <param name="things">Pictures in the landscape, as direct children of its node. Some have parts.</param>
+/// <param name="things">Pictures in the landscape, as direct children of its node. Some have moving parts, such as the sails of a mill.</param>
 internal sealed class Outlook(Node[] things)
 {
     /// <summary>The part of a picture that panels may cover.</summary>
@@ -20,8 +20,8 @@ internal sealed class Outlook(Node[] things)
     private readonly Sight[] sights = new Sight[things.Length];
 
     /// <summary>
-    /// Hides things that would be cut off. If other panels change that, the things fade in or out. Has to be called in each frame, before the things
-    /// are drawn.
+    /// Hides the things that panels cover. If the panels change, the things fade in or out. Has to be called in each frame, before the things are
+    /// drawn.
     /// </summary>
     public void Arrange(Node land, Pictures pictures)
     {
@@ -42,7 +42,7 @@ internal sealed class Outlook(Node[] things)
         }
     }
 
-    /// <summary>Whether enough of a thing is visible, at any angle that the wind gives it.</summary>
+    /// <summary>Whether enough of a thing and its parts is visible. Parts that turn in the wind are measured at angle 0.</summary>
     private static bool IsFree(Node thing, in Transform2D toPage, Rect page, PageBoards boards, Pictures pictures)
     {
         var place = toPage.Of(Transform2D.From(thing.position, thing.scale, 0));
@@ -58,6 +58,6 @@ internal sealed class Outlook(Node[] things)
         return true;
     }
 
-    /// <param name="version">The version of the panels for which this was decided; 0 if it hasn't been decided yet.</param>
+    /// <param name="version">The version of the panels for which the visibility was determined; 0 if it hasn't been determined yet.</param>
     private readonly record struct Sight(int version, Vector2 position, Vector2 scale, bool isFree, double since);
 }

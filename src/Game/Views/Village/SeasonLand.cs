@@ -7,14 +7,14 @@ namespace VL2.Views;
 /// <summary>The look of a village's land in a season.</summary>
 public sealed class SeasonLand
 {
-    /// <summary>The land until the season is known and the records are loaded.</summary>
+    /// <summary>The land that is shown until the season is known and the records are loaded.</summary>
     public static readonly SeasonLand summer = new();
 
     public const string UsualBuilders = Buildings + "valefolk";
 
     private const string Buildings = "building/";
 
-    /// <summary>How much brighter things are than the land at night.</summary>
+    /// <summary>How much brighter things are than the land at night, from 0 to 1.</summary>
     private const float Glimmer = 0.35f;
 
     public Color sky = Color.Parse("#86c8e6");
@@ -27,13 +27,13 @@ public sealed class SeasonLand
         tones = [Color.Parse("#a8c76f"), Color.Parse("#86a854"), Color.Parse("#b3cf7a"), Color.Parse("#8fb05a"), Color.Parse("#9fbe63")],
     };
 
-    /// <summary>The colour of the meadow in records without a style, which server owners may still have.</summary>
+    /// <summary>The colour of the meadow in old records, which server owners may still have. It replaces <see cref="country"/>.</summary>
     public Color? land;
 
     public PictureId tree = "nature/tree";
     public PictureId pine = "nature/pine";
 
-    /// <summary>A thing that stands on the meadow.</summary>
+    /// <summary>The thing that stands on the meadow, such as a haystack or a lantern.</summary>
     public PictureId thing = "nature/haystack";
 
     /// <summary>The style in which the land is painted.</summary>
@@ -41,13 +41,13 @@ public sealed class SeasonLand
 
     public Color lightOnThings => Color.Lerp(ground.light, Color.white, Glimmer);
 
-    /// <summary>The picture of a village's thing in this land, with the colour of its cover and the light.</summary>
+    /// <summary>Returns the picture of a thing in this season, the colour of the snow or sand on it (null for none), and the light.</summary>
     /// <param name="builders">The folder with the pictures of a race's buildings in a certain skin.</param>
     internal (PictureId picture, Color? cover, Color light) Dress(VillagePlan.Thing thing, string builders) => thing.picture.name switch
     {
         "nature/tree" => (tree, null, lightOnThings),
         "nature/pine" => (pine, null, lightOnThings),
-        "nature/haystack" => (this.thing, null, Color.white), // it can be a lantern
+        "nature/haystack" => (this.thing, null, Color.white), // always bright, because it can be a lantern
         "nature/cow" or "nature/flowers" when ground.frozen => ("nature/snow-bush", null, lightOnThings),
         _ when thing.isHouse => ($"{builders}/{thing.picture.name![Buildings.Length..]}", ground.cover, lightOnThings),
         _ => (thing.picture, ground.cover, lightOnThings),

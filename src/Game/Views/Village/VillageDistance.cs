@@ -10,7 +10,7 @@ internal static class VillageDistance
 {
     private static readonly Color sun = Color.Parse("#fff3d6");
 
-    /// <param name="above">The height of additional sky above that of a village, relative to the picture's height.</param>
+    /// <param name="above">The height of the sky that is added above the sky of a village, relative to the picture's height.</param>
     public static void Paint(SKCanvas canvas, Vector2 size, SeasonLand land, float above = 0)
     {
         var random = new Random(7);
@@ -20,7 +20,7 @@ internal static class VillageDistance
 
     public static Color Brighten(Color color, float by) => Color.Lerp(color, sun, by);
 
-    /// <summary>The area below a line from left to right.</summary>
+    /// <summary>Returns the area below a line that runs from left to right.</summary>
     public static SKPath FindBelow(Vector2[] ridge, Vector2 size)
     {
         using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);
@@ -32,7 +32,7 @@ internal static class VillageDistance
         return shape.Detach();
     }
 
-    /// <summary>The colour of the haze at the foot of the nearest of these hills.</summary>
+    /// <summary>The colour of the haze at the foot of the nearest distant hills.</summary>
     public static Color FindHaze(SeasonLand land) => FindHaze(land, FindNearness(VillagePlan.distance.Length - 1));
 
     private static Color FindHaze(SeasonLand land, float nearness)
@@ -61,7 +61,7 @@ internal static class VillageDistance
         PaintWoods(canvas, size, ridge, Color.Lerp(sky, style.mark * style.light, nearness + 0.12f), random);
     }
 
-    /// <summary>Paints distant woods, each as one dark patch with round treetops.</summary>
+    /// <summary>Paints distant woods as dark patches with round treetops.</summary>
     private static void PaintWoods(SKCanvas canvas, Vector2 size, Vector2[] ridge, Color color, Random random)
     {
         using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);

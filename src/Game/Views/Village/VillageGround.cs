@@ -5,8 +5,8 @@ using Stage.Drawing;
 namespace VL2.Views;
 
 /// <summary>The land around a village, with the sky above it.</summary>
-/// <param name="level">The level of the player, which determines the houses, and with them the yards.</param>
-/// <param name="clearing">The part without things, as in <see cref="Countryside.clearing"/>.</param>
+/// <param name="level">The level of the player. It determines which houses have been built.</param>
+/// <param name="clearing">The part of the width without things, as in <see cref="Countryside.clearing"/>.</param>
 /// <param name="isPlain"><inheritdoc cref="FoldPainter" path="/param[@name='isPlain']"/></param>
 internal sealed record VillageGround(SeasonLand land, int level, (float from, float to) clearing, bool isPlain = false) : IGround
 {

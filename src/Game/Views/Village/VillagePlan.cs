@@ -5,19 +5,19 @@ using static VL2.Views.Ground.MapScenery;
 namespace VL2.Views;
 
 /// <summary>
-/// The layout of a village: folds of land behind each other, with roads and things on them. All positions are relative to width and height, so it
-/// fits any window. Houses stand where the panels of the first screen leave the land free.
+/// The layout of a village: folds of land behind each other, with roads and things on them. All positions are relative to the width and height of the
+/// window, so that the village fits any window. Houses stand where the panels of the main menu leave the land visible.
 /// </summary>
 internal static class VillagePlan
 {
     /// <summary>
-    /// The size of the mill relative to other things at its position. It is visible from far away, and higher than everything else.
+    /// The size of the mill relative to other things at the same distance. It is visible from far away, and higher than everything else.
     /// </summary>
     public const float MillSize = 1.45f;
 
     public static readonly Vector2 mill = new(0.642f, 0.45f);
 
-    /// <summary>Distant hills, of which only the outline is visible, the furthest first.</summary>
+    /// <summary>Distant hills, of which only the outline is visible. The furthest hills come first.</summary>
     public static readonly Vector2[][] distance =
     [
         [new(-0.05f, 0.24f), new(0.12f, 0.2f), new(0.3f, 0.245f), new(0.5f, 0.22f), new(0.68f, 0.25f), new(0.86f, 0.205f), new(1.05f, 0.235f)],
@@ -85,20 +85,20 @@ internal static class VillagePlan
         ]),
     ];
 
-    /// <summary>The scale of things at a height of the picture, relative to the size in which they are painted. Nearer things are larger.</summary>
-    /// <param name="y">The position as a part of the height.</param>
+    /// <summary>Returns the scale of the things at a height in the picture. Things further down are nearer, and so larger.</summary>
+    /// <param name="y">The position as a part of the picture's height, from the top.</param>
     public static float FindScale(float y) => 0.34f + 2f * MathF.Pow(MathF.Max(0, y - 0.3f), 1.25f);
 
     /// <param name="zoom">The scale of the fold's ground texture, relative to that on a battle's map.</param>
     /// <param name="haze">How much of the sky's colour covers the fold.</param>
-    /// <param name="ridge">The line at which the fold ends towards the land behind it.</param>
+    /// <param name="ridge">The line at which the fold ends and the land behind it begins.</param>
     /// <param name="ways">The roads on the fold.</param>
-    /// <param name="patches">Fields and flowers, each with its edge.</param>
+    /// <param name="patches">Fields and flowers, each with its outline.</param>
     /// <param name="things">The things on the fold.</param>
     public sealed record Fold(int seed, float zoom, float haze, Vector2[] ridge, Vector2[][] ways, (PatchKind kind, Vector2[] edge)[] patches,
         Thing[] things);
 
-    /// <param name="level">The player's level from which on the thing is present.</param>
+    /// <param name="level">The lowest level of the player at which the thing is present.</param>
     public readonly record struct Thing(PictureId picture, float x, float y, int level = 1)
     {
         public Vector2 place => new(x, y);

@@ -6,12 +6,12 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views;
 
-/// <summary>The bare ground in a village: the roads over a fold of its land, and the yards of its houses.</summary>
+/// <summary>The bare ground on a fold of a village's land: the roads, and the yards of its houses.</summary>
 internal static class VillageWays
 {
     private const float Width = 54, YardRadius = 105;
 
-    /// <summary>The width of roads that run across the view, relative to those that lead into it.</summary>
+    /// <summary>The width of roads that run from left to right, relative to roads that lead away from the viewer.</summary>
     private const float Flatness = 0.62f;
 
     /// <param name="land">The size of the whole land, in the units of the fold.</param>
@@ -22,7 +22,7 @@ internal static class VillageWays
         using var yards = new SKPathBuilder();
         foreach (var house in houses)
             Hand.AddBlot(yards, (land * house.place).ToSkia(), YardRadius * VillagePlan.FindScale(house.y) / fold.zoom,
-                new Random(house.level)); // a new house doesn't change the other yards
+                new Random(house.level)); // seeded by the level, so that a new house doesn't change the other yards
         using var together = yards.Detach();
         foreach (var way in ways)
         {

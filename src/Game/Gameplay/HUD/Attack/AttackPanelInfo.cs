@@ -4,7 +4,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The forecasts that the player reads before an attack.</summary>
+/// <summary>The forecasts that players see while they draw an attack order.</summary>
 public sealed class AttackPanelInfo : DatabaseItem<AttackPanelInfo>
 {
     /// <summary>The forecasts. The first one whose conditions hold is shown.</summary>
@@ -14,29 +14,29 @@ public sealed class AttackPanelInfo : DatabaseItem<AttackPanelInfo>
 /// <summary>One forecast of an attack, and when it applies.</summary>
 public sealed class AttackPanelData
 {
-    /// <summary>For buildings whose garrison is hidden from the player.</summary>
+    /// <summary>Whether the forecast is for buildings whose garrison is hidden from the player.</summary>
     public bool unknownValue;
 
     /// <summary>Whether the building may be captured, so that the panel also says which level it will have then.</summary>
     public bool mayFall;
 
-    /// <summary>The forecast is shown only when all of these hold.</summary>
+    /// <summary>The conditions for the forecast. It is shown only if all of them hold.</summary>
     public GameplayCondition[] conditions = [];
     public ViewContent view;
 
     public struct ViewContent
     {
-        /// <summary>The text of the forecast: one of these at random.</summary>
+        /// <summary>Possible texts of the forecast, one of which is chosen at random.</summary>
         public LocalizationKey[]? keys;
         public Color textColor;
         public PictureId resultSign;
     }
 }
 
-/// <summary>What is known of an attack. The strengths are factors: 1.2 counts for a fifth more.</summary>
+/// <summary>What the player knows about an attack. Damage and defence are factors: 1.2 means 20% stronger.</summary>
 public readonly record struct GameplayContext(int unitsSent, int targetUnits, decimal damage, decimal defense);
 
-/// <summary>Holds while a value lies within its limits.</summary>
+/// <summary>A condition that holds while a percentage is within its limits.</summary>
 public abstract class GameplayCondition
 {
     public float atLeast = float.NegativeInfinity;
@@ -47,13 +47,13 @@ public abstract class GameplayCondition
     protected abstract float GetPercent(in GameplayContext context);
 }
 
-/// <summary>By how many percent one defender is stronger than one attacker.</summary>
+/// <summary>The strength of one defender minus that of one attacker, in percentage points. Negative if the defender is weaker.</summary>
 public sealed class CheckGameplayPercent : GameplayCondition
 {
     protected override float GetPercent(in GameplayContext context) => (float)((context.defense - context.damage) * 100);
 }
 
-/// <summary>By how many percent all defenders together are stronger than all attackers: -100 is an empty building.</summary>
+/// <summary>By how many percent all defenders together are stronger than all attackers. For an empty building this is -100.</summary>
 public sealed class CheckUnitsPercent : GameplayCondition
 {
     protected override float GetPercent(in GameplayContext context)

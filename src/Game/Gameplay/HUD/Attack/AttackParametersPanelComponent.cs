@@ -14,13 +14,13 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// While the player draws an attack order, shows who would fight whom, how strong both sides are, and a short forecast. The panel hides no other
-/// building, since the player may still choose another target.
+/// While the player draws an attack order, shows who would fight whom, how strong both sides are, and a short forecast. The panel avoids covering
+/// buildings, because the player may still choose another target.
 /// </summary>
 internal sealed class AttackParametersPanelComponent : WindowComponent
 {
     /// <summary>
-    /// Widths of the panel: the minimum, with one side below the other, and the one from which both sides stand next to each other.
+    /// The minimum width of the panel, at which one side is below the other, and the width from which both sides are next to each other.
     /// </summary>
     private const float LeastWidth = 290, WidthForBoth = 380;
 
@@ -33,7 +33,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly ImageComponent sign = new();
     private readonly TextComponent header = new() { role = TextRole.Heading };
 
-    /// <summary>The longest of all headers. It is only measured, to reserve room for it.</summary>
+    /// <summary>The longest of all headers. It is never visible, only measured to reserve room for it.</summary>
     private readonly TextComponent longest = new() { role = TextRole.Heading };
     private readonly AttackParametersPanelItem attackers = new(), defenders = new();
     private readonly TextComponent loss = new() { role = TextRole.Small };
@@ -59,7 +59,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         Add(board);
     }
 
-    /// <summary>The numbers change all the time, which must not lay out the rest of the screen again.</summary>
+    /// <summary>The numbers change all the time, which must not change the layout of the rest of the screen.</summary>
     protected override bool isLayoutIsland => true;
 
     /// <summary>Shows the panel after a short delay, so that it doesn't get in the way of quick orders.</summary>
@@ -97,7 +97,9 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Says that a captured building loses levels. In the fog its level is unknown, so nothing is said.</summary>
+    /// <summary>
+    /// Shows how many levels a building loses when it is captured. Returns false if it loses none, or if its level is hidden by fog.
+    /// </summary>
     private bool WriteLoss(Player player, PointInfo target)
     {
         var levels = (now: target.level, then: target.capture.ForeseeLevel(player));
@@ -151,7 +153,8 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     }
 
     /// <summary>
-    /// The largest size of the panel over this target. The panel stays in place when the player changes the number of units, though its text changes.
+    /// The largest size that the panel can need for the current target. Reserving it keeps the panel in place when the player changes the number of
+    /// units, which also changes the text.
     /// </summary>
     private Vector2 MeasureMost(float width, float scale)
     {
@@ -167,7 +170,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private Vector2 Measure(float width, float scale) => scale * board.Measure(new(MathF.Max(LeastWidth, width), size.y / scale));
 }
 
-/// <summary>One side of an attack: the number of units, the strength of each, and the factors that it comes from.</summary>
+/// <summary>One side of an attack: the number of units, the strength of each, and the factors of this strength.</summary>
 internal sealed class AttackParametersPanelItem : WindowComponent
 {
     private readonly ImageComponent unit = new();
@@ -184,14 +187,14 @@ internal sealed class AttackParametersPanelItem : WindowComponent
         layout = LineLayout.Column(2);
         var row = Add(new Group { layout = LineLayout.Row(4) }).Align(Align.Center);
         row.Add(unit.Size(38, 38).Align(Align.Center));
-        // Fixed sizes: the numbers change all the time, and the panel must not shake.
+        // The sizes are fixed, so that the panel doesn't shake when the numbers change.
         row.Add(totalValue.Size(56, 36).Align(Align.Center));
         row.Add(strength.Size(80, 30).Align(Align.Center));
         Add(sources);
     }
 
-    /// <param name="count">The number of units; null while it is hidden from the player.</param>
-    /// <param name="factors">What makes the units stronger, each with an icon. Factors of 1 aren't shown.</param>
+    /// <param name="count">The number of units; null if it is hidden from the player.</param>
+    /// <param name="factors">The factors of the units' strength, each with an icon. Only factors above 1 are shown.</param>
     public void SetInfo(Player player, int? count, PictureId icon, decimal total, params ReadOnlySpan<(PictureId icon, decimal factor)> factors)
     {
         if (shown == (player, count, total)) return;
@@ -208,7 +211,7 @@ internal sealed class AttackParametersPanelItem : WindowComponent
     }
 }
 
-/// <summary>A row whose parts stand below each other if there is less width than given, or than they need.</summary>
+/// <summary>A row that becomes a column if it is narrower than the given width, or than its parts need.</summary>
 internal sealed class FittingLine(float leastWidth, float gap) : WindowComponent
 {
     private readonly LineLayout beside = LineLayout.Row(gap, Align.Center), below = LineLayout.Column(4, Align.Center);

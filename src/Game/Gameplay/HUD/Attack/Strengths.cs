@@ -3,8 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-// The factors behind an army's strength. They are decimals, rounded to whole percents, so that their product is the one that a player would
-// calculate.
+// The factors of an army's strength. They are decimals rounded to whole percents, so that the total is calculated from the numbers that players see.
 
 /// <param name="byPassiveSkills">The factor from the player's passive skills.</param>
 /// <param name="byRules">The factor from the hero's level and skill tree, the map and other rules.</param>
@@ -26,9 +25,9 @@ internal readonly record struct Defense(decimal bySmithies, decimal byMorale, de
 {
     public decimal total => (bySmithies * byMorale * byBuild + (byPassiveSkills - 1)) * byRules;
 
-    /// <param name="owner">The owner as far as the attacker knows: in the fog the building can have a new one by now.</param>
+    /// <param name="owner">The owner as far as the attacker knows. In the fog, the building may already have another owner.</param>
     /// <param name="attacker">The player who reads the numbers.</param>
-    /// <param name="isSeen">Whether the attacker sees the building, and so the strength of its walls.</param>
+    /// <param name="isSeen">Whether the attacker sees the building, and therefore knows the strength of its walls.</param>
     public static Defense Of(PointInfo point, Player owner, Player attacker, bool isSeen) => new(
         Factor.Round(owner.values.strength.shieldPercentBySmithies),
         Factor.Round(point.battle.morale.GetShieldPercent(Factor.FindMorale(owner)) * owner.values.manualMorale.defense),

@@ -5,7 +5,9 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The attack, defence and speed of the player's soldiers. It opens when pressed, and for a moment when a value has changed.</summary>
+/// <summary>
+/// The attack, defence and speed of the player's soldiers. The panel opens when it is pressed, and for a moment when a value has changed.
+/// </summary>
 internal sealed class TipStatComponent : ButtonComponent
 {
     private const float DelayToAutoHide = 3;
@@ -24,7 +26,7 @@ internal sealed class TipStatComponent : ButtonComponent
         kind = ButtonKind.Card;
         skipsNavigation = true;
         meaning = "Sign|Strength";
-        (padding, box.minimum, box.largest) = ((10, 4, 10, 12), default, 1); // if it grew, it would open over what is next to it
+        (padding, box.minimum, box.largest) = ((10, 4, 10, 12), default, 1); // never enlarged, because it would cover its neighbours when it opens
         SetIcon("icon/shield");
         icon.Size(26, 26);
         foreach (var part in new[] { attack, shield, speed }) fullContainer.Add(part);

@@ -13,22 +13,20 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A menu beside a building, with a pointer to it, that offers everything it can be turned into.</summary>
+/// <summary>A menu beside a building, with an arrow to it. It offers everything that the building can be turned into.</summary>
 internal sealed class BuildingMenuComponent : HangingBoardComponent
 {
-    /// <summary>
-    /// The scale of the menu where several players share the screen, so that it hides less land. A larger interface doesn't make it larger than this.
-    /// </summary>
+    /// <summary>The largest scale of the menu if several players share the screen, so that it hides less of the map.</summary>
     private const float SharedScale = 0.75f;
 
     private const float Width = 330, SharedWidth = 236, Gap = 34, LeastGap = 8, Corner = 56, PointerWidth = 60;
 
     /// <summary>
-    /// The menu hangs a little lower than its building: neighbours above can still be clicked, and of those below only the roofs are hidden.
+    /// How much lower than its building the menu is placed. Players can still click buildings above, and of those below only the roofs are hidden.
     /// </summary>
     private const float Lower = 10;
 
-    /// <summary>The centre of a building above its position, and how far it extends to both sides, on the map.</summary>
+    /// <summary>The height of a building's centre above its position, and its extent to each side, in map units.</summary>
     private const float Middle = 60, Reach = 100;
 
     private readonly MapCamera camera;
@@ -37,14 +35,14 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private readonly TextComponent risk = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally, RecruitDelay delay) shown;
 
-    /// <summary>The area in which the menu may lie, and the camera view when it was placed there.</summary>
+    /// <summary>The area in which the menu may be, and the camera's view when the menu was placed.</summary>
     private Rect room, view;
 
-    /// <summary>Whether the menu lies to the left of its building. It changes sides only if it has to.</summary>
+    /// <summary>Whether the menu is to the left of its building; null before it is placed. It changes sides only if it has to.</summary>
     private bool? isLeft;
 
     /// <param name="side">The side of the screen with the owner's panel; the centre for a single player.</param>
-    /// <param name="edge">The upper or lower edge of the screen at which that panel hangs.</param>
+    /// <param name="edge">The edge of the screen, upper or lower, at which the owner's panel is.</param>
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
     {
         this.camera = camera;
@@ -56,7 +54,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         (layout, padding) = (LineLayout.Column(6), (13, 12, 13, 22));
         items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
         foreach (var item in items) item.SetCallback(() => controls.orders.Upgrade([selectedPoint], item.action));
-        Add(risk.Margin((0, -3, 0, -7))).SetText("Building|BuildersAtRisk"); // on the edge of the panel, so that it gets hardly higher
+        Add(risk.Margin((0, -3, 0, -7))).SetText("Building|BuildersAtRisk"); // overlaps the edge of the panel, so that the panel hardly grows
     }
 
     public Player owner { get; }
@@ -64,10 +62,10 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// <summary>The building for which the menu was last opened.</summary>
     public PointInfo selectedPoint { get; private set; } = null!;
 
-    /// <summary>Whether the building can be turned into anything now.</summary>
+    /// <summary>Whether the player can turn the building into anything now.</summary>
     public bool hasChoice => Array.Exists(items, item => item is { active: true, interactable: true });
 
-    /// <summary>A second click while the menu fades out gives no order.</summary>
+    /// <summary>Ignores clicks while the menu fades out, so that a double click doesn't give a second order.</summary>
     protected override bool partsTakePointer => isVisible && base.partsTakePointer;
 
     private bool isShared => side != Align.Center;
@@ -88,8 +86,8 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     }
 
     /// <summary>
-    /// The menu opens towards the nearer edge, where it hides least, and stays completely on the screen. On a shared screen it keeps the middle free
-    /// and opens towards the owner's corner as far as there is room. It shrinks where large texts make it too high for the screen.
+    /// Places the menu towards the nearer edge of the screen, where it hides least, but never beyond it. On a shared screen it opens towards the
+    /// owner's corner if there is room, and keeps the middle free. If large texts make it too high for the screen, it shrinks.
     /// </summary>
     public override void Arrange(Rect place)
     {
@@ -103,7 +101,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         var (left, right) = (building.x - reach - seen.x, building.x + reach);
         isLeft = side switch
         {
-            Align.Start => left + Gap - LeastGap >= place.xMin, // better close to the building than over the land that all share
+            Align.Start => left + Gap - LeastGap >= place.xMin, // a smaller gap is better than covering the middle, which all players need to see
             Align.End => right + seen.x - Gap + LeastGap > place.xMax,
             _ when isLeft is { } before && (before ? left >= place.xMin : right + seen.x <= place.xMax) => before,
             _ => building.x < place.center.x ? left >= place.xMin : right + seen.x > place.xMax,
@@ -122,7 +120,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         else UpdateItems();
     }
 
-    /// <summary>The menu follows its building while the camera moves.</summary>
+    /// <summary>Keeps the menu beside its building while the camera moves.</summary>
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -143,7 +141,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
             _ => new BuildingMenuItemComponent(action, controls),
         };
 
-    /// <summary>Updates all texts, but only when something has changed.</summary>
+    /// <summary>Updates all texts, but only if something has changed.</summary>
     private void UpdateItems()
     {
         ref var work = ref selectedPoint.upgradeData;
@@ -153,7 +151,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);
-        // lessons explain one thing at a time, and a shared screen has no room for it
+        // lessons explain one thing at a time, and a shared screen has no room for the warning
         risk.active = !isShared && !selectedPoint.battle.tutorials.isRunning
             && Array.Exists(items, item => item is { active: true, canBeBuilt: true });
     }
@@ -172,7 +170,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         painter.Pop();
     }
 
-    /// <summary>The middle of the building on the stage.</summary>
+    /// <summary>The middle of the building, in stage coordinates.</summary>
     private Vector2 FindBuilding() => camera.WorldToScreen(selectedPoint.position + new Vector2(0, Middle));
 
     private static float Keep(float start, float length, float min, float max) => MathF.Max(min, MathF.Min(start, max - length));

@@ -8,14 +8,14 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Offers to give a building to the ally. That can't be undone, so the button or its key has to be held. After a short press the progress bar starts
-/// and falls back, which shows that.
+/// Offers to give a building to the ally. This can't be undone, so the player must hold the button or its key. After a short press, the progress bar
+/// starts and falls back.
 /// </summary>
 internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(InputAction.COOPGift, person)
 {
     private const float PressTime = 2, ShownPart = 0.3f;
 
-    /// <summary>How long the button has been held, from 0 to 1.</summary>
+    /// <summary>How long the button has been held, as a share of the necessary time.</summary>
     private float pressTimer;
 
     public override bool OnPointerClicked(PointerEvent click) => interactable || base.OnPointerClicked(click);

@@ -10,7 +10,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Offers to turn a building into another: what that is good for and what it costs, or why it can't be done now.</summary>
+/// <summary>Offers to turn a building into another one. Shows the use and the price of the new building, or why it can't be built now.</summary>
 internal class BuildingMenuItemComponent : ButtonComponent
 {
     protected readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
@@ -44,10 +44,10 @@ internal class BuildingMenuItemComponent : ButtonComponent
 
     protected PlayerInput controls { get; }
 
-    /// <summary>Whether the item is small and shows only what is necessary, since others at this machine want to see the land behind it.</summary>
+    /// <summary>Whether the item is small and shows only the essentials, because several players share the screen.</summary>
     protected bool isShort { get; }
 
-    /// <summary>Whether the building can be built now, or as soon as the builders are back or there are enough soldiers.</summary>
+    /// <summary>Whether the player can build this now, or as soon as the builders have finished their work or there are enough soldiers.</summary>
     public bool canBeBuilt { get; private set; }
 
     public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
@@ -60,7 +60,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         SetIcon(owner.GetPicture(offered));
         Describe(owner, offered.parameters!);
         var obstacle = PointOrders.FindObstacle(owner, point, action);
-        if (obstacle is (var reason, 0)) note.SetText(reason); // a price that is too high is shown as such
+        if (obstacle is (var reason, 0)) note.SetText(reason); // if soldiers are missing, the price shows it
         rulesLock.active = obstacle?.reason == PointOrders.AgainstRules;
         SetEnabledState(obstacle == null);
         canBeBuilt = obstacle is null or { value: > 0 } || point.upgradeData.upgrading;
@@ -69,10 +69,10 @@ internal class BuildingMenuItemComponent : ButtonComponent
         ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
     }
 
-    /// <summary>Shows the progress on the building into which the point is being turned.</summary>
+    /// <summary>Sets the progress of the work on the building.</summary>
     public virtual void SetProgress(float value) => upgradingProgress.SetValue(value);
 
-    /// <summary>The building that is offered; null if this one can't be turned into it.</summary>
+    /// <summary>The building that is offered; null if the player's building can't be turned into it.</summary>
     protected virtual BuildingInfo? FindOffered(Player owner, PointInfo point)
     {
         var type = action switch
@@ -93,10 +93,10 @@ internal class BuildingMenuItemComponent : ButtonComponent
         DescribeUse($"Building|{action}");
     }
 
-    /// <summary>Says what the building is good for, where there is room.</summary>
+    /// <summary>Describes the use of the building, unless the item is short.</summary>
     protected void DescribeUse(LocalizationKey use, params object?[] parameters) => note.SetText(isShort ? default : use, parameters);
 
-    /// <param name="value">The price in soldiers; 0 where nothing can be bought.</param>
+    /// <param name="value">The price in soldiers; 0 if there is nothing to buy.</param>
     private void ShowCost(Player owner, int value, bool isTooDear)
     {
         cost.active = unit.active = value > 0;

@@ -12,7 +12,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 {
     private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = LineLayout.Row(4) };
 
-    /// <summary>Explains what the numbers above don't say.</summary>
+    /// <summary>Explains what the numbers don't show, such as slow recruiting.</summary>
     private readonly TextComponent remark = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
 
     public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls)
@@ -28,13 +28,13 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         if (isShort) return;
         var now = BuildingStatistics.Find(owner, point.parameters);
         var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
-        var isLesson = owner.battle.setup.isLesson; // a lesson shows only values that differ from the usual ones
+        var isLesson = owner.battle.setup.isLesson; // a lesson leaves out a defence that stays at the normal 100%
         (Statistic now, Statistic next)[] told = [.. now.Zip(next).Where(pair => !isLesson || !pair.First.isUsual || !pair.Second.isUsual)];
         statistics.Fill<StatisticComponent>(told.Length, (item, i) => item.SetValue(told[i].now, told[i].next));
         ShowRemark(point);
     }
 
-    /// <summary>A building of the highest level offers itself, so that its numbers are still shown.</summary>
+    /// <summary>The next level. A building of the highest level offers itself, so that its numbers are still shown.</summary>
     protected override BuildingInfo? FindOffered(Player owner, PointInfo point)
         => point.parameters.GetUpgrade(owner.heroInfo) is { } next ? owner.buildings.GetBuildingInfo(next.type, next.level) : point.buildingInfo;
 
@@ -44,7 +44,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         DescribeUse("Building|Room", owner.buildings.GetRoom(offered));
     }
 
-    /// <summary>Explains what the numbers don't say: players might think that a higher level makes the weapons of a forge stronger.</summary>
+    /// <summary>Shows why recruits are delayed. For a forge it says instead that a higher level doesn't make the weapons stronger.</summary>
     private void ShowRemark(PointInfo point)
     {
         var delay = RecruitDelay.Find(point);

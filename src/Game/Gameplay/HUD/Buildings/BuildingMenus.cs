@@ -7,26 +7,26 @@ internal sealed class BuildingMenus(HUDScreen hud)
 {
     private readonly List<BuildingMenuComponent> menus = [];
 
-    /// <summary>Whether a building has a menu. A building that a skill has changed for some time has none until it changes back.</summary>
+    /// <summary>Whether a building has a menu now. It has none while a skill prevents upgrades.</summary>
     public static bool HasMenu(Player actor, PointInfo point) => IsForBuilders(actor, point) && !point.isHoldingBuilders;
 
-    /// <summary>Whether builders can turn this building into another. The records of special buildings name no upgrades.</summary>
+    /// <summary>Whether builders can turn this building into another. Special buildings have no upgrades.</summary>
     public static bool IsForBuilders(Player actor, PointInfo point)
         => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
         && point.parameters.upgrades is { Length: > 0 };
 
     public void Add(BuildingMenuComponent menu) => menus.Add(menu);
 
-    /// <summary>The building whose menu the player has opened, or null.</summary>
+    /// <summary>The building whose menu the player has opened; null if there is none.</summary>
     public PointInfo? FindPoint(Player actor) => FindOpen(actor)?.selectedPoint;
 
-    /// <summary>Opens the menu of a building, or closes the one that is open.</summary>
+    /// <summary>Opens the menu of a building. If the player already has an open menu, closes that one instead.</summary>
     public void Toggle(Player actor, PointInfo point)
     {
         if (!TryToHide(actor) && HasMenu(actor, point)) menus.Find(menu => menu.owner == actor)?.ShowBuildings(point);
     }
 
-    /// <returns>Whether a menu was open. One in which a lesson waits for the player's choice stays so.</returns>
+    /// <returns>Whether a menu was open. It stays open if a lesson waits for the player's choice in it.</returns>
     public bool TryToHide(Player actor)
     {
         if (FindOpen(actor) is not { } open) return false;

@@ -4,10 +4,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <param name="unit">The text around the number, where the number alone isn't clear.</param>
+/// <param name="unit">The text around the number; empty if the number alone is clear.</param>
 internal readonly record struct Statistic(PictureId icon, float value, LocalizationKey unit = default)
 {
-    /// <summary>Whether the value is the defence that any building has, which is no news.</summary>
+    /// <summary>Whether the value is the normal defence of 100%, which needs no mention.</summary>
     public bool isUsual => icon == "icon/shield" && value == Percentage.Of(1);
 }
 
@@ -18,7 +18,9 @@ internal static class BuildingStatistics
     public static float GetRecruitsPerMinute(BuildingParametersInfo village)
         => village.increaseTime > 0 ? MathF.Round(60 / village.increaseTime) : 0;
 
-    /// <summary>The numbers of a building. Those of one kind have the same ones at each level, in the same order.</summary>
+    /// <summary>
+    /// The values to display for a building. All levels of a building type have the same values in the same order, so that they can be compared.
+    /// </summary>
     public static Statistic[] Find(Player owner, BuildingParametersInfo building) => building.type switch
     {
         PointInfo.Type.Tower =>
@@ -27,7 +29,7 @@ internal static class BuildingStatistics
             new("icon/range", MathF.Round(building.fireRange, 2)),
             new("icon/shots", MathF.Round(building.firePerSecond, 2)),
         ],
-        // Forges add up: their number counts, not the level of each.
+        // Only the number of forges counts, not their levels.
         PointInfo.Type.Smithy =>
         [
             new("icon/forge", owner.values.smithies.smithyCount),
@@ -42,14 +44,14 @@ internal static class BuildingStatistics
         _ => [new("icon/shield", Percentage.Of(building.shieldCoefficient))],
     };
 
-    /// <summary>Whether this kind of building trains recruits on any of its levels.</summary>
+    /// <summary>Whether this type of building trains recruits at any of its levels.</summary>
     private static bool RaisesRecruits(Player owner, PointInfo.Type kind)
         => Enumerable.Range(1, owner.buildings.GetMaxBuildingLevel(kind))
             .Any(level => owner.buildings.GetBuildingInfo(kind, level)?.parameters?.increaseTime > 0);
 }
 
-/// <summary>Why a village gets fewer recruits now than it could.</summary>
-/// <param name="reason">The reason to show; none while nothing holds the recruits back.</param>
+/// <summary>Why a village gets fewer recruits than it could.</summary>
+/// <param name="reason">The reason to display; empty if recruits aren't delayed.</param>
 /// <param name="perMinute">The number of recruits that still come per minute.</param>
 internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinute = 0)
 {
@@ -59,7 +61,7 @@ internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinu
         var army = village.owner.army;
         if (army.GetPace() <= 0) return new("Building|AllBedsTaken");
         if (village.houseModule.isFull) return new("Building|VillageFull");
-        if (!village.houseModule.CanIncreaseCount()) return default; // frozen, or becoming a tower: the player sees that
+        if (!village.houseModule.CanIncreaseCount()) return default; // frozen or being turned into a tower, which the player sees anyway
         var perMinute = (int)MathF.Round(60 * village.houseModule.unitsPerSecond);
         return army.GetPace() < 1 && perMinute < BuildingStatistics.GetRecruitsPerMinute(village.parameters)
             ? new("Building|FewBeds", perMinute)

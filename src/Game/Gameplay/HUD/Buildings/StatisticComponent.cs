@@ -9,7 +9,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>A value of a building, and how much the next level would add to it.</summary>
 internal sealed class StatisticComponent : WindowComponent
 {
-    /// <summary>Darker than other good news, since it also has to be readable on disabled buttons.</summary>
+    /// <summary>The colour of gains. It is darker than in other places, because it must also be readable on disabled buttons.</summary>
     private static readonly Color gainInk = Color.Parse("#22450d");
 
     private readonly ImageComponent icon = new();

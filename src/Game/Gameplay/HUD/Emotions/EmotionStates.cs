@@ -8,7 +8,7 @@ using static VL2.Gameplay.HUD.EmotionPoses;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How long emotions are animated, and which particles they emit.</summary>
+/// <summary>The animation of each emotion, with its length and the particles that it emits.</summary>
 internal static class EmotionStates
 {
     public const string Idle = "idle";
@@ -90,8 +90,8 @@ internal static class EmotionStates
     private static void Complete(Node figure) => figure.FindUp<EmotionView>()!.Complete();
 }
 
-/// <summary>The animations of emotions. Each begins and ends at rest, so they can follow each other in any order.</summary>
-/// <remarks>Time goes from 0 to 1.</remarks>
+/// <summary>The animations of emotions. Each begins and ends in the resting position, so they can follow each other in any order.</summary>
+/// <remarks>The time goes from 0 to 1.</remarks>
 internal static class EmotionPoses
 {
     public static void Breathe(Node figure, float time) => Place(figure, squash: 0.02f * Wave(time));
@@ -147,10 +147,10 @@ internal static class EmotionPoses
     /// <summary>A sine wave: one swing to both sides for each whole turn.</summary>
     private static float Wave(float turns) => MathF.Sin(turns * MathF.Tau);
 
-    /// <summary>0 at the start and the end, and quickly 1 in between.</summary>
+    /// <summary>Rises quickly from 0 to 1 at the start, and falls back to 0 at the end.</summary>
     private static float Swell(float time) => MathF.Min(1, 6 * MathF.Min(time, 1 - time));
 
-    /// <param name="squash">How much wider, and by the same factor lower, the face is.</param>
+    /// <param name="squash">How much wider the face becomes. It becomes lower by the same share.</param>
     private static void Place(Node figure, float x = 0, float y = 0, float angle = 0, float size = 1, float squash = 0)
     {
         figure.position = new(x, y);

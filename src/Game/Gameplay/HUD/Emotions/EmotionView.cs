@@ -9,7 +9,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Plays an emotion in the size of its area: next to its sender in a battle, and in menus.</summary>
+/// <summary>Plays an emotion, scaled to the size of its area. Battles and menus use it.</summary>
 public sealed class EmotionView : WindowComponent
 {
     private readonly Node stand;
@@ -33,7 +33,7 @@ public sealed class EmotionView : WindowComponent
         set => figure.look = value;
     }
 
-    /// <summary>The colour of the helmet: that of the player who shows the emotion, or white.</summary>
+    /// <summary>The colour of the helmet: the colour of the player who shows the emotion, or white.</summary>
     public Color ownerColor
     {
         get => figure.ownerColor;
@@ -47,7 +47,7 @@ public sealed class EmotionView : WindowComponent
         Enter(EmotionStates.Idle, null);
     }
 
-    /// <summary>Plays the emotion once. If another one starts before the end, onComplete isn't called.</summary>
+    /// <summary>Plays the emotion once. If another one starts before the end, <c>onComplete</c> isn't called.</summary>
     public void Play(EmotionInfo info, Action? onComplete, bool playSounds)
     {
         figure.info = info;
@@ -80,13 +80,13 @@ public sealed class EmotionView : WindowComponent
 
     private void Enter(string state, Action? onComplete)
     {
-        this.onComplete = null; // leaving a state calls it
+        this.onComplete = null; // otherwise leaving the old state would call it
         animator.Play(state);
         this.onComplete = onComplete;
     }
 }
 
-/// <summary>The face of an emotion, aligned to its lower edge, and its particles.</summary>
+/// <summary>The face of an emotion, and its particles. The position is the middle of the lower edge.</summary>
 internal sealed class EmotionFigure : Node
 {
     public const float Side = 48;
@@ -106,7 +106,7 @@ internal sealed class EmotionFigure : Node
     /// <summary>Which frame of the face is shown, as a fraction of the animation from 0 to 1.</summary>
     public float moment { get; set; }
 
-    /// <summary>Emits tears, steam and the like at these positions, mirrored on the left side.</summary>
+    /// <summary>Emits particles such as tears or steam at these positions. On the left side they are mirrored.</summary>
     public void Emit(Spray? spray, params Vector2[] places)
     {
         if (this.spray != spray)

@@ -10,14 +10,14 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Detects when a player shows a new emotion. It only reads the state, so nothing is shown twice when late commands roll the match back, and it works
-/// in replays, too.
+/// Detects when a player shows a new emotion. It compares the match's state in each frame instead of receiving events. So it works in replays, too,
+/// and shows nothing twice when late commands roll the match back.
 /// </summary>
 internal sealed class EmotionWatch(Player player)
 {
     private long seenTick;
 
-    /// <returns>The emotion that the player shows at this moment, or null.</returns>
+    /// <returns>The emotion that the player shows at this moment; null if there is none.</returns>
     public static EmotionInfo? Find(Player player)
     {
         ref var values = ref player.values;
@@ -25,7 +25,7 @@ internal sealed class EmotionWatch(Player player)
         return player.battle.time.IsPast(values.lastEmotionTick, EmotionStates.GetLength(emotion.motion)) ? null : emotion;
     }
 
-    /// <returns>A new emotion; null while there is none, or if the local player has turned off those of others.</returns>
+    /// <returns>A new emotion; null if there is none, or if the local player has turned off the emotions of others.</returns>
     public EmotionInfo? TakeNew()
     {
         if (player.battle.tick < seenTick) seenTick = 0; // the replay has jumped back
@@ -94,7 +94,9 @@ internal sealed class EmotionFace : WindowComponent
     private readonly EmotionView view = new() { showOnStart = false };
     private readonly bool isHeard;
 
-    /// <param name="isHeard">Whether the emotion plays its sound here. Several views can show it, but only one should be heard.</param>
+    /// <param name="isHeard">
+    /// Whether the emotion plays its sound here. Several views can show the same emotion, but only one should play the sound.
+    /// </param>
     public EmotionFace(Player player, bool isHeard = false)
     {
         this.player = player;
@@ -103,7 +105,6 @@ internal sealed class EmotionFace : WindowComponent
         Add(view);
     }
 
-    /// <summary>Whether an emotion is shown. If several come at once, only the first is shown.</summary>
     public bool isShowing => view.isVisible;
 
     protected override void Update(float elapsed)

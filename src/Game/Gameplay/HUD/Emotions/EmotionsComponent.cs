@@ -11,8 +11,8 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The emotions of a hero in a row over the player's portrait. A press on one shows it to the others. A press anywhere else closes the row and has
-/// its usual effect.
+/// The emotions of a hero in a row next to the player's portrait. Pressing an emotion shows it to the other players. Pressing anywhere else closes
+/// the row, and still has its usual effect.
 /// </summary>
 internal sealed class EmotionsComponent : HangingBoardComponent
 {
@@ -22,10 +22,10 @@ internal sealed class EmotionsComponent : HangingBoardComponent
     private readonly HeroInfoComponent portrait;
     private readonly Align edge;
 
-    /// <summary>Whether the button of a gamepad is held, which keeps the row open.</summary>
+    /// <summary>Whether the gamepad button that keeps the row open is held.</summary>
     private bool isHeld;
 
-    /// <param name="edge">The edge of the screen at which the portrait hangs.</param>
+    /// <param name="edge">The edge of the screen at which the portrait is.</param>
     public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait, Align edge)
     {
         this.controls = hearsOnly = controls;
@@ -53,7 +53,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
         base.OnDeinit(callback);
     }
 
-    /// <summary>Has to be called in each frame, even while the row is hidden.</summary>
+    /// <summary>Opens and closes the row for gamepads. Must be called in each frame, even while the row is hidden.</summary>
     public void Follow()
     {
         var wasHeld = isHeld;

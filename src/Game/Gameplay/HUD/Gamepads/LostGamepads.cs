@@ -6,33 +6,34 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Tracks which local players have lost their gamepad, since it was unplugged or sleeps. Several lost gamepads can come back in another order, and
-/// most can't be told apart. So these players take one back in turn by using it; any gamepad that nobody else uses will do.
+/// Tracks which local players have lost their gamepad, because it was unplugged or has turned itself off. Most gamepads can't be recognised when they
+/// come back. So each unused gamepad on which a button is pressed goes to the next of these players.
 /// </summary>
 internal sealed class LostGamepads(HUDScreen hud) : Node
 {
     /// <summary>
-    /// Seconds that it takes to put down the mouse and pick up a gamepad. An earlier press comes from another person, who only watches.
+    /// Seconds that it takes to put down the mouse and pick up a gamepad. If a gamepad button is pressed sooner after a mouse movement, somebody who
+    /// only watches has pressed it.
     /// </summary>
     private const float HandTime = 2;
 
     /// <summary>
-    /// The gamepad that the first player uses or has lost. They can also take the mouse. A single player can take another gamepad as well, but where
-    /// several play it would belong to a person who only watches.
+    /// The first player's gamepad, even while they use the mouse; null if they have none. They can switch to another gamepad only if they play alone.
+    /// Otherwise the other gamepad could belong to somebody who only watches.
     /// </summary>
     private Pad? padOfFirst;
 
-    /// <summary>The position of the mouse, and for how many seconds it hasn't moved.</summary>
+    /// <summary>The position of the mouse, and the seconds since it last moved.</summary>
     private Vector2 mouse = Pointers.mouse;
     private float mouseRestedFor = HandTime;
 
     /// <summary>
-    /// All players without a gamepad. The first of them gets the next one: the last to lose theirs, since that gamepad will most likely be the next
-    /// to come back.
+    /// All players who have lost their gamepad. The first of them gets the next gamepad. Players are added at the front, because the gamepad that was
+    /// lost last is the most likely to come back first.
     /// </summary>
     public List<PlayerInput> people { get; } = [];
 
-    /// <summary>Those of them for whom the match waits.</summary>
+    /// <summary>The players without a gamepad for whom the match is paused.</summary>
     public List<PlayerInput> awaited { get; } = [];
 
     /// <summary>Whether several people play at this machine.</summary>
@@ -44,7 +45,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     /// <summary>Whether this gamepad is unused, and a player waits for one.</summary>
     public bool IsFree(Pad pad) => next != null && !hud.people.Any(person => FindPad(person) == pad && !people.Contains(person));
 
-    /// <summary>Whether a gamepad controls nothing here: several people play, and none of them uses it.</summary>
+    /// <summary>Whether several people play at this machine, and none of them uses this gamepad.</summary>
     public bool IsSpare(Pad pad) => isShared && !hud.people.Any(person => FindPad(person) == pad);
 
     public void Lose(PlayerInput person)
@@ -53,7 +54,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
         awaited.Insert(0, person);
     }
 
-    /// <summary>Lets the match go on without the first player of the list. They can still take a gamepad at any time.</summary>
+    /// <summary>Stops waiting for the first of the awaited players. They can still take a gamepad at any time.</summary>
     public void PutOff()
     {
         if (awaited is not [var first, ..]) return;
@@ -80,20 +81,19 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     private Pad? FindPad(PlayerInput person) => person.isGuest ? person.pad : padOfFirst;
 
     /// <summary>
-    /// Whether the player's gamepad is gone while they need it. The first player may have switched to the mouse before, and a defeated player doesn't
-    /// need one.
+    /// Whether the player needs their gamepad, but it is gone. Defeated players don't need one, nor does the first player while they use the mouse.
     /// </summary>
     private bool IsMissing(PlayerInput person) => !person.player.values.dead && FindPad(person) is { isGone: true }
         && (person.isGuest || LastDevice.current == InputDevice.Gamepad);
 
-    /// <summary>Tracks which device the first player uses. A gamepad that they have only put down for the mouse stays theirs.</summary>
+    /// <summary>Tracks which device the first player uses. If they switch to the mouse, they keep their gamepad.</summary>
     private void Follow(PlayerInput first)
     {
         var isLost = people.Contains(first);
         if (LastDevice.current == InputDevice.Gamepad)
         {
             var canTake = !isLost && (!isShared || next == first);
-            if (canTake && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // otherwise a guest has used a menu
+            if (canTake && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // a taken gamepad belongs to a guest, who has used a menu
         }
         else if (hud.gameplay.isInFront && (isLost || padOfFirst is { isGone: true }))
         {
@@ -103,7 +103,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
         if (isShared) first.pad = padOfFirst ?? Pad.none;
     }
 
-    /// <param name="next">The player who gets the gamepad, unless it can be recognised as that of another one.</param>
+    /// <param name="next">The player who gets the gamepad, unless it is recognised as the gamepad of another player.</param>
     private void GiveTo(PlayerInput next, Pad pad)
     {
         var person = people.Find(person => pad.isSame && FindPad(person) == pad) ?? next;

@@ -9,8 +9,8 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says whose gamepads are gone, over the menu of a paused match. Closes with that menu when all are back. Its button lets the match go on without
-/// the first player of the list.
+/// Shows over the menu of a paused match which players have lost their gamepads. When all gamepads are back, it closes together with this menu. Its
+/// button stops waiting for the first of the players.
 /// </summary>
 public sealed class LostGamepadsScreen : Container
 {
@@ -25,7 +25,7 @@ public sealed class LostGamepadsScreen : Container
     /// <param name="menu">The menu that pauses the match.</param>
     internal void OnParametersPass(LostGamepads lost, LayoutWindow menu) => (this.lost, this.menu) = (lost, menu);
 
-    /// <summary>The press with which a player takes a gamepad back must not press anything here.</summary>
+    /// <summary>Ignores a gamepad that a player is about to take, so that the press with which they take it doesn't also trigger a button.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken && !lost.IsFree(pad);
 
     public override WindowObject GetNavigationDefault() => goOn;
@@ -39,7 +39,7 @@ public sealed class LostGamepadsScreen : Container
         Tell(lost.awaited);
     }
 
-    /// <summary>Enter confirms at once, though nothing is selected while the player uses the mouse.</summary>
+    /// <summary>Enter presses the button even if nothing is selected, which is usual while the player uses the mouse.</summary>
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && goOn.OnClick();
 
@@ -63,7 +63,7 @@ public sealed class LostGamepadsScreen : Container
             return;
         }
         Hide();
-        if (lost.people.Count == 0) menu.Hide(); // otherwise a player has to confirm that the match goes on without them
+        if (lost.people.Count == 0) menu.Hide(); // if players are still missing, the menu stays open until somebody continues without them
     }
 
     protected override void LateUpdate(float elapsed)

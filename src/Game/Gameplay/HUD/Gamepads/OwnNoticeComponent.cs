@@ -11,8 +11,8 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A notice next to a player's panel in a match that can't be paused: their gamepad is gone, or they are asked whether they give up. It covers the
-/// land for nobody else.
+/// A notice next to a player's panel in a match that can't be paused. It says that their gamepad is gone, or asks whether they give up. It is small,
+/// so that the other players at this machine can still see the map.
 /// </summary>
 internal sealed class OwnNoticeComponent : PanelComponent
 {
@@ -46,7 +46,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
         (askedAt, askedOn) = (Frame.RealTime, person.device);
     }
 
-    /// <summary>Reads the answer. Only one button means yes, a rarely used one; any other means no.</summary>
+    /// <summary>Reads the answer from the player's gamepad. Only one rarely used button means yes, and any other button means no.</summary>
     public void Hear()
     {
         if (!person.pad.isPressed || Frame.RealTime < askedAt + Theme.timeToSee) return;
@@ -54,7 +54,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
         if (person.pad.WentDown(AnswersComponent.Yes)) person.player.Surrender();
     }
 
-    /// <summary>Has to be called in each frame, even while the notice is hidden.</summary>
+    /// <summary>Updates the notice. Must be called in each frame, even while the notice is hidden.</summary>
     public void Follow()
     {
         var isLost = !person.player.values.dead && lost.people.Contains(person);
@@ -72,7 +72,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
         else text.SetText("Sofa|UnpluggedToo", PeopleHere.GetNumber(next.player.userInfo!.id));
     }
 
-    /// <summary>The two buttons for the answer.</summary>
+    /// <summary>Shows which buttons mean yes and no.</summary>
     private sealed class AnswersComponent(PlayerInput person) : WindowComponent
     {
         public const PadButton Yes = PadButton.North;

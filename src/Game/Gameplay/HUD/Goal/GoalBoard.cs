@@ -10,21 +10,23 @@ using VL2.Gameplay.Story;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Explains the goal of a match during the countdown, or when the match begins. It closes as soon as the player is busy, and opens again on request.
+/// Explains the goal of a match during the countdown, or when the match begins. It closes as soon as a player gives orders, and opens again on
+/// request.
 /// </summary>
 internal sealed class GoalBoard : PanelComponent
 {
     private const float ReadingTime = 5, TimeForRule = 3, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 80;
 
-    /// <summary>Up to this width the counter stands below the text, which would otherwise be too narrow.</summary>
+    /// <summary>Up to this width the counter is below the text, which would otherwise be too narrow.</summary>
     private const float NarrowWidth = 350;
 
     /// <summary>
-    /// A short text also fits into a narrow column, where a village lies near the edge of the screen. Several rules need whole lines.
+    /// The minimum width of the panel, without and with several rules. A short text still fits into a narrow column beside a village at the edge of
+    /// the screen, but several rules need longer lines.
     /// </summary>
     private const float LeastWidth = 165, LeastWidthForRules = 240;
 
-    /// <summary>Seconds in which the panel fades out for an explanation, or back in.</summary>
+    /// <summary>Seconds that the panel takes to fade out when a window with an explanation opens, and to fade in again.</summary>
     private const float MakeWayTime = 0.15f;
 
     private static readonly LineLayout row = LineLayout.Row(Theme.gap), column = LineLayout.Column(0);
@@ -34,7 +36,7 @@ internal sealed class GoalBoard : PanelComponent
     private readonly CounterItemComponent? counter;
     private GoalComponent words;
 
-    /// <summary>Additional seconds for which the panel stays after the countdown, since special rules take longer to read.</summary>
+    /// <summary>Additional seconds for which the panel stays open, because special rules take longer to read.</summary>
     private readonly float timeForRules;
 
     /// <summary>Seconds until the panel closes by itself, once the match has begun.</summary>
@@ -46,7 +48,7 @@ internal sealed class GoalBoard : PanelComponent
     {
         this.hud = hud;
         var rules = BattleGoal.Of(battle).special.Length;
-        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // more players need more visible land
+        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // other players need to see the map
         spot = new(hud, this, rules > 1 ? LeastWidthForRules : LeastWidth, box.largest);
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * rules;

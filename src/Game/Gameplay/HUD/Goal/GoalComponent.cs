@@ -8,7 +8,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The goal of a match, how to read its panels, and its special rules.</summary>
+/// <summary>Explains the goal of a match, its score panels and its special rules.</summary>
 public sealed class GoalComponent : WindowComponent
 {
     private const float IconSize = 36, SmallIconSize = 28;
@@ -18,8 +18,8 @@ public sealed class GoalComponent : WindowComponent
     private readonly TextComponent heading;
     private LocalizationKey task;
 
-    /// <param name="isPassing">Whether the text is shown only for a short time: it is small then, and without links to the library.</param>
-    /// <param name="isBrief">Whether to show only what the first seconds need: how to read the panels, if there are any.</param>
+    /// <param name="isPassing">Whether the text is shown only for a short time. If so, it is small and has no links to the library.</param>
+    /// <param name="isBrief">Whether to leave out the details, unless they explain how to read the score panels.</param>
     public GoalComponent(Battle battle, bool isPassing = false, bool isBrief = false)
     {
         (this.battle, goal) = (battle, BattleGoal.Of(battle));
@@ -46,7 +46,7 @@ public sealed class GoalComponent : WindowComponent
         WriteTask();
     }
 
-    /// <summary>Writes the current task. On a journey it can change while the text is shown.</summary>
+    /// <summary>Writes the current task. In matches that move across the map, it can change while the text is shown.</summary>
     private void WriteTask()
     {
         if (Utilities.Set(ref task, JourneyTask.Find(battle) ?? goal.rules.description)) heading.SetText(task);

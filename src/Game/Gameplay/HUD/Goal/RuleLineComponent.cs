@@ -13,7 +13,7 @@ public sealed class RuleLineComponent : WindowComponent
     private readonly ImageComponent sign = new();
     private readonly TextComponent text;
 
-    /// <param name="isPassing">Whether the line is shown only for a short time, and so without links to the library.</param>
+    /// <param name="isPassing">Whether the line is shown only for a short time. If so, it has no links to the library.</param>
     public RuleLineComponent(bool isPassing = false)
     {
         text = new() { role = TextRole.Strong, leadsNowhere = isPassing };

@@ -9,7 +9,8 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows a line when another player loses the connection, comes back, gives up or is defeated. The last defeat ends the match, and needs no line.
+/// Shows a line when another player loses the connection, comes back, gives up or is defeated. The last defeat isn't reported, because it ends the
+/// match.
 /// </summary>
 internal sealed class PlayersWatch(HUDScreen hud) : Node
 {
@@ -18,7 +19,10 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
 
     private readonly Battle battle = hud.gameplay.battle;
 
-    /// <summary>The last news of each player. It is compared with the state, so nothing is repeated when the match is rolled back.</summary>
+    /// <summary>
+    /// The last reported state of each player; null if they were playing normally. Comparing it with the current state avoids repetitions when the
+    /// match is rolled back.
+    /// </summary>
     private readonly Dictionary<Player, string?> known
         = hud.gameplay.battle.players.players.Where(player => !player.isLocalNotBot).ToDictionary(player => player, FindNews);
 
@@ -38,7 +42,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
         }
     }
 
-    /// <returns>The news of a player; null if they simply play.</returns>
+    /// <returns>What to report about a player; null if they are playing normally.</returns>
     private static string? FindNews(Player player)
     {
         if (!player.values.dead) return player.IsMissed() ? Lost : null;
@@ -72,7 +76,7 @@ internal sealed class RuleNews(HUDScreen hud) : Node
     }
 }
 
-/// <summary>Explains why all buildings have become small at once: most players don't see the toad burst.</summary>
+/// <summary>Explains why all buildings are back at level 1. Most players don't see that the toad has burst.</summary>
 internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
 {
     private const float ReadingTime = 6;
@@ -88,7 +92,7 @@ internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
 /// <summary>Shows the texts of the map's script.</summary>
 internal sealed class ScriptLines(HUDScreen hud) : Node
 {
-    /// <summary>How often each line was shown. When the match is rolled back, none is repeated.</summary>
+    /// <summary>How often each line was shown. Counting them avoids repetitions when the match is rolled back.</summary>
     private readonly Dictionary<ActionSay, int> shown = [];
 
     protected override void Update(float elapsed)
@@ -102,7 +106,10 @@ internal sealed class ScriptLines(HUDScreen hud) : Node
     }
 }
 
-/// <summary>Shows the current task on a journey: when it changes, and again after a while. The goal panel always shows the same task.</summary>
+/// <summary>
+/// In matches that move across the map, shows the current task when it changes, and again after a while. While the goal panel is open, only the panel
+/// shows it.
+/// </summary>
 internal sealed class Journeys(HUDScreen hud) : Node
 {
     private const float ReadingTime = 8;

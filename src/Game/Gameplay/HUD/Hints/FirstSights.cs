@@ -5,8 +5,8 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Explains dangerous or unusual things when the player meets them for the first time on this machine. For a single player the match pauses for the
-/// most important ones. If there is something to do about it, the text stays until that is done, or the player closes it for a while.
+/// Explains dangerous or unusual things when the player meets them for the first time on this machine. For the most important ones the match pauses
+/// if there is only one player. If a text asks the player to do something, it stays until they have done it, or close it for a while.
 /// </summary>
 internal sealed class FirstSights(HUDScreen hud) : Node
 {
@@ -15,13 +15,13 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>Seconds without explanations at the start of a match and after each line.</summary>
     private const float Pause = 3;
 
-    /// <summary>Seconds between two searches for new things: they are slow, and nothing new disappears that fast.</summary>
+    /// <summary>Seconds between two searches for new things. The searches are slow, and new things stay visible for longer than this.</summary>
     private const float Glance = 0.2f;
 
-    /// <summary>Seconds after which a task that the player has closed and not done is shown again.</summary>
+    /// <summary>Seconds after which a task is shown again if the player has closed its text without doing the task.</summary>
     private const float LongPause = 30;
 
-    /// <summary>Seconds without input before the match may pause. Between two quick orders the second one would be lost.</summary>
+    /// <summary>Seconds without input before the match may pause. If it paused between two quick orders, the second one would be lost.</summary>
     private const float Rest = 0.8f;
 
     private readonly List<Sight> unknown = [.. Sight.FindAll(hud.gameplay).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight), false))];
@@ -34,13 +34,13 @@ internal sealed class FirstSights(HUDScreen hud) : Node
 
     private bool isAlone => hud.people.Count == 1 && hud.gameplay.battle.canRest;
 
-    /// <summary>Whether a player aims with a card. All lines are hidden meanwhile, so a new one would never be read.</summary>
+    /// <summary>Whether a player aims with a card. All lines are hidden meanwhile, so nobody would read a new one.</summary>
     private bool isAiming => hud.people.Any(person => person.skills.aim != null);
 
     /// <summary>Whether the battle is about to move on to the next screen, and the player has soldiers to send there.</summary>
     private bool isLeaving => hud.gameplay.battle.environment.scroller.nextScreen != null;
 
-    /// <summary>Whether the player is being shown how to do something. Only vital explanations don't wait for that.</summary>
+    /// <summary>Whether the player is being shown how to do something. Meanwhile only vital explanations appear.</summary>
     private bool isLearning => hud.finger?.tip != null;
 
     private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.pointWithMenu != null);

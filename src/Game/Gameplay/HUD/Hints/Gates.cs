@@ -5,22 +5,22 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What the player can do about the walls that close their roads.</summary>
+/// <summary>Finds out what the player can do about walls that block the roads.</summary>
 internal sealed class Gates(GameplayComponent gameplay)
 {
-    /// <summary>How far from a piece of a wall, on the map, a press still counts for the wall.</summary>
+    /// <summary>The greatest distance from a piece of a wall at which a press still counts as a press on the wall, in map units.</summary>
     private const float Reach = 70;
 
     private readonly Battle battle = gameplay.battle;
 
     public bool isClosed => standing.Any();
 
-    /// <summary>A tower of the player shoots at one of the walls.</summary>
+    /// <summary>Whether a tower of the player shoots at one of the walls.</summary>
     public bool isUnderFire => near.Any(IsUnderFire);
 
     private IEnumerable<DestructibleObjectInfo> standing => battle.walls.objects.Where(wall => wall.isStanding);
 
-    /// <summary>The walls on the screen. On a journey there are others on screens that the battle hasn't reached yet.</summary>
+    /// <summary>The walls on the current screen. Some maps have further screens, which the battle hasn't reached yet.</summary>
     private IEnumerable<DestructibleObjectInfo> near
         => standing.Where(wall => battle.multiscreen.IsPointInsideScreen(gameplay.actor, wall.info.position));
 
@@ -30,7 +30,10 @@ internal sealed class Gates(GameplayComponent gameplay)
     public DestructibleObjectInfo? FindAt(Vector2 place) => standing.FirstOrDefault(wall
         => Array.Exists(wall.pieces, piece => Vector2.Distance(piece + DestructibleObjectInfo.middle, place) < Reach));
 
-    /// <returns>The positions of the nearest tower that could shoot at a wall, and of that wall; null if there is none.</returns>
+    /// <returns>
+    /// The position of the tower nearest to the player's home that could shoot at a wall, followed by the wall's position; null if the player can
+    /// reach no such tower.
+    /// </returns>
     public IEnumerable<Vector2>? FindTower()
     {
         var home = battle.gameplay.points.Find(point => point.owner == gameplay.actor);
@@ -39,10 +42,10 @@ internal sealed class Gates(GameplayComponent gameplay)
         return tower == null ? null : [tower.position, FindNear(tower)!.info.position];
     }
 
-    /// <returns>The positions of the buildings that open the walls; null while no road leads to any of them.</returns>
+    /// <returns>The positions of the buildings that the player still needs to open the walls; null if they can't reach any of them yet.</returns>
     public IEnumerable<Vector2>? FindKeys()
     {
-        using var keys = HashSetPool<PointInfo>.Get(); // called in each frame
+        using var keys = HashSetPool<PointInfo>.Get(); // pooled, because this is called in each frame
         foreach (var wall in near)
             foreach (var group in wall.info.destructIfCatched ?? [])
                 foreach (var index in group.indices!)
@@ -50,12 +53,12 @@ internal sealed class Gates(GameplayComponent gameplay)
         return keys.Any(CanReach) ? [.. keys.Select(key => key.position)] : null;
     }
 
-    /// <summary>Says what opens a wall. If its key buildings can't be reached yet, a tower has to open the way there.</summary>
+    /// <summary>The text that says what opens a wall: certain buildings, a tower near it, or the map's script.</summary>
     public LocalizationKey TellWhatOpens(DestructibleObjectInfo wall)
         => IsUnderFire(wall) ? "Order|WallBreaks"
             : wall.isStanding && wall.info.destructIfCatched is [_, ..] && FindKeys() != null ? "Order|WallWithKeys"
             : wall.isAbleForAttack ? "Order|WallInReach"
-            : "Order|WallOpensLater"; // the script of such a map says when
+            : "Order|WallOpensLater"; // the map's script says when
 
     private bool IsUnderFire(DestructibleObjectInfo wall) => towers.Exists(tower => tower.owner == gameplay.actor && IsInReach(wall, tower));
 

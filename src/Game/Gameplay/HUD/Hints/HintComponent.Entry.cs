@@ -13,10 +13,10 @@ public sealed partial class HintComponent
     /// <summary>One line of the hints.</summary>
     private sealed class Entry : PanelComponent
     {
-        /// <summary>How fast a line closes up when one above it has gone, in units a second.</summary>
+        /// <summary>How fast a line moves up when a line above it has disappeared, in units per second.</summary>
         private const float ShiftSpeed = 240;
 
-        // Before 0 a line fades in, afterwards it fades out
+        // At negative times a line fades in, at positive times it fades out
         private static readonly Curve fadeAlpha = new(new(-0.2f, 0), new(0, 1), new(0.3f, 0));
         private static readonly Curve fadeScale = new(new(-0.2f, 0.7f), new(0, 1), new(0.3f, 0.9f));
 
@@ -45,7 +45,7 @@ public sealed partial class HintComponent
 
         public float lifeTime { get; private set; }
 
-        /// <summary>Called by a press on the line. If null, presses go through to the land.</summary>
+        /// <summary>Called when the player presses the line; null to let presses through to the map.</summary>
         public Action? putAway
         {
             get;
@@ -95,7 +95,7 @@ public sealed partial class HintComponent
 
         public void BeginDestruction() => SetTimeLeft(MathF.Min(last, lifeTime - age));
 
-        /// <summary>Moves the line towards its position below the others.</summary>
+        /// <summary>Moves the line towards its position in the list.</summary>
         /// <returns>Whether the line has expired.</returns>
         public bool Step(float y)
         {

@@ -5,18 +5,18 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Short texts below each other. Each disappears after its time, and those below it move up. The time is real time, whatever the speed of the match.
-/// They never cover a fight, unless a lesson waits for what they say: they move away, or are hidden.
+/// Shows short texts in lines below each other. Most lines disappear after some seconds of real time, whatever the speed of the match. The lines move
+/// away from fights. If there is no free position, they are hidden, unless a lesson waits for the player to do what they say.
 /// </summary>
 public sealed partial class HintComponent : WindowComponent
 {
     private const int ReadyLines = 5;
     private const float PositionDelta = 6, EndlessTime = 1_000_000;
 
-    /// <summary>Seconds in which all lines fade out while a player aims, or back in.</summary>
+    /// <summary>Seconds in which all lines fade out when they are in the way, or fade in again.</summary>
     private const float MakeWayTime = 0.15f;
 
-    /// <summary>Seconds between two checks of what the lines cover: it can be hundreds of soldiers.</summary>
+    /// <summary>Seconds between two checks of what the lines cover. The checks are slow, because there can be hundreds of soldiers.</summary>
     private const float LookTime = 0.2f;
 
     private static int idCounter;
@@ -26,7 +26,7 @@ public sealed partial class HintComponent : WindowComponent
     private readonly BoardSpot spot;
     private readonly HUDScreen hud;
 
-    /// <summary>Whether the lines have to wait until a fight below them is over.</summary>
+    /// <summary>Whether the lines are hidden because they would cover a fight.</summary>
     private bool isInFight;
     private float lookedFor;
 
@@ -44,8 +44,8 @@ public sealed partial class HintComponent : WindowComponent
     protected override bool isLayoutIsland => true;
 
     /// <summary>
-    /// Whether the lines have to be hidden for a while. A player who aims has to see the land, and doesn't read meanwhile. An explanation that pauses
-    /// the match could lie over them.
+    /// Whether the lines must be hidden for a while: because a player aims, because they have to move or would cover a fight, or because an
+    /// explanation pauses the match.
     /// </summary>
     private bool isInTheWay
     {
@@ -57,7 +57,7 @@ public sealed partial class HintComponent : WindowComponent
         }
     }
 
-    /// <summary>Whether a lesson waits until the player does what the lines say.</summary>
+    /// <summary>Whether a lesson waits for the player to do what the lines say.</summary>
     private bool isAwaited => hud.finger?.tip != null || hud.gameplay.gaze.lit.Count > 0;
 
     /// <summary>Adds a line, or changes the text of an existing one.</summary>
@@ -65,7 +65,7 @@ public sealed partial class HintComponent : WindowComponent
     /// <param name="id">The line to write into; 0 or less for a new one.</param>
     /// <param name="about">The player whose emblem stands in front of the text.</param>
     /// <param name="values">The values for the placeholders of the text.</param>
-    /// <returns>The line's id, or 0 if it has already gone.</returns>
+    /// <returns>The line's id; 0 if the line has already disappeared.</returns>
     public int AddText(LocalizationKey text, float time, int id = 0, Player? about = null, params object?[] values)
     {
         var entry = id <= 0 ? AddEntry(time) : GetEntryWithId(id);
@@ -76,7 +76,7 @@ public sealed partial class HintComponent : WindowComponent
     }
 
     /// <summary>Adds a line that stays until it is removed, or changes the text of an existing one.</summary>
-    /// <param name="putAway">Called by a press on the line; null to let presses through to the land.</param>
+    /// <param name="putAway">Called when the player presses the line; null to let presses through to the map.</param>
     public int AddPersistentText(LocalizationKey text, int id = 0, Player? about = null, Action? putAway = null, params object?[] values)
     {
         id = AddText(text, EndlessTime, id, about, values);
@@ -84,8 +84,8 @@ public sealed partial class HintComponent : WindowComponent
         return id;
     }
 
-    /// <summary>Adds a line that disappears by itself. If it is still there, it only stays longer.</summary>
-    /// <param name="id">The id that the line had the last time; 0 if it wasn't there yet.</param>
+    /// <summary>Shows a line that disappears by itself. If the line is still visible, only its time is extended.</summary>
+    /// <param name="id">The id returned by the previous call; 0 for the first call.</param>
     /// <returns>The line's id.</returns>
     public int Repeat(int id, LocalizationKey text, float time) => SetTimeLeft(id, time) ? id : AddText(text, time);
 

@@ -11,15 +11,19 @@ using VL2.UI;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows something that the player has to know now, and pauses the match until they have read it. The view doesn't move, since the player may be
-/// aiming, and the buildings concerned are highlighted.
+/// Shows an important explanation, and pauses the match until the player closes it. The places that it is about are highlighted. The view doesn't
+/// move, because the player may be aiming.
 /// </summary>
 public sealed class HintsScreen : Container
 {
-    /// <summary>The usual height of the text. With this much room it stays at the top of the screen, as in lessons.</summary>
+    /// <summary>
+    /// The usual height of the text. The text is at the top of the screen if there is this much room above the places that it is about.
+    /// </summary>
     private const float LeastRoom = 100;
 
-    /// <summary>Seconds in which a press was probably still meant for the match.</summary>
+    /// <summary>
+    /// Seconds after opening in which a click beside the button doesn't close the text, because it was probably meant for the match.
+    /// </summary>
     private const float Surprise = 1;
 
     /// <summary>Seconds that most people need to read the text.</summary>
@@ -32,8 +36,8 @@ public sealed class HintsScreen : Container
     private Action? onOverlooked;
     private float age;
 
-    /// <param name="places">The positions that the text is about; empty if it is about nothing on the land.</param>
-    /// <param name="onOverlooked">Called when the player goes on with their orders before they can have read the text.</param>
+    /// <param name="places">The positions on the map that the text is about; empty if there are none.</param>
+    /// <param name="onOverlooked">Called if the player closes the text too early to have read it, unless they press its button.</param>
     public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places, Action? onOverlooked = null)
     {
         this.hud = hud;
@@ -58,15 +62,15 @@ public sealed class HintsScreen : Container
         Coroutines.RunWaitSeconds(() => closing.enabled = true, Surprise, this);
     }
 
-    /// <summary>Enter confirms at once, though nothing is selected while the player uses the mouse.</summary>
+    /// <summary>Enter also presses the button when nothing is selected, as is usual while the player uses the mouse.</summary>
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && Get<ButtonComponent>()!.OnClick();
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
     /// <summary>
-    /// A press anywhere closes the text, and is passed on to a card or button below it. On the land it gives no order: most players press there only
-    /// to go on.
+    /// A press anywhere closes the text, except just after it has appeared, and is passed on to a card or button below it. On the map it gives no
+    /// order, because most players only want to close the text.
     /// </summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
@@ -75,9 +79,9 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// Closes the text when a drag begins, and passes the drag on to the match, so that the player can go on with their orders at once. Only a drag
-    /// that begins on the text itself is taken for an unsteady click. A text that won't be repeated stays open at first, since the player may not
-    /// have noticed it yet.
+    /// Closes the text when a drag begins, and passes the drag on to the match, so that the player can continue with their orders at once. A drag
+    /// that begins on the text itself isn't passed on, because it is probably an unsteady click. If the text won't be repeated, drags are ignored at
+    /// first, because the player may not have noticed it yet.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
@@ -86,7 +90,10 @@ public sealed class HintsScreen : Container
         return MeansWords(press);
     }
 
-    /// <summary>Resumes the match at once: the end of a pause cancels all orders in progress, and the next one may be about to begin.</summary>
+    /// <summary>
+    /// Resumes the match as soon as the window begins to close. The end of a pause cancels all orders in progress, so it must come before the
+    /// player's next order.
+    /// </summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -111,8 +118,8 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// The text stands above the things that it is about, or below if there is more room. A text about nothing on the land avoids the player's
-    /// villages.
+    /// Chooses the edge for the text: the top if there is enough room above the places that it is about, otherwise the edge with more room. A text
+    /// that isn't about places avoids the player's buildings.
     /// </summary>
     private Align FindEdge()
     {

@@ -11,8 +11,8 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Something dangerous or unusual that the player can meet in a match.</summary>
-/// <param name="find">Returns its positions, or null while there is nothing to see of it.</param>
-/// <param name="isVital">Whether it decides how the match goes, so that every player has to know of it.</param>
+/// <param name="find">Returns the positions of the thing; null while it can't be seen.</param>
+/// <param name="isVital">Whether the thing can decide the match, so that every player has to know about it.</param>
 /// <param name="isDone">Whether the player has done what the text asks for; null if it asks for nothing.</param>
 internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool isVital, Func<bool>? isDone = null)
 {
@@ -22,12 +22,15 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
 
     public Vector2[] places => [.. find() ?? []];
 
-    /// <summary>Records from which the text takes numbers.</summary>
+    /// <summary>The records from which the text takes numbers.</summary>
     public object[] about { get; init; } = [];
 
     public string text => DataText.Write($"Sight|{name}", about);
 
-    /// <summary>Everything that can be met in this match, the most urgent first. On a journey only what lies on the current screen counts.</summary>
+    /// <summary>
+    /// Everything that players can meet in this match, the most urgent first. If the match moves across the map, only things on the current screen
+    /// can be seen.
+    /// </summary>
     public static IEnumerable<Sight> FindAll(GameplayComponent gameplay)
         => from sight in FindOnMap(gameplay)
            select sight with { find = () => sight.find() is { } places && places.All(place => IsHere(gameplay, place)) ? places : null };
@@ -50,7 +53,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             () => battle.environment.scroller.goals is { Length: > 0 } goals ? goals.Select(index => battle.gameplay.points[index].position) : null,
             isVital: true);
         yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
-        // These are urgent, since an army soon leaves the ground again. All that follow can wait.
+        // Ground is urgent, because an army soon leaves it again. All entries after it can wait.
         foreach (var ground in new Footing(gameplay).FindAll()) yield return ground;
         yield return new("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
@@ -71,13 +74,13 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
     }
 }
 
-/// <summary>Ground that slows down armies, speeds them up or hides them from towers. It is explained when an army of the player gets there.</summary>
+/// <summary>Ground that slows down armies, speeds them up or hides them from towers. It is explained when an army of the player reaches it.</summary>
 internal sealed class Footing(GameplayComponent gameplay)
 {
-    /// <summary>How far ahead of an army the ground counts already.</summary>
+    /// <summary>The distance ahead of an army at which ground is already explained, in map units.</summary>
     private const float Ahead = 130;
 
-    /// <summary>The name of a ford in the rain, which matters for a while only.</summary>
+    /// <summary>The name of the explanation for fords that the rain has filled. It is less important, because these fords dry up again.</summary>
     private const string RainyFord = "Rain";
 
     private readonly Battle battle = gameplay.battle;
@@ -92,7 +95,7 @@ internal sealed class Footing(GameplayComponent gameplay)
            let zones = ground.ToArray()
            select new Sight(ground.Key, () => FindNext(zones), isVital: ground.Key != RainyFord) { about = [zones[0]] };
 
-    /// <summary>The name of the ground, or null if it has no effect: in winter all water is ice, and in summer there is no ice.</summary>
+    /// <summary>The name of the explanation for the ground; null if the ground has no effect, such as water in winter and ice in summer.</summary>
     private string? GetName(MapZonesModule.ZoneInfo zone)
     {
         if (zone.zoneType.HasFlag(ZoneType.BlindZone)) return "Shade";
@@ -107,7 +110,7 @@ internal sealed class Footing(GameplayComponent gameplay)
         return isWinter ? "Ice" : null;
     }
 
-    /// <returns>The centre of the ground on which an army walks or soon will; null if there is none, or its water is dry.</returns>
+    /// <returns>The centre of the ground on which an army walks or soon will; null if there is no such army, or if the water has dried up.</returns>
     private Vector2[]? FindNext(MapZonesModule.ZoneInfo[] ground)
     {
         if (ground[0].zoneType.HasFlag(ZoneType.Water) && battle.environment.weather.GetPuddlesSlowdownFactor() < 0.5f) return null;
@@ -137,12 +140,15 @@ internal sealed class Footing(GameplayComponent gameplay)
     }
 }
 
-/// <summary>Rules of buildings that decide battles and can't be seen. Each is explained after it has first affected the player.</summary>
+/// <summary>
+/// Important rules of buildings that can't be seen from the buildings themselves. Each rule is explained when it affects the player for the first
+/// time.
+/// </summary>
 internal sealed class BuildingSights(GameplayComponent gameplay)
 {
     private readonly Battle battle = gameplay.battle;
 
-    /// <summary>Whether the player has had room for more recruits in this battle.</summary>
+    /// <summary>Whether the player had room for more recruits earlier in this battle.</summary>
     private bool hadRoom;
 
     public IEnumerable<Sight> FindAll() =>
@@ -163,7 +169,10 @@ internal sealed class BuildingSights(GameplayComponent gameplay)
             && battle.units.GetUnitById(point.towerModule.values.attackingUnitId) is { } target
             && gameplay.IsOwn(target.owner) && target.group.toPoint != point;
 
-    /// <summary>Whether the player has more soldiers than beds. Many battles begin like that, and then other things are more important.</summary>
+    /// <summary>
+    /// Whether the army has grown so much during this battle that recruits come more slowly. At the start of a battle, other things are more
+    /// important.
+    /// </summary>
     private bool HasOutgrownBeds()
     {
         var isCrowded = gameplay.people.Any(person => person.player.army.GetPace() < 1);

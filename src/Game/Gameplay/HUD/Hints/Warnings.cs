@@ -17,7 +17,8 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     private const float FirstWarningThreshold = 100, FirstWarningTime = 3;
 
     /// <summary>
-    /// The warning becomes permanent when the score is this low for each throne that the player holds: with two it falls twice as fast.
+    /// The warning becomes permanent when the score is at most this value for each throne that the player holds. With two thrones, the score falls
+    /// twice as fast.
     /// </summary>
     private const float PersistentWarningThreshold = 10;
 
@@ -25,10 +26,10 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
 
     private static readonly LocalizationKey warning = "HUD|Hints|KingOfTheHill|Warning";
 
-    /// <summary>One player of each team, since a team shares its score.</summary>
+    /// <summary>One player of each team, because a team shares its score.</summary>
     private readonly Player[] players = [.. battle.players.teams.Where(team => team.Length > 0).Select(team => team[0])];
 
-    /// <summary>The initial score. On some maps it is already low, and worth a warning only after a player has taken the throne.</summary>
+    /// <summary>The initial score. If it is already low, there is no warning until a player holds the throne and the score falls.</summary>
     private readonly float start = battle.mapHeader.GetKingOfTheHillScore(battle.parameters.common.mode);
 
     private readonly int[] firstWarningIds = [.. battle.players.players.Select(_ => Armed)];
@@ -65,8 +66,8 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     private static object?[] GetValues(Player player) => [player.GetName(), MathF.Round(player.kingOfTheHillScore)];
 }
 
-/// <summary>Warns a player without any beacon while there is still a free one, and says when there is none left.</summary>
-/// <param name="isAlone">Whether this is the only player at this machine, so that it is clear who is meant.</param>
+/// <summary>Warns a player without any beacon while they can still get one, and tells them when it is too late.</summary>
+/// <param name="isAlone">Whether this is the only player at this machine, so that the warning needn't name them.</param>
 internal sealed class DominationHintElement(HintComponent hints, Beacons beacons, Player actor, bool isAlone) : IGameModeHintElement
 {
     private const float LostTime = 5;
@@ -93,7 +94,7 @@ internal sealed class DominationHintElement(HintComponent hints, Beacons beacons
     private LocalizationKey Choose(LocalizationKey toThem, LocalizationKey ofThem) => isAlone ? toThem : ofThem;
 }
 
-/// <summary>Warns while an opponent has enough soldiers on their way to capture the building that decides the match.</summary>
+/// <summary>Warns while an opponent's soldiers on their way are enough to capture the building that decides the match.</summary>
 internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElement
 {
     /// <summary>Seconds for which the warning stays between two waves of an army.</summary>
@@ -121,7 +122,7 @@ internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElem
         return null;
     }
 
-    /// <summary>Counts a player's soldiers on their way to a building, as far as the players here can see them.</summary>
+    /// <summary>Counts a player's soldiers on their way to a building. Soldiers that the players at this machine can't see don't count.</summary>
     private int CountComing(Player player, PointInfo point)
     {
         var count = 0;
@@ -136,7 +137,7 @@ internal sealed class AllyWarning(HintComponent hints, Player actor) : IGameMode
 {
     private int persistentTextId;
 
-    /// <summary>Whether the player has any building: even an empty tower helps, and with a building they can still use their cards.</summary>
+    /// <summary>Whether the player has any building, even an empty tower.</summary>
     private bool hasBuildings => actor.battle.gameplay.points.Exists(point => point.owner == actor);
 
     public void Update()

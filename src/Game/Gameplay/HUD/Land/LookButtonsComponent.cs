@@ -7,7 +7,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Arrows at the edges of the view behind which the map goes on. Pointing at one moves the view there.</summary>
+/// <summary>Arrows at the edges of the screen where the map continues. Pointing at an arrow moves the view in its direction.</summary>
 internal sealed class LookButtonsComponent : WindowComponent
 {
     private readonly GameplayComponent gameplay;

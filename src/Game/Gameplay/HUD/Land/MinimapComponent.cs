@@ -11,12 +11,14 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A minimap for maps that are larger than the view, with the buildings in the colours of their owners. A press moves the view there; where the rules
-/// move the view, sparks show its route. The land is painted only once; only what changes is drawn in each frame.
+/// A minimap for maps that are larger than the view, with the buildings in the colours of their owners. Pressing it moves the view. If the match
+/// moves the view by itself, sparks show the route. The landscape is painted only once, and only things that change are drawn in each frame.
 /// </summary>
 internal sealed class MinimapComponent : WindowComponent
 {
-    /// <summary>A wide map makes a low strip, but not lower than this if there is room.</summary>
+    /// <summary>
+    /// The usual height of the minimap, and the limits for its width. The height changes if the width would be outside these limits.
+    /// </summary>
     private const float LeastHeight = 92, Narrowest = 220, Widest = 340;
 
     private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6, GiantSize = 30, SparkSize = 4, SparkGap = 9;
@@ -31,7 +33,7 @@ internal sealed class MinimapComponent : WindowComponent
     private readonly Rect land;
     private Target? image;
 
-    /// <param name="beside">The players bar. The minimap gets smaller where it would overlap with it.</param>
+    /// <param name="beside">The players bar. If the minimap would overlap it, the minimap gets smaller.</param>
     public MinimapComponent(GameplayComponent gameplay, PlayersBarComponent beside)
     {
         (this.gameplay, this.beside) = (gameplay, beside);
@@ -59,7 +61,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     public override void OnDragged(PointerEvent move) => LookAt(move);
 
-    /// <summary>The scale of the land on the minimap, known before there is a match.</summary>
+    /// <summary>The scale of the map on the minimap. It can be calculated before the match exists.</summary>
     public static float FindZoom(MapHeader header, MapData map)
     {
         var land = FindLand(header, map.pointsOnMap.Select(point => point.position));
@@ -69,7 +71,7 @@ internal sealed class MinimapComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var most = WindowSystem.usualScale; // like all panels over the land, it doesn't grow with the interface
+        var most = WindowSystem.usualScale; // the minimap doesn't grow with the interface
         var wanted = float.Clamp((beside.leftEdge - 2 * Theme.smallGap) / width, most / 2, most);
         scale = Vector2.Lerp(scale, Vector2.one * wanted, 1 - MathF.Exp(-Glide * elapsed));
     }
@@ -94,7 +96,7 @@ internal sealed class MinimapComponent : WindowComponent
         base.OnDestroyed();
     }
 
-    /// <summary>Everything that can come into view, without the woods far above and below.</summary>
+    /// <summary>Finds the part of the map that the minimap shows: the area around all buildings, unless the map defines another part.</summary>
     private static Rect FindLand(MapHeader map, IEnumerable<Vector2> places)
     {
         if (map is { useCustomRectForMinimap: true, customMinimapRect: var part, customMinimapOffset: var shift })
@@ -131,7 +133,7 @@ internal sealed class MinimapComponent : WindowComponent
         => painter.Draw(gameplay.pictures.Get("icon/giant"), new(feet.x - GiantSize / 2, feet.y - GiantSize, GiantSize, GiantSize), Color.white,
             Color.white);
 
-    /// <summary>Darkens the land that isn't in view.</summary>
+    /// <summary>Darkens the part of the map that isn't in view.</summary>
     private void DrawView(Painter painter)
     {
         var view = gameplay.camera.view;
@@ -171,7 +173,7 @@ internal sealed class MinimapComponent : WindowComponent
         gameplay.look.LookAt(new(land.xMin + place.x / mapScale, land.yMax - place.y / mapScale));
     }
 
-    /// <summary>Paints the land without its buildings, since these change.</summary>
+    /// <summary>Paints the landscape without buildings, because these change.</summary>
     private void Paint(Painter painter)
     {
         image?.Dispose();

@@ -11,17 +11,20 @@ using VL2.Gameplay.Scene.Orders;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A hand that repeatedly shows over the land what the player could do next. It pauses while the player does something, and stays next to the
-/// buildings, so that it hides nothing.
+/// An animated hand over the map that repeatedly shows what the player could do next. It pauses while the player does something. It points at
+/// buildings from the side, so that it doesn't hide them.
 /// </summary>
 internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
 {
     private const float HandSize = 64, MouseSize = 44, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2, Hesitation = 4.5f, LongPause = 15;
 
-    /// <summary>How many times the hand repeats a move until it pauses for long: by then the player probably wants to do something else.</summary>
+    /// <summary>
+    /// After the hand has shown a move this many times, there is a long pause, because the player probably wants to do something else. Moves that
+    /// send units have no long pause.
+    /// </summary>
     private const int Insistence = 4;
 
-    /// <summary>Seconds after the hand has appeared: when it presses, starts to move, arrives, and releases.</summary>
+    /// <summary>Seconds after the hand has appeared at which it presses, starts to move, arrives, releases, and disappears.</summary>
     private const float PressTime = 0.35f, LeaveTime = 0.5f, ArrivalTime = 1.4f, ReleaseTime = 1.6f, EndTime = 1.9f;
 
     /// <summary>Seconds after the hand has appeared at which a double press releases for the first time, and presses again.</summary>
@@ -35,7 +38,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private FingerTip? last;
     private int timesShown;
 
-    /// <summary>What the hand shows while no lesson uses it.</summary>
+    /// <summary>What the hand shows while no lesson controls it; null for nothing.</summary>
     public FingerTip? tip { get; set; }
 
     public override string? description => time < 0 || move == null ? null : $"finger {move.meaning}";
@@ -48,8 +51,8 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         || (person.pointWithMenu != null && wanted?.task != FingerTask.Convert);
 
     /// <summary>
-    /// Seconds of pause after the player has done something. A player who has sent an army before knows how, and only needs help if they don't know
-    /// where to send the next one.
+    /// Seconds of pause after the player has done something. The pause before the hand shows how to send an army is longer for players who have
+    /// already sent one, because they may only be looking for the next target.
     /// </summary>
     private float pauseAfterPlayer => KnowHow.Has(FingerTask.Send) && wanted?.task == FingerTask.Send ? Hesitation : PauseAfterPlayer;
 
@@ -64,7 +67,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (person.pointWithMenu != menu) Rest(0); // the next move is elsewhere
+        if (person.pointWithMenu != menu) Rest(0); // the next move is at another position
         menu = person.pointWithMenu;
         if (wanted != last)
         {
@@ -103,11 +106,12 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     }
 
     /// <summary>
-    /// By how many degrees the hand turns about its tip: at the bottom of the screen it points from above, where it would otherwise be cut off.
+    /// The angle in degrees by which the hand turns around its fingertip. At the bottom of the screen the hand points down from above, because it
+    /// would otherwise be cut off.
     /// </summary>
     private float FindTurn(Vector2 tip) => -90 * float.Clamp((tip.y + HandSize - size.y) / (HandSize / 2), 0, 1);
 
-    /// <summary>Draws the same arrow as an order of the player would.</summary>
+    /// <summary>Draws the arrow that players see when they draw an order themselves.</summary>
     private void DrawOrder(FingerMove move)
     {
         if (time >= ReleaseTime) arrow?.Send();

@@ -9,18 +9,22 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Where the hand presses and where it releases. These are functions, since the view can move meanwhile.</summary>
+/// <summary>The positions at which the hand presses and releases. They are functions, because the view can move in the meantime.</summary>
 /// <param name="meaning">A short description of the move, for tests.</param>
-/// <param name="village">The village from which the hand sends units, or null.</param>
+/// <param name="village">The village from which the hand sends units; null for other moves.</param>
 internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vector2> to, PointInfo? village = null, PointInfo? target = null)
 {
-    /// <summary>The tip of the finger touches the right wall, where the hand hides neither the house nor the number below.</summary>
+    /// <summary>
+    /// The offset of the fingertip from a house. It touches the right wall, so that the hand hides neither the house nor the number below it.
+    /// </summary>
     private static readonly Vector2 besideHouse = new(46, 6);
 
-    /// <summary>How far from the centre of a house, on the map, a press still counts for it, however small the land is on the screen.</summary>
+    /// <summary>
+    /// The largest distance of the fingertip from the centre of a house, in map units. A press at this distance still counts as a press on the house.
+    /// </summary>
     private const float Reach = 90;
 
-    /// <summary>How far from the outermost villages a box around them begins and ends, on the map.</summary>
+    /// <summary>The offsets from the outermost villages at which a selection box around them begins and ends, in map units.</summary>
     private static readonly Vector2 boxStart = new(-90, 160), boxEnd = new(90, -50);
 
     private FingerMove(string meaning, Func<Vector2> place) : this(meaning, place, place) { }
@@ -50,12 +54,12 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         if (from == null || to == null || (to.owner == person.player && !IsOnlyWay(from, to)))
         {
             if (NextOrder.Find(person.player, person.share.percent) is not { } next) return null;
-            (from, to) = (next.from[0], next.to); // the other villages follow
+            (from, to) = (next.from[0], next.to); // after the player has sent units from this village, the hand shows the next one
         }
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
 
-    /// <summary>Whether the lesson allows no other target. Then it wants the player to help a building that they already own.</summary>
+    /// <summary>Whether the lesson allows no other target. If so, the hand shows this order even if the player already owns the target.</summary>
     private static bool IsOnlyWay(PointInfo from, PointInfo to) => from.battle.gameplay.points
         .TrueForAll(other => other == from || other == to || !from.battle.tutorials.Allows(from.owner, from.index, other.index));
 
@@ -65,7 +69,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true };
     }
 
-    /// <summary>The hand points at the button for one half, unless the player has already chosen another share.</summary>
+    /// <summary>The hand points at the button that sends half of the units, unless the player already sends only a part.</summary>
     private static FingerMove? FindShare(HUDScreen hud, PlayerInput person)
         => person.share.percent == 1 && hud.FindDown<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
             ? new("chooses half", () => MiddleOf(half)) : null;
@@ -90,15 +94,17 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// The building for the lesson's task. If the lesson names none, it is a village, since the text speaks of one: the one with the lowest level, so
-    /// that no work is lost, and of these the one with most units.
+    /// The building for the lesson's task, or a village if the lesson names no building. Of several, the one with the lowest level is chosen, because
+    /// a conversion loses all upgrades. If levels are equal, the one with the most units is chosen.
     /// </summary>
     private static PointInfo? FindBuilding(Player player, FingerTip tip, InputAction action) => player.battle.gameplay.points
         .FindAll(point => (tip.from.Length == 0 ? point.type == PointInfo.Type.House : tip.from.Contains(point.index))
             && PointOrders.FindObstacle(player, point, action) == null)
         .MaxBy(point => (-point.level, point.garrison.value));
 
-    /// <summary>The hand casts the card that the lesson names, or else any card that would hit something now.</summary>
+    /// <summary>
+    /// The hand shows how to cast the card that the lesson names. If the lesson names no card, it is any card that would hit something now.
+    /// </summary>
     private static FingerMove? FindCast(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         foreach (var card in hud.FindAllDown<HeroSkillComponent>())
@@ -114,7 +120,10 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return null;
     }
 
-    /// <summary>The centre of all targets that a skill can hit. For a skill that takes effect later it lies ahead of a moving target.</summary>
+    /// <summary>
+    /// The target nearest to the centre of everything that a skill can hit; null if it can't hit anything. If the target moves, the result is a
+    /// position ahead of it, because the skill takes effect later.
+    /// </summary>
     private static Vector2? FindTarget(PlayerInput person, int slot)
     {
         if (person.player.battle.skills.FindItemBySlotIndex(person.player, slot) is not { } skill) return null;
@@ -127,8 +136,8 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// The hand draws a selection box across the villages, starting on free land. On a touch screen it only points at the button that lets the player
-    /// select several villages with one drag.
+    /// The hand draws a selection box around the villages, starting on free ground. On a touch screen it only points at the button that lets the
+    /// player select several villages with one drag.
     /// </summary>
     private static FingerMove? FindBox(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
@@ -141,7 +150,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
             () => hud.gameplay.camera.WorldToScreen(new Vector2(highest.x, lowest.y) + boxEnd));
     }
 
-    /// <summary>The right end of a UI element, where the hand hides neither its text nor that below.</summary>
+    /// <summary>The right end of a UI element, where the hand hides neither the element's text nor the element below.</summary>
     private static Vector2 EndOf(WindowObject part) => new(part.placeOnStage.xMax - 16, part.placeOnStage.center.y);
 
     /// <summary>

@@ -7,24 +7,28 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Teaches what the player has never done yet, outside of lessons: first how to send soldiers, and then from time to time something else that is
-/// possible at the moment. A player who loses a village that they have left empty is told at once how to avoid that.
+/// Teaches what the player has never done, in matches without a lesson or after the lesson: first how to send soldiers, then other things from time
+/// to time, when they are possible. A player who loses a village that they have left empty is told immediately how to avoid this.
 /// </summary>
 public sealed class Homework(HUDScreen hud) : Node
 {
-    /// <summary>Seconds before the first explanation, in which the player reads who plays and what the goal is.</summary>
+    /// <summary>Seconds before the first explanation. In this time the player reads who the opponents are and what the goal is.</summary>
     private const float TimeBeforeWords = 4;
 
     private const float Pause = 15, ReadingTime = 10, TimeToLookAgain = 1;
 
-    /// <summary>A player with fewer villages than this needs them all for recruits.</summary>
+    /// <summary>
+    /// Towers are explained only to players with at least this many villages. Players with fewer villages need them all for recruits.
+    /// </summary>
     private const int VillagesForATower = 3;
 
-    /// <summary>In how many battles towers are taught. They are optional, so after that the player knows how and doesn't want to.</summary>
+    /// <summary>
+    /// The number of battles in which towers are explained. Towers are optional, so a player who then still builds none needs no further explanation.
+    /// </summary>
     private const int MostTowerLessons = 3;
 
     /// <summary>
-    /// How many lost villages in a battle are followed by an explanation. A player who still sends all units then does so on purpose.
+    /// The number of explanations about lost empty villages in a battle. A player who still sends all units after that does so on purpose.
     /// </summary>
     private const int MostVillageLessons = 2;
 
@@ -48,17 +52,19 @@ public sealed class Homework(HUDScreen hud) : Node
     private int textId;
     private float wait = Pause;
 
-    /// <summary>Seconds until the next reminder. Doubled each time that the player ignores one.</summary>
+    /// <summary>Seconds until the next reminder. The time is doubled each time the player ignores a reminder.</summary>
     private float pause = Pause;
     private bool hasSights, hasLostEmptyVillage;
     private int villageLessons;
 
     private Player player => hud.controls!.player;
 
-    /// <summary>Whether something else is being explained or highlighted on the land.</summary>
+    /// <summary>Whether something else is being explained or highlighted on the map.</summary>
     private bool isTelling => hud.hints.isTelling || hud.gameplay.gaze.lit.Count > 0;
 
-    /// <summary>Whether a task has to be taught. Maps with a lesson teach their own tasks; only empty villages are lost on all of them.</summary>
+    /// <summary>
+    /// Whether a task has to be taught. Maps with a lesson teach their own tasks. Only the danger of empty villages is explained on these maps, too.
+    /// </summary>
     private static bool IsMissing(FingerTask task, bool isLesson) => !KnowHow.Has(task) && (!isLesson || task == FingerTask.SendPart)
         && (task != FingerTask.Convert || PlayerPrefs.GetInt(TowerLessonsKey, 0) < MostTowerLessons);
 
@@ -171,7 +177,7 @@ internal sealed class EmptyVillages(Player player)
     private readonly bool[] isOwn = new bool[player.battle.map.points.list.Count];
     private readonly float[] aloneUntil = new float[player.battle.map.points.list.Count];
 
-    /// <returns>Whether a village was lost since the last call.</returns>
+    /// <returns>Whether the player has lost an empty village since the last call.</returns>
     public bool LookForLost()
     {
         var (time, isLost) = (player.battle.time.GetBattleTime(), false);

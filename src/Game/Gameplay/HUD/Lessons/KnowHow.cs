@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// What the player has already done in any battle on this machine. Whatever is missing is taught again, in the lesson of a map or by
+/// Remembers what the player has already done in any battle on this machine. Only the rest is taught, by the lesson of a map or by
 /// <see cref="Homework"/>.
 /// </summary>
 public static class KnowHow
@@ -38,7 +38,7 @@ public static class KnowHow
         foreach (var task in TasksOf(map.mapData!()!)) Set(task, isKnown: false);
     }
 
-    /// <summary>Remembers the tasks that a player is doing, since they know them from now on.</summary>
+    /// <summary>Remembers the tasks that a player is doing, because they know them from now on.</summary>
     internal static void Notice(Player player)
     {
         foreach (var task in all)

@@ -10,9 +10,7 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Shows the texts of the map's lesson at the top of the screen, spoken by the player's hero. A player who knows it all can skip the lesson.
-/// </summary>
+/// <summary>Shows the texts of the map's lesson at the top of the screen, spoken by the player's hero. Players can skip the lesson.</summary>
 public sealed class LessonComponent : SpeechComponent
 {
     private const Key LeaveKey = Key.Tab;
@@ -32,8 +30,8 @@ public sealed class LessonComponent : SpeechComponent
     }
 
     /// <summary>
-    /// The lowest edge that any text has reached. The view keeps the buildings below it until the battle ends: they must not move with each text, nor
-    /// after the lesson, while players aim at them.
+    /// The lowest edge on the screen that any text has reached. The view keeps the buildings below this edge until the battle ends, so that they
+    /// don't move while players aim at them.
     /// </summary>
     public float lowestEdge { get; private set; }
 
@@ -47,7 +45,7 @@ public sealed class LessonComponent : SpeechComponent
 
     public bool OnPadButton(PadButton button) => button == LeaveButton && LeaveByKey();
 
-    /// <summary>Has to be called in each frame, even while the sentence is hidden.</summary>
+    /// <summary>Updates the text. Must be called in each frame, even while the panel is hidden.</summary>
     public void Follow()
     {
         var key = lessons.Find<Say>(lessons.values.sentence) is { } sentence ? FindText(sentence, hud.controls!.device) : default;
@@ -75,7 +73,8 @@ public sealed class LessonComponent : SpeechComponent
     }
 
     /// <summary>
-    /// The key to leave is next to those for orders, and easily pressed by mistake. So where leaving would end the battle, it only opens the menu.
+    /// Skips the lesson by key or gamepad button. The key is next to the keys for orders, so players can press it by mistake. If skipping would end
+    /// the battle, it therefore only opens the menu.
     /// </summary>
     private bool LeaveByKey()
     {

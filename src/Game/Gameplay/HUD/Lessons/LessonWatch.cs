@@ -19,7 +19,9 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
 
     private readonly PlayerInput person = hud.controls!;
 
-    /// <summary>Whether the player needs no lesson: they have skipped it before, or have won here and done everything that it teaches.</summary>
+    /// <summary>
+    /// Whether the player needs no lesson: they have skipped it before, or have won on this map and done everything that the lesson teaches.
+    /// </summary>
     private readonly bool isKnown = KnowHow.HasLeft(hud.gameplay.battle.mapHeader)
         || (hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
             && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && KnowHow.HasAllOf(map));
@@ -59,7 +61,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         HearOfTip(elapsed);
     }
 
-    /// <summary>Changes the interface as the lesson asks.</summary>
+    /// <summary>Applies the lesson's changes to the interface.</summary>
     private void Obey(TutorialsModule lessons)
     {
         if (lessons.values.givenShare != givenShare)
@@ -96,7 +98,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         AnalyticsManager.SendEvent("tutorial_gameplay", ("id", $"{player.battle.setup.mapHeader.mapId}"), ("step", $"{now}"));
     }
 
-    /// <summary>Closes the menu that the lesson kept open, once the player has chosen: the next step is elsewhere.</summary>
+    /// <summary>Closes the menu that the lesson kept open, once the player has chosen. The next step is somewhere else.</summary>
     private void CloseMenu(bool isAwaited)
     {
         if (isChoiceAwaited && !isAwaited) hud.TryToHideBuildingMenu(player);
@@ -104,7 +106,8 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     }
 
     /// <summary>
-    /// Reports when the player has read the tooltip of a card. A gamepad can't hover over one, so there it appears with the selected card.
+    /// Reports when the player has read the tooltip of a card. Gamepads can't hover over a card, so for them the tooltip opens when the card is
+    /// selected.
     /// </summary>
     private void HearOfTip(float elapsed)
     {
@@ -123,10 +126,10 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     }
 
     /// <param name="selected">The number of selected buildings.</param>
-    /// <param name="newest">The index of the building that was selected last, or -1.</param>
+    /// <param name="newest">The index of the building that was selected last; -1 for none.</param>
     /// <param name="share">The share of garrisons that orders send, in percent.</param>
-    /// <param name="menu">The building whose menu is open, or -1.</param>
-    /// <param name="skill">The slot of the selected card, or -1.</param>
+    /// <param name="menu">The index of the building whose menu is open; -1 for none.</param>
+    /// <param name="skill">The slot of the selected card; -1 for none.</param>
     private readonly record struct Doing(int selected, int newest, int share, int menu, int skill)
     {
         public static Doing Of(PlayerInput person)
@@ -143,7 +146,7 @@ internal sealed class Explanations(HUDScreen hud)
 {
     private HintsScreen? open;
 
-    /// <summary>The text that was shown last, until the lesson has been told that the player has read it.</summary>
+    /// <summary>The number of the text that was shown last; 0 while the lesson has no text that pauses the match.</summary>
     private int shown;
 
     private TutorialsModule lessons => hud.gameplay.battle.tutorials;

@@ -3,25 +3,25 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>An order that a beginner could give next: a few of their villages that together can capture another one.</summary>
-/// <param name="from">These villages, the one with the most soldiers first.</param>
+/// <summary>An order that a beginner could give next: some of their villages attack another building, which they can capture together.</summary>
+/// <param name="from">The attacking villages, the one with the most soldiers first.</param>
 public sealed record NextOrder(PointInfo[] from, PointInfo to)
 {
     private const int MostVillages = 4;
 
     /// <summary>
-    /// The factor by which the attackers should outnumber the defenders, and how many more are needed against an enemy, who trains new soldiers
-    /// meanwhile.
+    /// The factor by which the attackers should outnumber the defenders, and how many more are needed against an enemy, who trains new soldiers in
+    /// the meantime.
     /// </summary>
     private const float Surplus = 1.3f, Newborn = 4;
 
-    /// <summary>Soldiers who are this near to a village of the player, on the map, count as if they were in it.</summary>
+    /// <summary>Soldiers at most this far from their target count as if they were already in it, in map units.</summary>
     private const float Threshold = 150;
 
     private float way => from.Sum(village => Vector2.Distance(village.position, to.position));
 
     /// <param name="share">The share of each garrison that one order sends.</param>
-    /// <returns>The possible capture with the shortest way; null while there are too few soldiers for any.</returns>
+    /// <returns>The possible capture with the shortest way; null if there are too few soldiers for any, or enough are already on their way.</returns>
     public static NextOrder? Find(Player player, float share)
     {
         var points = player.battle.gameplay.points;
@@ -43,7 +43,7 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
         float CountSoon(PointInfo village) => Player.CountToMove(village, share) + share * CountOnTheWay(player, village, Threshold);
     }
 
-    /// <param name="nearness">The largest distance to the target at which they count.</param>
+    /// <param name="nearness">The greatest distance to the target at which soldiers count, in map units.</param>
     private static int CountOnTheWay(Player player, PointInfo target, float nearness = float.PositiveInfinity)
     {
         var count = 0;

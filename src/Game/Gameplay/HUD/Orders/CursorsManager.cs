@@ -6,7 +6,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Sets the mouse cursor to show what a press would do, and in a match also which share of a garrison an order sends.</summary>
+/// <summary>Sets the mouse cursor to show what a press would do. In a match it also shows which share of a garrison an order sends.</summary>
 public sealed class CursorsManager : BaseManager<CursorsManager>
 {
     public override void UpdateTick(float deltaTime)
@@ -18,7 +18,7 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
 
     private static PictureId FindPicture()
     {
-        // With a selected card a press casts it, even where soldiers could be dragged otherwise.
+        // If a card is selected, a press casts it, even on a building from which soldiers could be dragged.
         if (WindowSystem.Find<HUDScreen>() is { gameplay: { isInFront: true, controls.skills.aim: not null } }) return "cursor/aim";
         foreach (var part in WindowInput.Hovered)
         {

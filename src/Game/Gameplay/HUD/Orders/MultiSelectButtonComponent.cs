@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Lets the next drag on a touch screen select all buildings on its way. After a long press every drag does so.</summary>
+/// <summary>Lets the next drag on a touch screen select all buildings on its way. After a long press on this button, every drag does so.</summary>
 internal sealed class MultiSelectButtonComponent : ButtonComponent
 {
     private readonly TouchHandler touch;
@@ -25,7 +25,7 @@ internal sealed class MultiSelectButtonComponent : ButtonComponent
         this.Size(72, 60);
     }
 
-    /// <summary>The mode also changes by a tap with three fingers and at the end of a drag.</summary>
+    /// <summary>Checks the mode in each frame, because a tap with three fingers or the end of a drag can also change it.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -33,7 +33,7 @@ internal sealed class MultiSelectButtonComponent : ButtonComponent
         hold.active = touch.isMultiSelectHeld;
     }
 
-    /// <summary>Shows the explanation as well, since a long press may also have asked for that.</summary>
+    /// <summary>Keeps the mode switched on. It also shows the explanation, because some players press long to read it.</summary>
     private void Hold()
     {
         touch.SetMultiSelect(true, isHeld: true);

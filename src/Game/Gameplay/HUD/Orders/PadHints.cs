@@ -10,12 +10,12 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows what the buttons of a gamepad do in the match at this moment, unless a panel shows it. Where there is room between the panels, the prompts
-/// stand there below each other. Otherwise they form a row over the land next to the player's panel, until the player has used them a few times. If
-/// that row would reach into the middle of the screen, they are stacked.
+/// Shows what the buttons of a gamepad do in the match at the moment, unless another panel shows it. If there is room between the panels, the prompts
+/// are there, below each other. Otherwise they form a row over the map next to the player's panel, until the player has used them a few times. If
+/// this row would reach into the middle of the screen, they are below each other there, too.
 /// </summary>
 /// <param name="side">The side of the screen with the player's panel.</param>
-/// <param name="edge">The edge of the screen at which it hangs.</param>
+/// <param name="edge">The edge of the screen at which this panel is.</param>
 internal sealed class PadHints(PlayerInput person, Align side, Align edge) : WindowComponent
 {
     private const float RowHeight = 23, Edge = 4, RowPadding = 12;
@@ -23,7 +23,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     /// <summary>The gap between the row and the panels, for the key prompts of cards.</summary>
     private const float Distance = 14;
 
-    /// <summary>The width in the middle that rows on both sides leave free for hints.</summary>
+    /// <summary>The width in the middle of the screen that the rows on both sides leave free for hints.</summary>
     private const float LeastMiddle = 220;
 
     private static readonly PromptRow signs = new(height: 22, gap: 16);
@@ -33,10 +33,12 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     /// <summary>The current prompts; empty while the player uses another device, or a notice shows prompts of its own.</summary>
     private Prompt[] prompts = [];
 
-    /// <summary>The widths of the longest line and row in any mode, so that the layout doesn't change with the mode.</summary>
+    /// <summary>
+    /// The widths of the longest prompt and of the longest row of prompts in any mode, so that the layout doesn't change with the mode.
+    /// </summary>
     private (float line, float row) longest;
 
-    /// <summary>The values on which these widths depend.</summary>
+    /// <summary>The language and the gamepad type for which <see cref="longest"/> was measured.</summary>
     private (string language, PadFaces faces) measuredFor;
 
     public PlayerInput person { get; } = person;
@@ -49,7 +51,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     /// <summary>The area of the row on the screen; null while there is none.</summary>
     public Rect? row => isOverLand && prompts.Length > 0 ? FindRow() : null;
 
-    /// <summary>The height beyond the panels that is reserved for the row, even while it is empty.</summary>
+    /// <summary>The height that is reserved for the row next to the panels, even while the row is empty.</summary>
     public float reach => isOverLand ? (Distance + RowHeight) * rowScale : 0;
 
     private bool isOverLand => person is { device: InputDevice.Gamepad, practice.isEnough: false, player.values.dead: false } && !hasRoom;
@@ -103,7 +105,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
             edge == Align.End ? screen.height - fromEdge - height : fromEdge, width, height);
     }
 
-    /// <summary>The width available for a row beside what lies in the middle.</summary>
+    /// <summary>The width available for a row, without the panels in the middle of the screen.</summary>
     private float FindRoom()
     {
         var middle = edge == Align.Start && person.root.hud?.rulesPlace is { } rules ? MathF.Max(LeastMiddle, rules.width) : LeastMiddle;

@@ -6,7 +6,7 @@ using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The prompts for a player's gamepad in a match, unless a panel shows them.</summary>
+/// <summary>Finds the prompts for a player's gamepad, depending on what the player is doing in the match.</summary>
 internal sealed class PadPrompts(PlayerInput person)
 {
     private static readonly Mode[] modes = [Mode.Default, Mode.UnitsMove, Mode.SkillsPanel, Mode.UseSkill];
@@ -20,7 +20,10 @@ internal sealed class PadPrompts(PlayerInput person)
     /// <summary>The prompts of all modes, except for the single one next to a building menu.</summary>
     public IEnumerable<Prompt[]> all => modes.Select(mode => find((mode, person.pad)));
 
-    /// <summary>While the button for the cards is held, the cards show their own buttons, until one of them is selected.</summary>
+    /// <summary>
+    /// The mode whose prompts are shown. While the player holds the button for the cards, there are no prompts until a card is selected, because the
+    /// cards show their own buttons.
+    /// </summary>
     private Mode FindMode()
         => person.joystick.layout.mode is var mode && mode == Mode.SkillsPanel && person.skills.aim == null ? Mode.None : mode;
 

@@ -9,8 +9,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Four buttons with a soldier on each, for the share of a garrison that the next order sends: one lit button is a quarter. The panel hangs at the
-/// bottom of the screen.
+/// Four buttons with a soldier on each, for the share of a garrison that the next order sends. Each lit button stands for a quarter. The panel is at
+/// the bottom of the screen.
 /// </summary>
 internal sealed class PercentChooser : HangingBoardComponent
 {
@@ -26,7 +26,7 @@ internal sealed class PercentChooser : HangingBoardComponent
     private readonly AlikeTexts alike = new();
     private (int lit, Color side) shown;
 
-    /// <summary>Whether the player has chosen large texts: the shares are written over the soldiers then.</summary>
+    /// <summary>Whether the player has chosen large texts. If so, the shares are written over the soldiers.</summary>
     private bool isLarge;
 
     public PercentChooser(PlayerInput controls)
@@ -50,7 +50,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         }
     }
 
-    /// <summary>The button for one half.</summary>
+    /// <summary>The button that selects half of a garrison.</summary>
     public ButtonComponent half => buttons[1];
 
     protected override void Update(float elapsed)

@@ -18,7 +18,7 @@ internal abstract class PendantComponent(Player player) : WindowComponent
 
     protected Player player { get; } = player;
 
-    /// <param name="above">The centre of the lower edge from which the pendant hangs.</param>
+    /// <param name="above">The centre of the edge from which the pendant hangs.</param>
     public void Hang(Vector2 above, float room)
     {
         var width = FindWidth(room);
@@ -81,11 +81,11 @@ internal sealed class PlayerSkillsComponent : PendantComponent
 
     private readonly PlayerSkillComponent[] skills;
 
-    /// <summary>Whether players buy bonuses instead of using cards: only the hero's face is shown.</summary>
+    /// <summary>Whether players buy bonuses instead of using cards. If so, only the hero's face is shown.</summary>
     private readonly bool hasNoCards;
     private readonly PictureId face;
 
-    /// <summary>The side of each picture.</summary>
+    /// <summary>The side length of each picture.</summary>
     private float icon;
 
     public PlayerSkillsComponent(Player player) : base(player)
@@ -95,7 +95,7 @@ internal sealed class PlayerSkillsComponent : PendantComponent
         skills = hasNoCards ? [] : [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
     }
 
-    /// <summary>Whether others need to see the pendant. Players see the skills of their own hero elsewhere.</summary>
+    /// <summary>Whether the pendant is needed. Players see the skills of their own hero on another panel.</summary>
     public bool isNeeded => (hasNoCards || (skills.Length > 0 && ShownSkill.AreAllowed(player.battle)))
         && (!player.isLocalNotBot || player.battle.HasMode(Battle.Mode.Replay)) && !player.values.dead
         && !player.battle.ContainsFlag(BattleFlags.NoHeroes);

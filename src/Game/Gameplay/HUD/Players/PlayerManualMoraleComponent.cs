@@ -6,9 +6,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Shows by how many percent each bonus that a player has bought with morale raises their values. Bonuses that they don't have are hidden.
-/// </summary>
+/// <summary>Shows the bonuses that a player has bought with morale, and by how many percent each of them raises the player's values.</summary>
 internal sealed class PlayerManualMoraleComponent : Node
 {
     /// <summary>The width of all bonuses side by side.</summary>

@@ -38,7 +38,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>A low window has no room for the names of the bonuses, only for their pictures.</summary>
+    /// <summary>Hides the names of the bonuses in a low window, which has room only for their pictures.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         foreach (var name in names) name.active = !WindowSystem.isLow;
@@ -46,7 +46,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         return base.Measure(available);
     }
 
-    /// <summary>Draws the gamepad button that has to be held along the edge of the panel.</summary>
+    /// <summary>Draws the gamepad button that players must hold to buy a bonus. It is at the edge of the panel.</summary>
     protected override void DrawOver(Painter painter)
     {
         HeldPrompt.Draw(painter, controls, Hotkeys.skillActions[0], FindEdge(upgrades[0]), FindEdge(upgrades[^1]));
@@ -54,7 +54,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         Vector2 FindEdge(ButtonComponent button) => new(size.x - 3, button.parent!.position.y + button.position.y + button.size.y / 2);
     }
 
-    /// <summary>Updates the prices only when the points have changed, as they do with each purchase.</summary>
+    /// <summary>Updates the prices only when the points have changed. Prices change only with a purchase, which always costs points.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

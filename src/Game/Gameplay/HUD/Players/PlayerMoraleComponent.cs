@@ -7,7 +7,9 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The morale of a player: a star for each level. Golden while it is full for a time, and icy while it can't change.</summary>
+/// <summary>
+/// The morale of a player, with a star for each level. The stars are golden while a skill keeps the morale full, and icy while it can't change.
+/// </summary>
 internal sealed class PlayerMoraleComponent : Node
 {
     private const float Step = 20;
@@ -37,7 +39,9 @@ internal sealed class PlayerMoraleComponent : Node
         }
     }
 
-    /// <summary>Each new star plays a sound. All players hear the last one, since an army with full morale concerns everybody.</summary>
+    /// <summary>
+    /// Plays a sound for a new star. All players hear the sound of the last star, because an army with full morale concerns everybody.
+    /// </summary>
     private void OnStarWon(bool isLast)
     {
         if (isLast) AudioManager.Play(player.race.audioAddMoraleStarLast, player, AudioManager.listener);
@@ -58,8 +62,8 @@ internal sealed class PlayerMoraleItemComponent : Node
 
     public PictureId picture { get; set; }
 
-    /// <param name="value">1 is a full star.</param>
-    /// <param name="starOff">Whether a full star has been lost.</param>
+    /// <param name="value">How full the star is; 1 or more for a full star.</param>
+    /// <param name="starOff">Whether the star was full before, but no longer is.</param>
     /// <returns>Whether the star has just become full. The first call never counts.</returns>
     public bool SetValue(float value, out bool starOff)
     {

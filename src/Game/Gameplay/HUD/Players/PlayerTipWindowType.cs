@@ -19,7 +19,8 @@ public sealed class PlayerTipWindowType : TipWindow
 }
 
 /// <summary>
-/// Shows who a player is, how strong and fast their army is, and with morale also the effect of each level. The current level is highlighted.
+/// Shows who a player is, and how strong and fast their army is. In matches with morale it also shows the effect of each level, with the current
+/// level highlighted.
 /// </summary>
 internal sealed class PlayerStatsInfoComponent : PanelComponent
 {
@@ -56,7 +57,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.75f;
     }
 
-    /// <summary>Adds the player's avatar, or the face of a computer player's hero, with their names, and the cards to expect.</summary>
+    /// <summary>Adds the player's avatar (for computer players the face of their hero), their name, their cards and their gear.</summary>
     private void Introduce(HeroInfo hero)
     {
         var look = FighterLook.Of(player.userInfo);

@@ -3,7 +3,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The bar at the top of the screen that shows who leads: the width of each player's part is their share of all units.</summary>
+/// <summary>The bar at the top of the screen that shows who leads: the more units a player has, the wider their part is.</summary>
 internal sealed class PlayersBarComponent : WindowComponent
 {
     private const float MoreWidth = 40, Gap = 2, Speed = 4;
@@ -15,7 +15,7 @@ internal sealed class PlayersBarComponent : WindowComponent
 
     private readonly ShownFrame frame;
 
-    /// <param name="isNarrow">Whether the space next to the bar is needed by others.</param>
+    /// <param name="isNarrow">Whether other panels need the space next to the bar.</param>
     public PlayersBarComponent(Battle battle, ShownFrame frame, bool isNarrow)
     {
         this.frame = frame;
@@ -54,7 +54,7 @@ internal sealed class PlayersBarComponent : WindowComponent
         }
     }
 
-    /// <summary>The widths change smoothly.</summary>
+    /// <summary>Changes the widths smoothly.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -75,7 +75,9 @@ internal sealed class PlayersBarComponent : WindowComponent
         return all == 0 ? 1f / players.Length : (float)player.values.army.currentUnitsCount / all;
     }
 
-    /// <summary>Whether to show a player. Where each player has their own part of the map in view, only those who are visible there count.</summary>
+    /// <summary>
+    /// Whether to show a player. If each player sees a separate part of the map, only players with buildings or armies in this part are shown.
+    /// </summary>
     private bool IsNear(Player player)
     {
         if (frame.owner is not { } me || player == me) return true;

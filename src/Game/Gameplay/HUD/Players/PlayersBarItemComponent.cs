@@ -15,19 +15,20 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// One player's part of the players bar: the emblem and the number of units, and below them the name and the morale. That of the local player is
-/// lower and has a bright frame.
+/// One player's part of the players bar: the emblem and the number of units, and below them the name and the morale. The part of a local player
+/// extends further down and has a bright frame.
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
 {
     private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Link = 24, Snail = 24, Key = 17;
     private const float CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5;
 
-    /// <summary>The smallest scale of a long name.</summary>
+    /// <summary>The smallest scale of a long name, and the greatest width that is reserved for a name.</summary>
     private const float SmallestName = 0.75f, MostForName = 150;
 
     /// <summary>
-    /// The largest scale of the small texts where the player wants large ones. The part gets higher accordingly, so that the stars keep their size.
+    /// The largest scale of the small texts if the player has chosen large texts. The part becomes higher by the same amount, so that the stars keep
+    /// their size.
     /// </summary>
     private const float LargestWords = 1.35f;
 
@@ -52,7 +53,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly EmotionFace face;
     private bool wasDead;
 
-    /// <param name="previous">The player whose part lies to the left.</param>
+    /// <param name="previous">The player whose part is to the left; null for the first player.</param>
     public PlayersBarItemComponent(Player player, Player? previous)
     {
         this.player = player;
@@ -83,7 +84,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     private static float nameHeight => NameHeight * WindowSystem.GrowText(LargestWords);
 
-    /// <summary>The width of the wind-up key that marks computer players among people; 0 for all others.</summary>
+    /// <summary>The width of the icon that marks a computer player; 0 for human players.</summary>
     private float keyWidth => isComputer ? Key : 0;
 
     private float emblemLeft => player.values.dead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
@@ -116,11 +117,11 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         nameLabel.text = player.GetName();
     }
 
-    /// <summary>Called by the bar in each frame. The contents need no layout of their own.</summary>
+    /// <summary>The bar calls this in each frame, so changed contents needn't request a new layout.</summary>
     protected override void ArrangeParts()
     {
         var growth = WindowSystem.GrowText(LargestWords);
-        var room = size.x - Link / 2; // half of the link icon may lie over the edge
+        var room = size.x - Link / 2; // half of the icon for allies may cover the edge
         var roomForMax = room - label.width - EmblemGap - Emblem;
         maxLabel.scale = Vector2.one * float.Clamp(roomForMax / MathF.Max(1, maxLabel.width), 1, growth);
         var roomForCount = room - maxLabel.width * maxLabel.scale.x;
@@ -142,7 +143,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         maxLabel.text = IsAtLimit(player) ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
         connection.active = connection.isNeeded;
-        skills.active = skills.isNeeded && !connection.active; // the cards can't be used then
+        skills.active = skills.isNeeded && !connection.active; // disconnected players can't use their cards
         if (player.values.dead && !wasDead) motion.Hop();
         wasDead = player.values.dead;
         connectionQualityPoor.active = player is { values.dead: false, status.connectionQuality: ConnectionQuality.Poor } && !player.IsMissed();
@@ -163,7 +164,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
             new(emblemLeft, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
     }
 
-    /// <summary>The icon between two allies also covers part of the left one.</summary>
+    /// <summary>Draws the icon between two allies last, because half of it is over the part of the player to the left.</summary>
     protected override void DrawOver(Painter painter)
     {
         if (isComputer) DrawKey(painter);

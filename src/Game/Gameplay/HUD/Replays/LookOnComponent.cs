@@ -7,7 +7,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The panel of a player who is out while many others fight on: their rank, the player whom they watch, and the button to leave.</summary>
+/// <summary>The panel for a defeated player while many others fight on: their rank, the player whom they watch, and the button to leave.</summary>
 internal sealed class LookOnComponent : HangingBoardComponent
 {
     private const float WordsWidth = 250, StepWidth = 104, ReadingTime = 4;
@@ -36,7 +36,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
     /// <summary>Raised when the player wants to leave.</summary>
     public event Action? left;
 
-    /// <summary>Shows the panel to a defeated player while the others fight on.</summary>
+    /// <summary>Shows the panel with the rank of the player who has just been defeated.</summary>
     public void Show()
     {
         var players = gameplay.battle.players;

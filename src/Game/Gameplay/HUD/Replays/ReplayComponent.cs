@@ -35,7 +35,7 @@ internal sealed class ReplayComponent : WindowComponent
         maxTime.SetValue(ToSeconds(replay.length));
     }
 
-    /// <summary>The confirm button of a gamepad arrives as Enter.</summary>
+    /// <summary>Handles the keys for the playback. The confirm button of a gamepad also arrives here, as Enter.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (key is Key.Left or Key.Right) return timeline.OnKey(key, repeated);
@@ -108,7 +108,7 @@ internal sealed class ReplaySpeedComponent : WindowComponent
     }
 }
 
-/// <summary>A time in a match, in minutes and seconds since its first tick.</summary>
+/// <summary>A time in a match, in minutes and seconds.</summary>
 internal sealed class TimeOfMatch : TextComponent
 {
     public TimeOfMatch()

@@ -12,9 +12,9 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Chooses whose view of a match is shown, with their fog and secrets. While all players are shown, a press selects one alone. After that each press
-/// adds or removes a player, with the whole team if there are teams. Where each player has their own part of the map in view, only one can be shown
-/// at a time.
+/// Buttons that choose whose view of a match is shown, including the fog and the secrets. While all players are shown, a press selects only one
+/// player with their team. After that, each press adds or removes a player with their team. If each player sees a separate part of the map, only one
+/// can be shown at a time.
 /// </summary>
 internal sealed class ReplayViewersComponent : WindowComponent
 {
@@ -53,8 +53,8 @@ internal sealed class ReplayViewersComponent : WindowComponent
     }
 
     /// <summary>
-    /// Shows other players when all that are shown are defeated: they see nothing any more, which in the fog would leave the screen dark. Has to be
-    /// called even while the buttons are hidden.
+    /// If all shown players are defeated, shows others. Defeated players see nothing, so in the fog the screen would stay dark. Must be called in
+    /// each frame, even while the buttons are hidden.
     /// </summary>
     public void Follow()
     {
@@ -69,8 +69,8 @@ internal sealed class ReplayViewersComponent : WindowComponent
     }
 
     /// <summary>
-    /// The next player to show. Where each player has their own part of the map in view, <see cref="ShownFrame"/> chooses a player nearby after a
-    /// moment.
+    /// The next player to show; null if there is none yet. If each player sees a separate part of the map, <see cref="ShownFrame"/> chooses a nearby
+    /// player after a moment.
     /// </summary>
     private Player? FindNext()
     {
@@ -78,7 +78,9 @@ internal sealed class ReplayViewersComponent : WindowComponent
         return frame.chosen is { values.dead: false } near ? near : null;
     }
 
-    /// <summary>The shoulder buttons are shown on the first and the last player.</summary>
+    /// <summary>
+    /// The gamepad button to show next to a player. The shoulder buttons step through the players, so they are shown at the first and the last one.
+    /// </summary>
     private PadButton FindPadButton(Player player)
     {
         if (player.index == 0) return PadButton.LeftShoulder;
@@ -106,7 +108,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
 
     private static bool IsOut(Player[] side) => Array.TrueForAll(side, static player => player.values.dead);
 
-    /// <summary>A player with all partners.</summary>
+    /// <summary>A player and all their allies.</summary>
     private Player[] FindSide(Player player)
         => Array.FindAll(battle.players.players, other => other == player || battle.players.InAlliance(other, player));
 

@@ -29,7 +29,7 @@ internal sealed class SpectatorComponent : WindowComponent
         base.Update(elapsed);
         timer.SetValue((int)battle.time.GetBattleTime());
         var left = (int)MathF.Ceiling(battle.suddenDeathModule?.GetTime() ?? -1);
-        playersClock.active = left >= 0 && !battle.HasWinMode(ModType.TimeMod); // else there is another clock
+        playersClock.active = left >= 0 && !battle.HasWinMode(ModType.TimeMod); // a timed match has another clock
         if (left >= 0) timeLeft.SetValue(left);
     }
 }

@@ -8,7 +8,9 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The control panel below a replay or a watched match: leaves it, and chooses whose view is shown and whether orders are.</summary>
+/// <summary>
+/// The control panel below a replay or a watched match. It has buttons to leave, to choose whose view is shown, and to show the players' orders.
+/// </summary>
 internal sealed class WatchBoardComponent : HangingBoardComponent
 {
     private readonly Battle battle;
@@ -41,7 +43,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         return all with { x = time.box.grow > 0 ? available.x : MathF.Min(available.x, all.x) };
     }
 
-    /// <summary>The keys of the panel work wherever the player has clicked last.</summary>
+    /// <summary>Handles the keys of the panel, wherever the player has clicked last.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (time.OnKey(key, repeated)) return true;
@@ -62,7 +64,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>Has to be called in each frame, even while the panel is hidden.</summary>
+    /// <summary>Shows other players if all shown ones are defeated. Must be called in each frame, even while the panel is hidden.</summary>
     public void FollowMatch() => viewers.Follow();
 
     protected override void Update(float elapsed)
@@ -79,7 +81,8 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
 }
 
 /// <summary>
-/// Hides the panel while the match runs and the viewer does nothing. Any input shows it again. Where the panel doesn't fit, it gets smaller.
+/// Contains the control panel, and hides it while the match runs and the viewer does nothing. Any input shows it again. If the panel is too wide for
+/// the screen, it gets smaller.
 /// </summary>
 internal sealed class WatchControls : WindowComponent
 {

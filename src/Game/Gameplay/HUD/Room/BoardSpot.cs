@@ -7,17 +7,21 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The position of a panel over the land. It stays the same whatever else changes on the screen, since a jumping panel can't be read. It changes only
-/// when the panel gets a new text, or when the panel has come to hide more than before and another position is clearly better.
+/// The position of a panel over the map. It stays the same when other things on the screen change, because a jumping panel can't be read. The panel
+/// moves only when it gets a new text, when the size of the screen changes, or when it hides too much and another position is clearly better.
 /// </summary>
-/// <param name="leastWidth">The smallest width of the panel, in its own units, if it would hide something otherwise.</param>
-/// <param name="largest">The largest scale of the panel; null if it doesn't get its scale here.</param>
+/// <param name="leastWidth">The smallest width to which the panel may shrink to hide less, before it is scaled.</param>
+/// <param name="largest">The largest scale of the panel; null if this class doesn't set its scale.</param>
 internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWidth = 210, float? largest = null)
 {
-    /// <summary>How much of a fight a panel may hide, as a length: the soldiers on their road are still visible then.</summary>
+    /// <summary>
+    /// How much a panel may hide without being in the way, as the square root of the hidden area. Soldiers on a road are still visible then.
+    /// </summary>
     private const float Tolerance = 12;
 
-    /// <summary>By how much another position has to be cheaper before a panel moves there that the player may be reading.</summary>
+    /// <summary>
+    /// How much lower the cost of another position must be before the panel moves there. It is high, because the player may be reading the panel.
+    /// </summary>
     private const float MoveCost = 400;
 
     /// <summary>Seconds after which a panel that hides something looks again for a better position.</summary>
@@ -28,33 +32,32 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
     private BoardWish wish = null!;
     private Vector2 screen;
 
-    /// <summary>How much the panel hid at its last search for another position, and when that was.</summary>
+    /// <summary>How much the panel hid when it last looked for another position, and the time of this search.</summary>
     private float hidden;
     private double lastSearch;
 
-    /// <summary>The areas that make the panel move if it comes to cover them, besides the edges; null for everything that is worth seeing.</summary>
+    /// <summary>
+    /// Returns the areas from which the panel moves away, in addition to the edges of the map; null for everything that is worth seeing.
+    /// </summary>
     public Func<SeenThings, IEnumerable<Rect>>? keepsFree { private get; init; }
 
     /// <summary>
-    /// Whether the player is reading the panel at this moment, for panels that fade out before they move. Only these also move to a position that
-    /// merely hides less.
+    /// Returns whether the player may be reading the panel. Only panels that fade out before they move set this. They also look for a better position
+    /// when they don't hide more than before.
     /// </summary>
     public Func<bool>? isRead { private get; init; }
 
     public Rect place => found?.place ?? default;
 
-    /// <summary>The largest width of the panel at this position, in its own units.</summary>
+    /// <summary>The largest width of the panel at this position, before it is scaled.</summary>
     public float width => found?.width ?? ClearPlace.MostWidth;
 
     public float scale => found?.scale ?? 1;
 
-    /// <summary>Whether the panel has to move. It does so as soon as it may.</summary>
+    /// <summary>Whether the panel must move. It waits until the player isn't reading it.</summary>
     public bool isLost { get; private set; }
 
-    /// <summary>
-    /// Whether the panel hides soldiers on their way, or the hand that shows the player where to send some. That happens only where no position was
-    /// free.
-    /// </summary>
+    /// <summary>Whether the panel hides a road with soldiers, or the hand that shows the player what to do.</summary>
     public bool hidesFight => Hides(things.FindFight());
 
     /// <summary>Whether a player who draws an order has reached the panel, or a building below it.</summary>
@@ -63,7 +66,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
 
     public bool Hides(PointInfo point) => ClearPlace.CountHidden(place, [things.FindBuilding(point)]) > 0;
 
-    /// <summary>Looks for a new position, for a panel with a new text.</summary>
+    /// <summary>Gives up the current position, so that a panel with a new text gets a new one.</summary>
     public void Leave()
     {
         if (found == null) return;
@@ -71,10 +74,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
         board.InvalidateLayout();
     }
 
-    /// <summary>
-    /// Determines the position of the panel: the one that it has, with room to grow, unless another is clearly better by now. To be called whenever
-    /// the panel is arranged.
-    /// </summary>
+    /// <summary>Keeps the panel where it is, unless another position is clearly better. Must be called whenever the panel is arranged.</summary>
     /// <returns>The area of the panel with its current contents.</returns>
     public Rect Keep(BoardWish wish)
     {
@@ -90,7 +90,9 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
         return Center(wish.measure(width, scale));
     }
 
-    /// <summary>Checks what the panel has come to cover. To be called in each frame in which the player may be reading it.</summary>
+    /// <summary>
+    /// Checks whether the panel has to move, because it hides more than before. Must be called regularly while the panel is visible.
+    /// </summary>
     public void Look()
     {
         if (isLost || found == null) return;
@@ -99,8 +101,8 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
     }
 
     /// <summary>
-    /// Finds a new position. If a panel that grows with the interface would hide a building, it keeps its usual size: smaller text is better than a
-    /// hidden village.
+    /// Finds a new position. If a panel that grows with the interface would hide a building, it keeps its usual size, because a visible building is
+    /// more important than large text.
     /// </summary>
     private void Find()
     {
@@ -116,7 +118,10 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
         found = (place, width, scale);
     }
 
-    /// <summary>Whether the panel has come to hide more than at its last search, and there is a clearly better position now.</summary>
+    /// <summary>
+    /// Whether there is a clearly better position. It is searched only if the panel hides more than at the last search, or, if <see cref="isRead"/>
+    /// is set, after a while.
+    /// </summary>
     private bool HasBetter()
     {
         var now = CountHidden();

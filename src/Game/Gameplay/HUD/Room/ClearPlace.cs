@@ -8,13 +8,15 @@ namespace VL2.Gameplay.HUD;
 /// <param name="measure">Returns the size of the panel on the screen for a width in its own units and a scale.</param>
 /// <param name="home">Returns the preferred centre of a panel with this scale; null for a position below the players bar.</param>
 /// <param name="area">The part of the screen that the panel must not leave; null for everything above the panels at the bottom.</param>
-/// <param name="subject">The building that the panel is about. It stays visible even if the panel hides more of the rest.</param>
+/// <param name="subject">
+/// The building that the panel is about; null if there is none. It stays visible, even if the panel then hides more of the other things.
+/// </param>
 internal sealed record BoardWish(
     Func<float, float, Vector2> measure, Func<float, Vector2>? home = null, Rect? area = null, PointInfo? subject = null);
 
 /// <summary>
-/// Finds a position for a panel, as close as possible to its preferred one, where it hides no buildings with their numbers and icons, no soldiers on
-/// their way, no landmarks and no other panels. In the fog there is nothing to hide, except for goals of the match.
+/// Finds a position for a panel, as close as possible to its preferred one. There the panel should hide no buildings with their numbers and icons, no
+/// soldiers on their way, no landmarks and no other panels. Things in the fog don't count, except for goals of the match.
 /// </summary>
 internal sealed class ClearPlace
 {
@@ -23,7 +25,7 @@ internal sealed class ClearPlace
     private const float Step = 12;
 
     /// <summary>
-    /// The cost of each unit of overlap with forbidden areas. Only a panel without any other room gets there, or one that has grown.
+    /// The cost of each unit of overlap with forbidden areas. It is so high that a panel is placed over them only if there is no other room.
     /// </summary>
     private const float ForbiddenCost = 1000;
 
@@ -42,8 +44,8 @@ internal sealed class ClearPlace
         costs = new(hud, things, wish.home?.Invoke(scale), things.FindAll(isAiming: wish.home != null));
     }
 
-    /// <param name="leastWidth">The smallest width of the panel, in its own units, if it would hide something otherwise.</param>
-    /// <returns>The area in the window, and the width for which the panel was measured.</returns>
+    /// <param name="leastWidth">The smallest width to which the panel may shrink to hide less, before it is scaled.</param>
+    /// <returns>The area in the window, the width for which the panel was measured, and the cost of this position.</returns>
     public (Rect place, float width, float cost) Find(float leastWidth)
     {
         var best = (place: default(Rect), width: 0f, cost: float.PositiveInfinity);
@@ -57,14 +59,14 @@ internal sealed class ClearPlace
         return best;
     }
 
-    /// <param name="most">The search limit: a position that costs as much or more isn't evaluated further.</param>
+    /// <param name="most">The cost at which the calculation stops early, because there is already a better position.</param>
     public float GetCost(Rect place, float most = float.PositiveInfinity)
     {
         var cost = costs.Get(place, most);
         return cost >= most ? cost : cost + ForbiddenCost * CountHidden(place, forbidden);
     }
 
-    /// <summary>How much a panel would hide here, as a length: the square root of the area.</summary>
+    /// <summary>How much a panel would hide at this position, as the square root of the hidden area.</summary>
     public static float CountHidden(Rect candidate, ReadOnlySpan<Rect> others)
     {
         var area = 0f;

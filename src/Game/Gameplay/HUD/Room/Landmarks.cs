@@ -3,8 +3,8 @@ using KX;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Things that are worth seeing though they don't decide the match: landmarks, gates and walls, and creatures. The areas are on the map, with y up.
-/// The worm isn't included: it moves everywhere, and panels would have to keep avoiding it.
+/// The areas of things that are worth seeing although they don't decide the match: landmarks, gates and walls, and creatures. They are in map
+/// coordinates, with the y axis upwards. The worm isn't included, because it moves everywhere, and panels would have to keep avoiding it.
 /// </summary>
 internal sealed class Landmarks
 {

@@ -13,20 +13,23 @@ namespace VL2.Gameplay.HUD;
 /// <param name="others">Everything that the panel should not hide.</param>
 internal sealed class PlaceCosts(HUDScreen hud, SeenThings things, Vector2? home, Rect[] others)
 {
-    /// <summary>The cost of each unit that a panel hides, of each that belongs to the player, and of the panel's height.</summary>
+    /// <summary>
+    /// The cost of hiding anything, and the additional cost of hiding the player's own buildings, both multiplied by the square root of the hidden
+    /// area. The last value is the cost of each unit of the panel's height.
+    /// </summary>
     private const float HidingCost = 40, HidingOwnCost = 200, HeightCost = 3;
 
-    /// <summary>The weight of a road without soldiers: a panel beside it can stay there when soldiers come.</summary>
+    /// <summary>The weight of a road without soldiers. It isn't 0, so that a panel beside the road can stay there when soldiers come.</summary>
     private const float QuietRoadWeight = 0.08f;
 
     /// <summary>
-    /// The weight of other panels, and of the numbers and marks of buildings, compared with roofs: where everything is full, hiding a roof does least
-    /// harm.
+    /// The weight of other panels, and of the numbers and marks of buildings. Roofs have a weight of 1, because hiding a roof does the least harm if
+    /// there is no free area.
     /// </summary>
     private const float SignWeight = 5;
 
     /// <summary>
-    /// The additional weight of occupied buildings while the players look around: they want to see who is there more than any landmark.
+    /// The additional weight of buildings with an owner while the players look around, because opponents are more important to see than landmarks.
     /// </summary>
     private const float HomeWeight = 4;
 
@@ -38,11 +41,11 @@ internal sealed class PlaceCosts(HUDScreen hud, SeenThings things, Vector2? home
     /// <summary>The preferred position of the panel's centre, or of the centre of its upper edge.</summary>
     private readonly Vector2 goal = home ?? new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap);
 
-    /// <summary>The lowest possible cost of a panel at this height, for any x.</summary>
+    /// <summary>The lowest possible cost of a panel at this y, for any x.</summary>
     public float GetLeast(float y, Vector2 size) => GetWayCost(new(goal.x - size.x / 2, y, size.x, size.y));
 
     /// <summary>The cost of a position.</summary>
-    /// <param name="most">The search limit: a position that costs as much or more isn't evaluated further.</param>
+    /// <param name="most">The cost at which the calculation stops early, because there is already a better position.</param>
     public float Get(Rect place, float most = float.PositiveInfinity)
     {
         var cost = GetWayCost(place);

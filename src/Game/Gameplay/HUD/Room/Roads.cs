@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The roads of a map as squares, which panels should not hide: above all those with soldiers on them, and those that lead to a throne or to beacons,
-/// since armies there decide the match.
+/// The roads of a map as squares that panels should not hide. The most important roads are those with soldiers, and those to a throne or to beacons,
+/// because armies there decide the match.
 /// </summary>
 internal sealed class Roads
 {
@@ -15,7 +15,10 @@ internal sealed class Roads
 
     private const float Step = Width / 2;
 
-    /// <summary>Only the part of a road beyond the last building that is this close to it leads to the goal.</summary>
+    /// <summary>
+    /// The distance at which a building counts as beside a road, in map units. Only the part of the road between the last such building and the goal
+    /// belongs to <see cref="toGoals"/>.
+    /// </summary>
     private const float LastBuilding = 150;
 
     private readonly GameplayComponent gameplay;
@@ -30,13 +33,16 @@ internal sealed class Roads
         toGoals = [.. routes.SelectMany(route => FindEnd(route, true).Concat(FindEnd(route, false))).Distinct()];
     }
 
-    /// <summary>The squares of all roads, since soldiers can come there at any time.</summary>
+    /// <summary>The squares of all roads, with soldiers or without.</summary>
     public Vector2[] all { get; }
 
     /// <summary>Squares of the roads to each goal, from the last building before it.</summary>
     public Vector2[] toGoals { get; }
 
-    /// <summary>The squares of all roads with visible soldiers: the whole road, so that panels don't have to move with each step.</summary>
+    /// <summary>
+    /// The squares of all roads with visible soldiers. Each road is included as a whole, so that panels don't have to move with each step of the
+    /// soldiers.
+    /// </summary>
     public IReadOnlyCollection<Vector2> FindUsed()
     {
         found.Clear();

@@ -6,16 +6,16 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The areas of the screen in which a panel could hide something. They are calculated for the view at rest: a panel that keeps moving during a camera
-/// movement couldn't be read.
+/// The areas of the screen in which a panel could hide something. They are calculated for the position where the camera will stop, because a panel
+/// that moves along with the camera couldn't be read.
 /// </summary>
 /// <param name="board">The panel itself, which is ignored.</param>
 internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 {
-    /// <summary>The height of most buildings above their position, on the map.</summary>
+    /// <summary>The height of most buildings above their position, in map units.</summary>
     public const float Roof = 160;
 
-    /// <summary>How far a building extends to both sides of its position, on the map.</summary>
+    /// <summary>How far a building extends to each side of its position, in map units.</summary>
     private const float Reach = 90;
 
     /// <summary>The size of a building's number on the screen.</summary>
@@ -26,8 +26,8 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     private IEnumerable<PointInfo> buildings => hud.gameplay.battle.gameplay.points.Where(IsSeen);
 
     /// <summary>
-    /// Everything that a panel should not hide, except for roads without soldiers, and the players bar, which it never covers. While the player aims
-    /// with a card, landmarks don't count, but creatures do.
+    /// Everything that a panel should not hide, except for the players bar, which panels never cover, and roads without soldiers that don't lead to a
+    /// goal. While the player aims with a card, only the creatures among the landmarks are included.
     /// </summary>
     public Rect[] FindAll(bool isAiming)
     {
@@ -36,7 +36,9 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
             .. landmarks.Where(landmark => IsSeen(landmark.center)).Select(FindLandmark), .. FindMarks(), .. FindFight()];
     }
 
-    /// <summary>The edges of the land: the players bar, the panels at the edges, and everything outside of the screen.</summary>
+    /// <summary>
+    /// The areas of the screen around the visible map: the players bar, the panels at the edges, and everything outside of the screen.
+    /// </summary>
     public Rect[] FindEdges()
     {
         const float Far = 10_000;
@@ -54,7 +56,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     /// <summary>Everything that has to be readable: numbers and marks of buildings, and other panels.</summary>
     public IEnumerable<Rect> FindSigns() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindBoards()];
 
-    /// <summary>All other panels, and the giant's speech bubble, which is wherever he is.</summary>
+    /// <summary>All other panels, and the giant's speech bubble.</summary>
     public IEnumerable<Rect> FindBoards()
     {
         var boards = FindBoards(hud);
@@ -110,7 +112,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 
     private IEnumerable<Rect> FindBoards(WindowObject from)
     {
-        if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or closing
+        if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or is closing
         if (from is PanelComponent or MinimapComponent or TipStatComponent or CounterItemComponent) return [from.placeOnStage];
         if (from is PadHints hints) return hints.row is { } row ? [row] : [];
         return from.Children.OfType<WindowObject>().SelectMany(FindBoards);

@@ -11,8 +11,8 @@ using VL2.Gameplay.Modules;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The clock of a timed match, as a fuse: a ring that burns down around the remaining seconds. Marks on it show when the match will speed up, and the
-/// current speed stands next to it.
+/// The clock of a timed match. It looks like a fuse: a ring that burns down around the remaining seconds. Marks on the ring show when the match will
+/// speed up, and the current speed is next to it.
 /// </summary>
 internal sealed class ClockComponent : WindowComponent
 {
@@ -113,7 +113,7 @@ internal sealed class ClockComponent : WindowComponent
         return ring.center + new Vector2(sin, -cos) * ((Side - Line - 3) / 2);
     }
 
-    /// <summary>The last seconds are audible, and at the end there is an explosion of sparks.</summary>
+    /// <summary>Plays a sound for each of the last seconds, and at the end shows an explosion of sparks.</summary>
     private void Tick(int now)
     {
         motion.Hop();

@@ -16,8 +16,8 @@ using VL2.UI.Popups;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The panel with the time until sudden death or the end of the match, the goal, and the wind on maps that have any. For players on a touch screen it
-/// also has buttons for what others do by keys.
+/// The panel with the clock of the match, the goal, and the wind on maps that have any. On a touch screen it also has buttons for actions that
+/// otherwise have keys.
 /// </summary>
 internal sealed class MatchBoard : HangingBoardComponent
 {
@@ -54,11 +54,13 @@ internal sealed class MatchBoard : HangingBoardComponent
         ShowParts();
     }
 
-    /// <summary>Seconds left for a player, or null where no rule counts them.</summary>
+    /// <summary>The seconds that a special rule counts down for the first player at this machine; null without such a rule.</summary>
     private float? ownTime => battle.players.firstLocalPlayer?.customRules.sight.GetClock();
 
     /// <summary>Shows the buttons for the current input device. Nothing moves while a finger touches the screen.</summary>
-    /// <param name="hasClock">Whether to show the whole panel. Without the clock only the menu button stays, for players who need it.</param>
+    /// <param name="hasClock">
+    /// Whether to show the whole panel. Otherwise only the menu button stays, for players who can't open the menu by key.
+    /// </param>
     public void ShowParts(bool hasClock = true)
     {
         if (Pointers.touches.Count > 0) return;
@@ -66,7 +68,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         menu.active = (isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer)
             && !battle.tutorials.values.hidden.HasFlag(InterfaceParts.Menu);
         if (multiSelect != null) multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
-        timer.active = !battle.HasWinMode(ModType.TimeMod) || ownTime != null; // else there is another clock
+        timer.active = !battle.HasWinMode(ModType.TimeMod) || ownTime != null; // a timed match has another clock
         others.active = hasClock;
         active = hasClock || menu.active;
     }
@@ -89,7 +91,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         }
     }
 
-    /// <summary>The clock rests while sudden death is announced.</summary>
+    /// <summary>Updates the panel. Its clock stops while sudden death is announced.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -97,7 +99,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         fighters?.Follow();
         spectators.Follow();
         lateRule.Follow();
-        goal.active = !lateRule.active; // replaced by it, so that the cards next to the panel don't move under the player's hand
+        goal.active = !lateRule.active; // lateRule takes its place, so that the cards beside the panel don't move under the player's hand
         var time = (int)MathF.Ceiling(ownTime ?? battle.time.GetUITime());
         if (time < 0 || time == shownTime) return;
         shownTime = time;
@@ -106,7 +108,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     }
 }
 
-/// <summary>Shows that a special rule applies because the match has lasted too long. A press explains it, together with the goal.</summary>
+/// <summary>Shows that a special rule applies because the match has lasted too long. Pressing the button explains the rule and the goal.</summary>
 public sealed class SuddenDeathButtonComponent : ButtonComponent
 {
     private const float HintTime = 6;
@@ -121,7 +123,9 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
 
     private CustomRulesInfo? rules => hud.gameplay.battle.suddenDeathModule is { areRulesInForce: true } module ? module.rules : null;
 
-    /// <summary>Shows the button while the rule applies, and explains it at once: the player may have missed the wheel that chose it.</summary>
+    /// <summary>
+    /// Shows the button while the rule applies. It explains the rule immediately, because the player may have missed the announcement.
+    /// </summary>
     public void Follow()
     {
         if (active == (rules != null)) return;
@@ -133,7 +137,9 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
     }
 }
 
-/// <summary>Shows the number of spectators, or of remaining players where not all are in view. Hidden while it is 0.</summary>
+/// <summary>
+/// Shows the number of spectators, or, on maps for many players, how many of them are still fighting. Hidden while the number is 0.
+/// </summary>
 internal sealed class PeopleSign : WindowComponent
 {
     private const float Side = 28;
@@ -153,7 +159,7 @@ internal sealed class PeopleSign : WindowComponent
 
     public override bool takesPointer => true;
 
-    /// <summary>Has to be called in each frame, even while the component is hidden.</summary>
+    /// <summary>Updates the number. Must be called in each frame, even while the component is hidden.</summary>
     public void Follow()
     {
         var people = find();

@@ -109,26 +109,26 @@ internal sealed class Beacons(Battle battle)
     /// <summary>The number of beacons that nobody owns yet.</summary>
     public int neutral => all.Count(point => point.owner == battle.players.neutral);
 
-    /// <summary>The seconds until the last captured beacon counts.</summary>
+    /// <summary>The seconds until the most recently captured beacon counts.</summary>
     public float timer => all.Max(point => point.goal.values.dominationTimer);
 
-    /// <summary>Whether all beacons have owners, and a player has none: they are out if they don't capture one in time.</summary>
+    /// <summary>Whether all beacons have owners, but a player has none. Unless this player captures one in time, they are defeated.</summary>
     public bool isDecisionNear => neutral == 0 && timer > 0 && battle.players.players.Any(player => !player.values.dead && !Has(player));
 
-    /// <summary>Whether a player holds a beacon. Those of allies count as well.</summary>
+    /// <summary>Whether a player holds a beacon. The beacons of their allies count, too.</summary>
     public bool Has(Player player) => all.Any(point => battle.players.InAlliance(point.owner, player));
 }
 
 /// <summary>
-/// Shows how many of the attacking armies have already set out. After the last one it shows how many buildings they still hold, since the match is
-/// won only when these are captured.
+/// Shows how many of the attacking armies have already set out. After the last one, it shows how many buildings the attackers still hold, because the
+/// match is won only when these are captured.
 /// </summary>
 internal sealed class RaidsPanelComponent : PanelComponent
 {
     private readonly Battle battle;
     private readonly TextComponent count = new() { role = TextRole.Button };
 
-    /// <summary>The player who sends the armies. Stored, since the buildings where they start have no owner after the last one.</summary>
+    /// <summary>The player who sends the armies. It is stored, because the armies' starting positions have no owner after the last army.</summary>
     private Player? sender;
 
     private OutmapUnitsHandler outside => battle.environment.outmapUnits;

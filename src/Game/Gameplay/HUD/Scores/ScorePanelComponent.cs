@@ -33,10 +33,10 @@ internal abstract class ScorePanelComponent : PanelComponent
     /// <summary>The only side with the highest score, if it is far enough ahead; null if there is none.</summary>
     protected Player[]? leader { get; private set; }
 
-    /// <summary>The factor by which the leader has to be ahead of all others.</summary>
+    /// <summary>The factor by which the leader's score must be higher than all others.</summary>
     protected virtual float lead => 1;
 
-    /// <summary>The score of a side, by default the number of its buildings; null while it has no meaning.</summary>
+    /// <summary>The score of a side, by default the number of its buildings; null if the side has no score at the moment.</summary>
     protected virtual int? GetScore(Player[] side)
     {
         var count = 0;
@@ -44,7 +44,7 @@ internal abstract class ScorePanelComponent : PanelComponent
         return count;
     }
 
-    /// <summary>The player whose emblem stands for the team: a local one if possible, since players look for themselves first.</summary>
+    /// <summary>The player whose emblem stands for the team: a local player if possible, because players look for themselves first.</summary>
     private static Player FindFace(Player[] side) => Array.Find(side, player => player.isLocalNotBot) ?? side[0];
 
     protected abstract bool IsLeading(Player[] side, int score);
@@ -100,11 +100,11 @@ internal sealed class ScoreComponent : WindowComponent
     }
 }
 
-/// <summary>Shows how long each side still has to hold the throne. The side that holds it is larger.</summary>
+/// <summary>Shows how long each side still has to hold the throne. The score of the side that holds it is larger.</summary>
 internal sealed class BattleRegimePanelComponent(Battle battle)
     : ScorePanelComponent(battle, new ImageComponent { picture = "icon/crown" }.Size(34, 34))
 {
-    /// <summary>The score of any player of the side, since a team shares it.</summary>
+    /// <summary>The score of the side's first player, because a team shares its score.</summary>
     protected override int? GetScore(Player[] side) => (int?)ThroneTime.Find(side[0]);
 
     protected override bool IsLeading(Player[] side, int score)
@@ -116,7 +116,8 @@ internal sealed class BattleRegimePanelComponent(Battle battle)
 }
 
 /// <summary>
-/// Shows the number of buildings of each side, once sudden death counts them, and from the start on maps where it comes early. A press explains that.
+/// Shows the number of buildings of each side when sudden death is about to compare them. On maps where sudden death comes early, it is shown from
+/// the start. Pressing the panel explains the rule.
 /// </summary>
 internal sealed class SuddenDeathPanelComponent(HUDScreen hud)
     : ScorePanelComponent(hud.gameplay.battle, new ImageComponent { picture = "icon/home" }.Size(34, 34))
@@ -144,7 +145,10 @@ internal sealed class TimeComponent : ScorePanelComponent
     private readonly HUDScreen hud;
     private readonly ClockComponent clock;
 
-    /// <summary>The rule of tournaments that a lead of a few buildings isn't enough. The leader has to know that while there is still time.</summary>
+    /// <summary>
+    /// Explains a rule of tournaments: a lead of a few buildings isn't enough to win. It is shown in the last minute, while the leader can still
+    /// capture more.
+    /// </summary>
     private readonly TextComponent rule = new() { role = TextRole.Small, maxLines = 2, bestFit = true, active = false };
     private int phase = -1;
 

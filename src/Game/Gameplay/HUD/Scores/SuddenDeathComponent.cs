@@ -12,13 +12,13 @@ using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Announces that a match has lasted too long and how it will end, and counts down the last seconds before that.</summary>
+/// <summary>Announces that a match has lasted too long and how it will end. It also counts down the last seconds before the end.</summary>
 internal sealed class SuddenDeathComponent : WindowComponent
 {
     /// <summary>The last seconds of the pause, with an audible countdown.</summary>
     private const float LastOfPause = 3;
 
-    /// <summary>The countdown is so small that it fits beside a village.</summary>
+    /// <summary>The smallest width of the panel. With this width, the countdown fits beside a village.</summary>
     private const float LeastWidth = 165;
 
     private readonly SuddenDeathModule? module;
@@ -32,7 +32,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         var battle = hud.gameplay.battle;
         module = battle.suddenDeathModule;
-        spot = new(hud, this, LeastWidth) { keepsFree = things => things.FindBoards() }; // it comes in the middle of a fight
+        spot = new(hud, this, LeastWidth) { keepsFree = things => things.FindBoards() }; // it only avoids panels, as there is fighting everywhere
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule))
@@ -65,7 +65,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
 
     private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.Describe());
 
-    /// <summary>The edges of the screen turn red during the last countdown.</summary>
+    /// <summary>Draws the edges of the screen in red during the last countdown.</summary>
     protected override void Draw(Painter painter)
     {
         if (!isLastCount) return;
@@ -77,17 +77,17 @@ internal sealed class SuddenDeathComponent : WindowComponent
 /// <summary>An announcement: a short title in large letters, and an explanation below.</summary>
 internal sealed class AnnouncementComponent : PanelComponent
 {
-    /// <summary>The largest width of the panel, and the width below which its picture stands above the text.</summary>
+    /// <summary>The largest width of the panel, and the width below which its picture is above the text.</summary>
     private const float MostWidth = 560, WidthForBoth = 300;
 
-    /// <summary>On a narrower panel long words would be broken.</summary>
+    /// <summary>The smallest width of the panel. With less, long words would be broken.</summary>
     private const float LeastWidth = 210;
 
     private static readonly LineLayout beside = LineLayout.Row(Theme.gap), below = LineLayout.Column(Theme.smallGap);
 
     private readonly TextComponent title, text;
 
-    /// <param name="picture">A picture next to the text, or null.</param>
+    /// <param name="picture">A picture next to the text; null for none.</param>
     public AnnouncementComponent(WindowObject? picture)
     {
         (layout, padding, box.largest) = (beside, (20, 10, 20, 14), HUDScreen.MostGrowth);
@@ -119,10 +119,12 @@ internal sealed class AnnouncementComponent : PanelComponent
     }
 }
 
-/// <summary>A wheel that shows which special rule applies until the end of the match. The match has chosen it long before.</summary>
+/// <summary>
+/// A wheel that shows which special rule applies until the end of the match. The match has already chosen the rule before the wheel turns.
+/// </summary>
 internal sealed class SuddenDeathWheelComponent : WindowComponent
 {
-    /// <summary>The size of the wheel. It is small, since there are fights all around.</summary>
+    /// <summary>The size of the wheel. It is small, because there are fights all around it.</summary>
     private const float Size = 120;
 
     private const float ReadingTime = 4, Patience = 0.3f;
@@ -149,7 +151,7 @@ internal sealed class SuddenDeathWheelComponent : WindowComponent
         if (wheel.isTurning && module.GetPreviewPhaseTime() < ReadingTime - Patience) wheel.Finish();
     }
 
-    /// <summary>Turns the wheel. For a player who arrives late, such as after a lost connection, it shows the result at once.</summary>
+    /// <summary>Turns the wheel. For a player who arrives late, for example after a lost connection, it shows the result at once.</summary>
     private void Turn()
     {
         hasTurned = true;

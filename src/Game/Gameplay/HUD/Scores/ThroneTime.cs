@@ -1,9 +1,12 @@
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How long a player still has to hold the throne.</summary>
+/// <summary>Calculates how long a player still has to hold the throne.</summary>
 internal static class ThroneTime
 {
-    /// <summary>Whether the player wins when that time is over. On a journey the opponents can be invincible until the last screen.</summary>
+    /// <summary>
+    /// Whether the player wins after holding the throne long enough. This isn't so while all opponents are invincible, as they can be on all but the
+    /// last screen of a map.
+    /// </summary>
     public static bool Decides(Player player)
     {
         var battle = player.battle;
@@ -12,7 +15,9 @@ internal static class ThroneTime
         return false;
     }
 
-    /// <returns>The seconds until the journey goes on, or until the player wins; null while holding the throne has no effect.</returns>
+    /// <returns>
+    /// The seconds until the match moves on to the next screen, or until the player wins; null while holding the throne has no effect.
+    /// </returns>
     public static float? Find(Player player)
         => player.battle.environment.scroller.FindTimeOnThrone(player) ?? (Decides(player) ? player.kingOfTheHillScore : null);
 }

@@ -7,17 +7,17 @@ using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A wind sock, seen from above. It turns and rises in a gust; in between it hangs in the last direction.</summary>
+/// <summary>Shows the wind as a wind sock, seen from above. A gust turns and lifts it. Between gusts it hangs in the last direction.</summary>
 internal sealed class WinIndicator(Wind wind) : TipSourceComponent
 {
     public const float Size = 56;
     private const float DegreesPerSecond = 220;
     private const float Trembling = 5;
 
-    /// <summary>Seconds in which a gust lifts the streamer.</summary>
+    /// <summary>Seconds in which a gust lifts the wind sock.</summary>
     private const float LiftingTime = 0.4f;
 
-    /// <summary>The visible part of its length while it hangs.</summary>
+    /// <summary>The visible share of the wind sock's length while it hangs.</summary>
     private const float CalmLength = 0.55f;
     private const float CalmAlpha = 0.7f;
 

@@ -8,7 +8,8 @@ namespace VL2.Gameplay.HUD;
 internal readonly record struct AttackAlarm(bool isRaised, int count)
 {
     /// <summary>
-    /// In easy matches the owner is warned of all attackers that they could see. Otherwise, and for an ally's building, only skills raise an alarm.
+    /// In easy matches the owner is warned of all attackers that aren't hidden by grass or a skill. Otherwise, and for an ally's building, only
+    /// skills raise an alarm.
     /// </summary>
     public static AttackAlarm Find(GameplayComponent root, PointInfo point)
     {

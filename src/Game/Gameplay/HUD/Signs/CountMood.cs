@@ -24,7 +24,10 @@ internal sealed class CountMood
 
     public void Hop() => growth.velocity = 4;
 
-    /// <summary>Has to be called in each frame in which the effect lasts. If there are several, the first one counts.</summary>
+    /// <summary>
+    /// Flashes when the effect begins, repeats or ends. Must be called in each frame while the effect lasts. If there are several effects, only the
+    /// first call in a frame counts.
+    /// </summary>
     public void Follow(CountEffect effect)
     {
         if (isWanted) return;

@@ -14,7 +14,7 @@ internal sealed class EffectSigns(GameplayComponent root)
 {
     private readonly Dictionary<(int skill, int point), EffectSign> signs = [];
 
-    /// <summary>Has to be called in each frame in which the skill affects the building.</summary>
+    /// <summary>Shows the icon of a skill. Must be called in each frame while the skill affects the building.</summary>
     public void Show(SkillElement skill, PointInfo point)
     {
         if (skill.skillItem.skillInfo is not { skillDescription.iconResource.isEmpty: false } card || !root.perception.IsVisible(point.position))
@@ -114,7 +114,7 @@ internal sealed class EffectSign : HUDItem, ILandSign
         set => scale = Vector2.one * (value / (2 * (Radius + Width)));
     }
 
-    /// <summary>Set in each frame in which the icon is needed. It disappears in the first one without.</summary>
+    /// <summary>Must be set in each frame while the icon is needed. Otherwise the icon disappears.</summary>
     public bool isWanted { get; set; }
 
     public Rect? explainedPlace => new Rect(position.x, position.y, 0, 0).Inset(-diameter / 2);

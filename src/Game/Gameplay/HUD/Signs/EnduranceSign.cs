@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The remaining strength of something that towers shoot at. Visible only while they do.</summary>
+/// <summary>A bar with the remaining strength of a thing that towers shoot at. It is visible for a short time after each hit.</summary>
 internal sealed class EnduranceSign : HUDItem
 {
     private const float ShownTime = 2.5f, FadeTime = 0.3f;

@@ -6,7 +6,9 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>A small progress bar that fills with its colour from the left.</summary>
-/// <param name="filled">The number of filled steps, up to <see cref="Steps"/>. Each step is an image of its own, so there are few.</param>
+/// <param name="filled">
+/// The number of filled steps, up to <see cref="Steps"/>. There are only a few steps, because each of them needs its own image.
+/// </param>
 internal sealed record FillingBoard(Color color, int filled) : IDrawing
 {
     public const int Steps = 16;

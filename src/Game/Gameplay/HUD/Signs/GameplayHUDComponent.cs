@@ -13,16 +13,16 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The HUD of a building, below it and with the same size at every zoom: the emblem of the owner, and the number of units on a bar in the owner's
-/// colour. The bar shows how full the building is, and that of an ally has a heart. Below it are bars for the builders' progress, and in a fight for
-/// the losses of the garrison.
+/// The HUD of a building, below it and with the same size at every zoom. It shows the owner's emblem, and the number of units on a bar in the owner's
+/// colour. The bar also shows how full the building is, and has a heart if it belongs to an ally. Below it are bars for the builders' progress and,
+/// in a fight, for the losses of the garrison.
 /// </summary>
 public sealed class GameplayHUDComponent : HUDItem, ILandSign
 {
-    /// <summary>The height below the position of the building.</summary>
+    /// <summary>The height of the HUD below the building's position.</summary>
     public const float Height = 56;
 
-    /// <summary>The owner is warned this many seconds before the land around their building is lost.</summary>
+    /// <summary>The owner of a building is warned this many seconds before the ground around it is lost.</summary>
     private const int TimeToLeave = 20;
 
     private const float RememberedAlpha = 0.6f;
@@ -41,7 +41,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private readonly RoofMark alert;
     private readonly RefillMark refill;
 
-    /// <summary>The mark over the roof that tells the owner to leave; null on maps where no land is lost.</summary>
+    /// <summary>The mark over the roof that tells the owner to leave; null on maps where no ground is lost.</summary>
     private readonly RoofMark? farewell;
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
@@ -54,7 +54,8 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private float filling;
 
     /// <summary>
-    /// Whether all numbers were public in the last frame, as before a match. Then they are read once more when that ends, even in the fog.
+    /// Whether all numbers were public in the last frame, as they are before a match. When this ends, the numbers are read one last time, even in the
+    /// fog.
     /// </summary>
     private bool wasCountOpen;
 
@@ -76,14 +77,17 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
 
     internal CountMood mood { get; } = new();
 
-    /// <summary>Whether the number of units is hidden from the players here.</summary>
+    /// <summary>Whether the number of units is hidden from the players at this machine.</summary>
     public bool isSecret => shown == null && alpha > 0;
 
-    /// <summary>Whether the player knows that enemies are on their way to this building of their side.</summary>
+    /// <summary>
+    /// Whether the players at this machine know that enemies are on their way to this building. Always false for buildings of other sides.
+    /// </summary>
     public bool isAlarmed { get; private set; }
 
     /// <summary>
-    /// The skill by which the owner has only borrowed the building, or null. If the player can see that, the number has another colour.
+    /// The skill that has given the building to its owner only for a while; null if there is none, or if the player can't see the building. The
+    /// number has another colour while there is such a skill.
     /// </summary>
     private PointsPossession? loan
         => !root.perception.IsVisible(info) ? null : info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
@@ -98,7 +102,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         }
     }
 
-    /// <summary>Only a "?" needs an explanation.</summary>
+    /// <summary>The area that has a tooltip. Only a hidden number, shown as "?", needs one.</summary>
     Rect? ILandSign.explainedPlace => isSecret ? place : null;
 
     TipWindow? ILandSign.Explain(WindowObject source)
@@ -146,7 +150,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
                 upgrade.upgrading || info.modeType == PointInfo.Type.Domination ? secondBar : firstBar, Color.white);
     }
 
-    /// <summary>A captured beacon counts only once it burns high enough.</summary>
+    /// <summary>Draws how far a captured beacon has caught fire. The beacon counts only when the bar is full.</summary>
     private void DrawBeacon(Painter painter, Color owner)
     {
         var left = info.goal.values.dominationTimer / root.battle.parameters.common.dominationTimeout;
@@ -163,10 +167,10 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
     }
 
-    /// <summary>Whether a lesson hides something here. That doesn't apply to spectators and replays.</summary>
+    /// <summary>Whether a lesson hides something at this building. Nothing is hidden from spectators and in replays.</summary>
     private bool IsHidden(PointSet buildings) => !root.isWatched && buildings.Contains(info.index);
 
-    /// <summary>Warns the owner and their ally of attackers, and the owner of land that will be lost.</summary>
+    /// <summary>Warns the owner and their ally of attackers. It also warns the owner if the ground around the building will be lost.</summary>
     private void Warn()
     {
         var isMine = info.owner.isLocalNotBot;
@@ -179,7 +183,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         (farewell.isShown, farewell.count) = (timeLeft != null, timeLeft ?? 0);
     }
 
-    /// <summary>In the fog the last number that was seen stays, but is fainter.</summary>
+    /// <summary>Updates the number. In the fog, the last number that was seen stays, but is fainter.</summary>
     private void UpdateCount(float elapsed)
     {
         if (root.replay?.hasJumped == true) (shown, wasCountOpen) = (null, false);

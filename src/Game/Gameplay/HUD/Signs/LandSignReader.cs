@@ -4,7 +4,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>An icon on the land that can explain itself.</summary>
+/// <summary>An icon on the map that has a tooltip.</summary>
 internal interface ILandSign
 {
     /// <summary>The area of the icon on the screen; null while there is nothing to explain.</summary>
@@ -15,14 +15,14 @@ internal interface ILandSign
 }
 
 /// <summary>
-/// Shows tooltips for the icons at buildings when the mouse rests on one, or a finger is held there: for the "?" of a hidden number, and for the
-/// round icons of active cards. These icons belong to the land and accept no input themselves, so each press on them reaches the match.
+/// Shows the tooltip of an icon at a building when the mouse rests on it, or a finger is held there. Such icons are the "?" of a hidden number, and
+/// the round icons of active cards. They accept no input themselves, so that each press on them reaches the match.
 /// </summary>
 internal sealed class LandSignReader : WindowComponent
 {
     private const float Delay = 0.6f;
 
-    /// <summary>Seconds after which the tooltip disappears. It covers the land, and the mouse may only have been left there.</summary>
+    /// <summary>Seconds after which the tooltip disappears. It covers the map, and the mouse may have been left there by chance.</summary>
     private const float ReadingTime = 8;
 
     private readonly GameplayComponent gameplay;
@@ -36,7 +36,7 @@ internal sealed class LandSignReader : WindowComponent
         WhileShown(() => WindowInput.PointerUp += OnOrder, () => WindowInput.PointerUp -= OnOrder);
     }
 
-    /// <summary>The tooltip is placed next to this component, which therefore covers the icon.</summary>
+    /// <summary>Covers the icon with this component, because the tooltip is placed next to it.</summary>
     public override void Arrange(Rect place) => base.Arrange(sign?.explainedPlace ?? default);
 
     protected override void Update(float elapsed)
@@ -52,7 +52,9 @@ internal sealed class LandSignReader : WindowComponent
         else if (pointedAtFor > Delay) tip ??= sign?.Explain(this);
     }
 
-    /// <summary>Hides the tooltip after an order, so that the player can see its effect. It comes back only at another icon.</summary>
+    /// <summary>
+    /// Hides the tooltip after an order, so that the player can see the effect of the order. The next tooltip appears only at another icon.
+    /// </summary>
     private void OnOrder(PointerEvent release) => HideFor(float.PositiveInfinity);
 
     private void HideFor(float seconds)
@@ -70,7 +72,7 @@ internal sealed class LandSignReader : WindowComponent
         return null;
     }
 
-    /// <summary>The position where the mouse or a single finger rests on the land.</summary>
+    /// <summary>The position where the mouse or a single finger rests on the map; null if it is somewhere else.</summary>
     private Vector2? FindPointedAt() => LastDevice.current switch
     {
         InputDevice.Mouse when gameplay.isPointedAt => Pointers.mouse,

@@ -6,7 +6,9 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Stars in the colour of a player rise where their morale has won a level, and fall where it has lost one.</summary>
+/// <summary>
+/// Shows changes of morale on the map. Stars in a player's colour rise where their morale has gained a level, and fall where it has lost one.
+/// </summary>
 internal sealed class MoraleTipsComponent : Node
 {
     private static readonly Spray appear = new("morale/won")
@@ -58,13 +60,14 @@ internal sealed class MoraleTipsComponent : Node
 }
 
 /// <summary>
-/// Detects when a player's morale has another level than in the last frame. The match only reports where points were gained and lost, and may report
-/// it again after late commands, so the level itself is compared.
+/// Detects when the level of a player's morale has changed since the last frame. It compares the levels, because the match only reports where points
+/// were gained or lost, and repeats these reports when it calculates a moment again.
 /// </summary>
 internal sealed class MoraleTipsPlayerElement
 {
     /// <summary>
-    /// Seconds after the last loss of points during which a level that is lost by itself is still shown at the position of that loss.
+    /// Morale also falls by itself over time. A level lost in this way is shown where the player last lost points, if that was at most this many
+    /// seconds ago.
     /// </summary>
     private const float CooldownRecallTime = 10;
 
@@ -98,7 +101,7 @@ internal sealed class MoraleTipsPlayerElement
         return changed is { } place ? (place, isGain) : null;
     }
 
-    /// <summary>Forgets the last level and positions, since the match has jumped to another time.</summary>
+    /// <summary>Forgets the last level and positions, because the match has jumped to another time.</summary>
     public void Forget() => (lastLevel, gainPosition, lossPosition) = (level, null, null);
 
     private void OnMoraleChanged(Player player, IMoraleChangeSource source)

@@ -9,7 +9,7 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A mark at the edge of the view where an army will come from outside. It shows the number of soldiers and the time until they set out.
+/// A mark at the edge of the view where an army from outside the map will appear. It shows the number of soldiers and the time until they set out.
 /// </summary>
 internal sealed class RaidSign : Node
 {
@@ -33,7 +33,7 @@ internal sealed class RaidSign : Node
     private Spring growth = new() { target = 1 };
     private float time;
 
-    /// <param name="turn">The number of this army, and how many there are.</param>
+    /// <param name="turn">The text with the number of this army and the number of all armies.</param>
     public RaidSign(GameplayComponent root, PointInfo source, PointInfo target, int count, string turn)
     {
         this.root = root;
@@ -48,7 +48,7 @@ internal sealed class RaidSign : Node
     /// <summary>The elapsed share of the time until the army sets out, from 0 to 1.</summary>
     public float progress { get; set; }
 
-    /// <summary>Removes the mark, since the army has set out.</summary>
+    /// <summary>Removes the mark, because the army has set out.</summary>
     public void Leave() => growth.target = 0;
 
     protected override void LateUpdate(float elapsed)
@@ -64,7 +64,7 @@ internal sealed class RaidSign : Node
 
     protected override void Draw(Painter painter) => painter.Draw(wait = wait.Fill(Theme.accent, progress), bar, Color.white);
 
-    /// <summary>The position where the army comes into view, and no part of the interface covers the mark.</summary>
+    /// <summary>The first position on the army's way that is in view and not covered by the interface.</summary>
     private Vector2 FindPlace()
     {
         var camera = root.camera;

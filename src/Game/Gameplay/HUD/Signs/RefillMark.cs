@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows on the unit bar of a building how full a skill makes it, or would make it if the player cast it now. If the building is already that full,
-/// the skill would have no effect, and the whole bar turns dark.
+/// Shows on the unit bar of a building how full a skill will make the building. While the player aims a skill at the building, shows the effect that
+/// it would have. If the building is already fuller, the skill would have no effect, and the whole bar turns dark.
 /// </summary>
 internal sealed class RefillMark(GameplayComponent root, PointInfo building, Rect board)
 {

@@ -9,14 +9,14 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A mark that hops over the roof of a building, to be noticed from far away. It hides no numbers: if a panel appears there, it stands on that, and
-/// without room over the roof it stands beside the building.
+/// A mark that hops over the roof of a building, so that players notice it from far away. It hides no numbers. If there is a panel over the roof, the
+/// mark is above the panel. If there is no room over the roof, the mark is beside the building.
 /// </summary>
 public sealed class RoofMark : HUDItem
 {
     private const float Hop = 13, HopTime = 0.75f, Size = 0.7f, Quickness = 12;
 
-    /// <summary>The distance from the centre of the building at which the mark hides nothing of it.</summary>
+    /// <summary>The distance from the centre of the building at which the mark hides no part of it.</summary>
     private const float Beside = 58;
 
     /// <summary>The width that a mark needs next to another one.</summary>
@@ -52,10 +52,10 @@ public sealed class RoofMark : HUDItem
         set => growth.target = value ? 1 : 0;
     }
 
-    /// <summary>Whether a more urgent mark is shown over the roof. Then this one stands next to it.</summary>
+    /// <summary>Whether a more urgent mark is shown over the roof. If so, this mark is next to it.</summary>
     public bool makesWay { private get; set; }
 
-    /// <summary>The position on the map over which the mark stands.</summary>
+    /// <summary>The position of the roof on the map, above which the mark hops.</summary>
     public Vector2 roof => point.position + offset;
 
     /// <summary>The size of the area in which the mark hops, on the screen.</summary>

@@ -16,8 +16,8 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     private const float Step = 8, Farthest = 96;
 
     /// <summary>
-    /// The tolerated overlap. The position right below a number is valid, and without this tolerance rounding errors would make the mark jump while
-    /// the view moves.
+    /// The tolerated overlap. It makes a position directly below a number valid in spite of rounding errors, which would otherwise make the mark jump
+    /// while the view moves.
     /// </summary>
     private const float Touch = 0.01f;
 
@@ -28,7 +28,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
         return MathF.Max(edge, point.hud.FindOthers(Over(foot, size)) ?? 0);
     }
 
-    /// <summary>How much something can grow with the interface until it no longer fits over the roof.</summary>
+    /// <summary>The scale at which something still fits over the roof, limited by the interface scale that the player has chosen.</summary>
     public float FindScale(Vector2 foot, Vector2 size)
     {
         var largest = WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
@@ -36,8 +36,10 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     }
 
     /// <param name="roof">The preferred position of the centre of the lower edge.</param>
-    /// <param name="beside">The distance from the centre of the building at which nothing of it is hidden.</param>
-    /// <param name="said">The panel that is shown there for a moment, unless it is what is being placed.</param>
+    /// <param name="beside">The distance from the centre of the building at which no part of it is hidden.</param>
+    /// <param name="said">
+    /// The area of the panel that is currently shown over the roof; null if there is none, or if this panel is being placed.
+    /// </param>
     /// <returns>The preferred position, or the nearest free one: beside the building, or else over it, as long as its number stays visible.</returns>
     public Vector2 Find(Vector2 roof, Vector2 size, float beside, Rect? said = null)
     {
@@ -70,7 +72,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
 
     private Vector2 MoveBelow(Vector2 foot, Vector2 size) => foot with { y = MathF.Max(foot.y, FindCeiling(foot, size) + size.y) };
 
-    /// <summary>Whether it would hide the panel of another building.</summary>
+    /// <summary>Whether something in this area would hide the panel of another building.</summary>
     private bool HidesBoard(Rect taken)
     {
         for (var i = 0; i < root.points.Count; i++)

@@ -4,10 +4,12 @@ using VL2.Gameplay.Scene;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The scale of the HUD below a building with large texts: it grows with them as long as it hides no other building.</summary>
+/// <summary>
+/// Calculates the scale of the HUD below a building. If the player has chosen large texts, the HUD grows as long as it hides no other building.
+/// </summary>
 internal static class SignRoom
 {
-    /// <summary>How far the walls of a building extend to both sides of its position, on the map.</summary>
+    /// <summary>How far the walls of a building extend to each side of its position, in map units.</summary>
     private const float Walls = 42;
 
     /// <param name="sign">The area of the whole HUD in its own units.</param>
@@ -20,7 +22,7 @@ internal static class SignRoom
         return MathF.Max(least, most);
     }
 
-    /// <summary>The largest scale at which the HUD doesn't reach the other building, which lies below or beside it.</summary>
+    /// <summary>The largest scale at which the HUD doesn't reach the other building. Only buildings below or beside it limit the scale.</summary>
     private static float FindMost(GameplayComponent root, Point point, Point other, Rect sign)
     {
         var (zoom, way) = (root.camera.zoom, other.position - point.position - point.hud.offset);

@@ -11,12 +11,12 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says over the roof of the player's building what has just happened there: how many soldiers the builders have taken, or what one more forge does
+/// Shows over the roof of the player's building what has just happened there: how many soldiers an upgrade has cost, or what an additional forge does
 /// for the whole army.
 /// </summary>
 internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
 {
-    /// <summary>Seconds until the panel appears, when the building's own animation has ended.</summary>
+    /// <summary>Seconds until the panel appears. By then the building's own animation has ended.</summary>
     private const float Delay = 1;
 
     private readonly PointInfo info = point.info;
@@ -26,7 +26,7 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
     private Action? next;
     private float delay;
 
-    /// <summary>The area of the panel that is shown at this moment, or null.</summary>
+    /// <summary>The area of the panel that is currently shown; null if there is none.</summary>
     public Rect? board => weapons?.board ?? cloud?.board;
 
     private bool isAllowed
@@ -69,7 +69,7 @@ internal abstract class TipItemComponent : HUDItem
 {
     private const float Duration = 2.4f, Gap = 6;
 
-    /// <summary>How far a building extends to both sides, in units of the panel.</summary>
+    /// <summary>How far a building extends to each side, in units of the panel.</summary>
     private const float Walls = 35;
 
     private readonly Point point;
@@ -92,7 +92,7 @@ internal abstract class TipItemComponent : HUDItem
 
     private Vector2 extent => content.size * content.scale;
 
-    /// <summary>Hides the panel at once, because it is no longer true.</summary>
+    /// <summary>Hides the panel at once, because its information is outdated.</summary>
     public void Remove() => content.SetVisible(false);
 
     protected void Appear()
@@ -165,7 +165,7 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
         row.Add(delta);
     }
 
-    /// <summary>Whether no forge is added to the row. More forges than there are places don't improve the weapons.</summary>
+    /// <summary>Whether the new forge doesn't improve the weapons. If so, it isn't added to the row.</summary>
     private bool isComplete => player.values.smithies.smithyCount > indicators.Length || player.values.smithies.currentWeaponLevel == 0;
 
     public void ShowWeapons(Player player)

@@ -6,12 +6,14 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows the tooltips of a player's cards to the other players when the mouse or a finger rests on them: the panel ignores their input.
+/// Shows the tooltips of a player's cards to the other players at this machine. The panel with the cards ignores the input of these players. So this
+/// class itself checks whether their mouse or finger is on a card.
 /// </summary>
 internal sealed class CardReader(HeroSkillsComponent board, List<HeroSkillComponent> cards) : Node
 {
     /// <summary>
-    /// Seconds after which a tooltip disappears. It covers the land of a player who is still playing, and the mouse may only have been left there.
+    /// Seconds after which a tooltip disappears. It covers a part of the map that another player needs, and the mouse may have been left there by
+    /// chance.
     /// </summary>
     private const float ReadingTime = 6;
 
@@ -27,7 +29,10 @@ internal sealed class CardReader(HeroSkillsComponent board, List<HeroSkillCompon
         read?.OnPointerEntered(default);
     }
 
-    /// <summary>The card below the pointer. The panel itself is hit only by players whose input it ignores; its owner hits the card.</summary>
+    /// <summary>
+    /// The card below the pointer; null if there is none. The result is also null for the panel's owner, for whom the card itself reacts to the
+    /// pointer.
+    /// </summary>
     private HeroSkillComponent? FindPointedAt()
     {
         var place = Pointers.touches is [var finger, ..] ? finger.position : Pointers.mouse;

@@ -11,8 +11,8 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// While a card is selected, shows what it does and how to deselect it. For players who have already cast it, it appears only if the setting for that
-/// is on.
+/// While a card is selected, shows what it does and how to deselect it. For players who have cast the card before, this panel appears only if they
+/// have turned on tips for skills.
 /// </summary>
 internal sealed class DragTipComponent : PanelComponent
 {
@@ -28,7 +28,7 @@ internal sealed class DragTipComponent : PanelComponent
         (this.hud, this.controls, spot) = (hud, controls, new(hud, this));
         showOnStart = false;
         layout = LineLayout.Row(Theme.smallGap);
-        box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth; // other players want to see the land
+        box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth; // other players need to see the map
         padding = (14, 6, 18, 10);
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
@@ -41,14 +41,14 @@ internal sealed class DragTipComponent : PanelComponent
     /// </summary>
     public override void Arrange(Rect place)
     {
-        var height = WindowSystem.screen.height / scale.y; // in a narrow area it gets higher than measured
+        var height = WindowSystem.screen.height / scale.y; // in a narrow area the panel gets higher than measured
         var key = new Vector2(0, HUDScreen.KeyHeight);
         var middle = place.position + scale * place.size / 2;
         var found = spot.Keep(new((width, _) => scale * Measure(new(width, height)) + key, home: _ => middle + key / 2, hud.FindPart(controls)));
         base.Arrange(Unscale(found with { height = found.height - key.y }));
     }
 
-    /// <summary>Has to be called in each frame, even while the panel is hidden.</summary>
+    /// <summary>Updates the panel. Must be called in each frame, even while it is hidden.</summary>
     public void Follow()
     {
         var hand = controls.skills;

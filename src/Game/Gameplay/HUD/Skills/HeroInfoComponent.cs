@@ -8,7 +8,7 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The portrait of the player's hero in the colour of their side. A press opens the emotions, which a small speech bubble indicates.
+/// The portrait of the player's hero in the colour of their side. Pressing it opens the emotions, which a small speech bubble indicates.
 /// </summary>
 internal sealed class HeroInfoComponent : ButtonComponent
 {

@@ -8,8 +8,8 @@ using VL2.Database;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A glass that fills with the energy of the player's hero. It glows when it is full, since more energy would be lost. It bubbles in sudden death,
-/// when energy comes faster, and freezes while none comes.
+/// A glass that fills with the energy of the player's hero. It glows when it is full, because further energy would be lost. It bubbles in sudden
+/// death, when energy increases faster, and freezes while energy can't increase.
 /// </summary>
 internal sealed class HeroManaComponent : WindowComponent
 {

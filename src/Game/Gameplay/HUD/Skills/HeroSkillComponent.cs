@@ -13,8 +13,8 @@ using VL2.Managers;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The card of one of the hero's skills: shows its price, glows when it is ready, and moves forward when it is selected. A click selects the card for
-/// a click on the land, and it can also be dragged there.
+/// The card of one of the hero's skills. It shows its price, glows when it is ready, and moves forward when it is selected. Players click the card
+/// and then a target on the map, or drag the card to the target.
 /// </summary>
 internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 {
@@ -22,10 +22,12 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     private const float Height = 68;
     private const float PictureSide = 44, SelectedScale = 1.2f, UnselectedScale = 0.9f, SelectedLift = 8, LongestCountdown = 10;
 
-    /// <summary>The scale of the price where the player wants large texts. It hides a little more of the picture.</summary>
+    /// <summary>The scale of the price if the player has chosen large texts. It hides a little more of the picture.</summary>
     private const float LargestPrice = 1.4f;
 
-    /// <summary>The vertical distance over which a dragged picture fades out: from there on the land shows where the card will be cast.</summary>
+    /// <summary>
+    /// The vertical distance over which a dragged picture shrinks to nothing. Beyond it, the map shows where the card will be cast.
+    /// </summary>
     private const float MaxDragDistance = 100;
 
     private static readonly TextStyle costStyle = new(16, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
@@ -47,7 +49,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     /// <summary>How far the pointer has dragged the picture.</summary>
     private Vector2 carried;
 
-    /// <param name="edge">The edge of the screen at which the card lies. When it is selected, it moves away from there.</param>
+    /// <param name="edge">The edge of the screen at which the card is. A selected card moves away from this edge.</param>
     public HeroSkillComponent(PlayerInput controls, ShownSkill skill, Align edge)
     {
         player = controls.player;
@@ -65,7 +67,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 
     public override string description => $"button \"{Localization.Get(skill.card.title)}\"{(isReady ? "" : " disabled")}";
 
-    /// <summary>Whether the card can be selected. The mouse cursor shows that.</summary>
+    /// <summary>Whether the card can be selected, which the mouse cursor shows.</summary>
     public bool isDraggable => isReady;
 
     private bool isSelected => hand.aim?.skill == skill.item;
@@ -79,7 +81,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         }
     }
 
-    /// <summary>A long press shows the tooltip, since fingers can't hover.</summary>
+    /// <summary>Shows the tooltip after a long press, because fingers can't hover.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         if (press.button != 0) return false;
@@ -124,7 +126,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         LetGo();
     }
 
-    /// <summary>Updates the card. A sound tells the player that it is ready, since they may be looking at the land.</summary>
+    /// <summary>Updates the card. When it becomes ready, a sound tells this to the player, who may be looking at the map.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -176,7 +178,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         var seconds = MathF.Ceiling(wait > 0 ? wait : item.cooldownAfterCast);
         cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", seconds) : Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
-        countdown.position = new(face.center.x, (face.yMin + price.yMin) / 2); // over the price it would read like a fraction
+        countdown.position = new(face.center.x, (face.yMin + price.yMin) / 2); // over the price it would look like a fraction
         countdown.text = wait is > 0 and <= LongestCountdown ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
         var forward = edge == Align.End ? SelectedLift : -SelectedLift;
         motion.LiftTo(isSelected ? forward : 0);

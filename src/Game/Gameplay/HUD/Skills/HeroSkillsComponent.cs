@@ -20,15 +20,17 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     private readonly Player player;
     private readonly Battle battle;
 
-    /// <summary>Whether players buy bonuses here, and heroes have no cards. The portrait stays, since it opens the emotions.</summary>
+    /// <summary>Whether players buy bonuses instead of using cards. The portrait stays, because it opens the emotions.</summary>
     private readonly bool hasNoCards;
 
-    /// <summary>The line that says what a skill waits for, or 0.</summary>
+    /// <summary>The id of the hint that says what a skill waits for; 0 for none.</summary>
     private int hint;
     private LocalizationKey hintText;
 
-    /// <param name="isAlone">Whether this is the only such panel. Otherwise everything else that belongs to the player is on it, too.</param>
-    /// <param name="edge">The edge of the screen at which the panel hangs.</param>
+    /// <param name="isAlone">
+    /// Whether this is the only panel of this kind, as for a single player. Otherwise it also contains the player's other controls.
+    /// </param>
+    /// <param name="edge">The edge of the screen at which the panel is.</param>
     public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true, Align edge = Align.End)
     {
         this.hud = hud;
@@ -46,7 +48,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         Add(new CardReader(this, cards));
     }
 
-    /// <summary>There is no land behind the panel, so it also blocks the input that it ignores.</summary>
+    /// <summary>Always true. The panel also blocks the input that it ignores, because there is no map behind it.</summary>
     public override bool takesPointer => true;
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => !hearsPointer;

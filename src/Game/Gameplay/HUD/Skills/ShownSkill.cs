@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What players see of a skill, of their own or of another player.</summary>
+/// <summary>The state of a skill as players see it. The skill can belong to them or to another player.</summary>
 internal sealed class ShownSkill(Player owner, int slot)
 {
     /// <summary>Seconds for which a cast is shown.</summary>
@@ -28,11 +28,12 @@ internal sealed class ShownSkill(Player owner, int slot)
     public SkillDescriptionInfo card => info.skillDescription!;
 
     /// <summary>
-    /// The texts and pictures of the skill. If a skill that has replaced the hero's own one has none, those of the original are used.
+    /// The texts and pictures of the skill. If another skill has replaced the hero's own skill but has no texts, those of the hero's own skill are
+    /// used.
     /// </summary>
     private SlotSkillInfo info => item.skillInfo ?? owner.battle.skills.FindOriginalItem(owner, slot)!.skillInfo!;
 
-    /// <summary>Whether the hero has the skill for this match alone.</summary>
+    /// <summary>Whether the hero has the skill only for this match.</summary>
     public bool isBooster => slot is >= SkillsModule.FirstBoosterSlot and < SkillsModule.AddedSlot;
 
     /// <summary>The artifact that changes the skill; null if there is none, or the skill is stolen.</summary>
@@ -41,7 +42,7 @@ internal sealed class ShownSkill(Player owner, int slot)
         get
         {
             if (item.values.isOverrideSkill) return null;
-            if (changed.card != info) changed = (info, owner.customRules.FindArtifact(info)); // cached, since a new one per frame would be garbage
+            if (changed.card != info) changed = (info, owner.customRules.FindArtifact(info)); // cached to avoid garbage in each frame
             return changed.artifact;
         }
     }
@@ -53,16 +54,16 @@ internal sealed class ShownSkill(Player owner, int slot)
 
     public bool isPayable => paid >= 1;
 
-    /// <summary>Whether the players here must not notice when the skill is cast. Then its cooldown is hidden, too.</summary>
+    /// <summary>Whether the players at this machine must not notice when the skill is cast. If so, its cooldown is hidden, too.</summary>
     public bool isTrick => !owner.battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner);
 
     /// <summary>The available share of the skill's price, from 0 to 1.</summary>
     public float paid => costsTime ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
 
-    /// <summary>The skill of another player that prevents this one from being cast, or null.</summary>
+    /// <summary>The skill of another player that prevents this skill from being cast; null if there is none.</summary>
     public SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);
 
-    /// <summary>The skill that has put a stolen one into this slot, or null.</summary>
+    /// <summary>The skill with which the player has stolen the one in this slot; null if it isn't stolen.</summary>
     public SkillElement? theft
         => owner.modificators.OfType<PlayersStealSkill.Modificator>()
             .FirstOrDefault(effect => effect.slotIndex == slot && effect.values.isUsed)?.skillElement;
@@ -89,8 +90,8 @@ internal sealed class ShownSkill(Player owner, int slot)
     }
 
     /// <summary>
-    /// All skills of a player: one for each slot of the hero, null for an empty one, and then those for this match only. The other forms of a talent
-    /// aren't included.
+    /// All skills of a player. First come the skills in the slots of the hero, with null for an empty slot, and then the skills that the hero has
+    /// only for this match. The other forms of a talent aren't included.
     /// </summary>
     public static IEnumerable<ShownSkill?> FindAll(Player player)
     {

@@ -9,8 +9,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Paints a skill on its card. The picture fills from the bottom as the energy for it is collected, and a shade turns away from it during the
-/// cooldown.
+/// Paints a skill on its card. The picture gets brighter from the bottom while energy for the skill is collected. During the cooldown, a shrinking
+/// sector of it is dark.
 /// </summary>
 internal sealed class SkillPainter(ShownSkill skill)
 {
@@ -23,13 +23,15 @@ internal sealed class SkillPainter(ShownSkill skill)
         energy = Color.Lerp(Mana.glass, Mana.color, 0.55f), time = Color.Lerp(Mana.glass, Theme.good, 0.55f),
         surface = Color.white.WithAlpha(0.45f);
 
-    /// <summary>The colour of the artifact that has changed the skill, or null.</summary>
+    /// <summary>The colour of the artifact that has changed the skill; null if there is none.</summary>
     private Color? artifactColor => skill.artifact is { } worn ? GearPictureComponent.GetColor(worn.rarity) : null;
 
     public static Rect Square(Vector2 center, float side) => new(center.x - side / 2, center.y - side / 2, side, side);
 
     /// <summary>Draws the picture. It is bright up to the collected share of the price, and darker above.</summary>
-    /// <param name="face">The area in which the picture lies, or from which it is dragged. It is filled unless the skill is ready.</param>
+    /// <param name="face">
+    /// The area for the picture on the card, even while the player drags the picture away. It is filled unless the skill is ready.
+    /// </param>
     public void DrawPicture(Painter painter, Rect place, Rect face, float radius)
     {
         var (picture, isReady) = (painter.pictures.Get(skill.icon), skill.isReady);
@@ -62,7 +64,9 @@ internal sealed class SkillPainter(ShownSkill skill)
         if (skill.item.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), Square(face.center, face.height * 0.65f), Color.white, Color.white);
     }
 
-    /// <summary>Draws a badge in the corner of a stolen skill: the card that it replaces, and the time until that comes back.</summary>
+    /// <summary>
+    /// Draws a badge in the corner of a stolen skill. It shows the card that the stolen skill has replaced, and the time until this card comes back.
+    /// </summary>
     public void DrawTheft(Painter painter, Rect frame)
     {
         if (skill.theft is not { } stealing) return;
@@ -76,8 +80,8 @@ internal sealed class SkillPainter(ShownSkill skill)
     }
 
     /// <summary>
-    /// Draws a badge for the artifact that has changed the skill, at the left edge and in the colour of its rarity. Boosters have an icon of their
-    /// own there, so their badge is in the place for stolen skills, which artifacts never change.
+    /// Draws a badge for the artifact that has changed the skill, at the left edge and in the colour of its rarity. Boosters already have an icon
+    /// there, so their badge is where stolen skills have theirs. The two never collide, because artifacts don't change stolen skills.
     /// </summary>
     public void DrawArtifact(Painter painter, Rect frame)
     {
@@ -88,13 +92,13 @@ internal sealed class SkillPainter(ShownSkill skill)
         GearPictureComponent.DrawPicture(painter, worn, badge.Inset(3));
     }
 
-    /// <summary>Draws a border in the colour of the artifact, where there is no room for its picture.</summary>
+    /// <summary>Draws a border in the colour of the artifact. It is used if there is no room for the artifact's picture.</summary>
     public void DrawArtifactRim(Painter painter, Rect face, float radius)
     {
         if (artifactColor is { } color) painter.Stroke(face.Inset(ArtifactRim / 2), color, ArtifactRim, radius - ArtifactRim / 2);
     }
 
-    /// <summary>After each cast the card flashes for a moment and sprays drops, in the colour of the artifact if one has changed the skill.</summary>
+    /// <summary>Draws a short flash and some drops after each cast. If an artifact has changed the skill, they have its colour.</summary>
     public void DrawFeedback(Painter painter, Rect frame, float radius)
     {
         var left = 1 - skill.timeSinceCast / ShownSkill.FreshTime;

@@ -24,7 +24,7 @@ public sealed class SkillTipWindowType : TipWindow
     /// <summary>The lines about the other forms of a talent.</summary>
     private Line[] forms = [];
 
-    /// <param name="artifact">The artifact that changes the effect of the skill, or null.</param>
+    /// <param name="artifact">The artifact that changes the effect of the skill; null if there is none.</param>
     public void OnParametersPass(Player owner, SkillItem skill, SlotSkillInfo info, ArtifactInfo? artifact)
     {
         this.owner = owner;

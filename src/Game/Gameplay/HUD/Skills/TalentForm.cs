@@ -13,7 +13,7 @@ namespace VL2.Gameplay.HUD;
 /// <param name="progress">The progress towards this form, from 0 to 1.</param>
 internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int neededKills, float progress, bool isLocked)
 {
-    /// <summary>All forms of a player's talent. The progress of each begins when the one before it is complete.</summary>
+    /// <summary>All forms of a player's talent. The progress of a form begins when the previous form is complete.</summary>
     public static IEnumerable<TalentForm> FindAll(Player player)
     {
         var (kills, previous) = (player.values.kills, 0);
@@ -29,7 +29,7 @@ internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int 
     }
 }
 
-/// <summary>A progress bar over the hero's talent, with a part for each of its next forms.</summary>
+/// <summary>A progress bar over the hero's talent, with a part for each form that the talent can take.</summary>
 internal sealed class TalentFormsComponent : WindowComponent
 {
     private const float Width = 41, Height = 13, Line = 3, LockSide = 17;
@@ -72,7 +72,7 @@ internal sealed class TalentFormsComponent : WindowComponent
     }
 }
 
-/// <summary>An animation over the hero's talent when it takes another form, and a mark on it from then on.</summary>
+/// <summary>Plays an animation when the hero's talent takes another form, and marks the talent while it has this form.</summary>
 internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent button, Player player) : WindowComponent
 {
     private const string Fanfare = "skill/grown";
@@ -93,7 +93,7 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         timeSinceGrowth += elapsed;
         var before = form;
         form = FindForm();
-        // When the match is rolled back for a moment, the same form comes again.
+        // If the match is rolled back for a moment, the same form appears again. It is celebrated only once.
         if (form != null && form != before && (form != celebrated || timeSinceGrowth >= CelebrationTime)) Celebrate(form);
     }
 
@@ -118,11 +118,11 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         button.motion.Hop();
         var about = hud.people.Count > 1 ? player : null;
         hud.hints.AddText("Skill|Grown", ReadingTime, about: about, values: [form.skillDescription!.title]);
-        // The name alone doesn't say what is new.
+        // The name alone doesn't say what the form changes.
         if (form.DescribeNews() is { Length: > 0 } news) hud.hints.AddText(news, ReadingTime, about: about);
     }
 
-    /// <summary>Rays shoot out from behind the button's edge, and stars fly up.</summary>
+    /// <summary>Draws rays that shoot out from behind the button's edge, and stars that fly up.</summary>
     private void DrawCelebration(Painter painter, float progress)
     {
         var (middle, left) = (size / 2, 1 - progress * progress);

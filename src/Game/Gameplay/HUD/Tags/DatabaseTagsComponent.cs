@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD.Tags;
 
-/// <summary>Debug view: lists all marked values of an object next to it. Players never see it.</summary>
+/// <summary>A debug view that lists all marked values of an object next to it. It is never shown to players.</summary>
 public sealed class DatabaseTagsComponent(object source) : Node
 {
     private static readonly TextStyle style = new(13, TextWeight.Bold);
@@ -39,7 +39,7 @@ public static class TagDataReflection
 {
     private static readonly ConcurrentDictionary<Type, (string caption, PropertyInfo member)[]> membersCache = new();
 
-    /// <summary>A line for each value of the object.</summary>
+    /// <summary>Returns a line for each marked value of the object.</summary>
     public static IEnumerable<string> Describe(object source)
         => GetMembers(source.GetType())
             .Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.caption}: {entry.member.GetValue(source):0.##}"));
@@ -61,7 +61,7 @@ public sealed class TagBindAttribute(string caption) : Attribute
     public string caption { get; } = caption;
 }
 
-/// <summary>The debug values of a building. Records and scripts of maps refer to it by its number.</summary>
+/// <summary>The debug values of a building. They include its number, by which the records and scripts of maps refer to it.</summary>
 public sealed class BuildingTags(PointInfo building)
 {
     [TagBind("No")]

@@ -7,8 +7,8 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Modules.FogOfWar;
 
 /// <summary>
-/// The fog of war: hides what neither the player's buildings and units nor those of allies can see. It isn't part of the simulation; it is calculated
-/// in each frame from the current state.
+/// The fog of war: hides everything that the buildings and units of the player and their allies can't see. It isn't part of the simulation; it is
+/// calculated in each frame from the current state.
 /// </summary>
 public sealed class Module : ModuleBase
 {
@@ -18,7 +18,7 @@ public sealed class Module : ModuleBase
     /// <summary>The visible radius around the giant, who can be seen even in the dark.</summary>
     private const float GiantRadius = 560;
 
-    /// <summary>How far the fog extends beyond the painted land, which some screens show.</summary>
+    /// <summary>How far the fog extends beyond the painted land, because some screens also show the area around it.</summary>
     private const float Beyond = 400;
 
     /// <summary>The heights between the giant's feet and his head at which the land around him is revealed.</summary>
@@ -62,7 +62,7 @@ public sealed class Module : ModuleBase
 
     private void Draw(Vector2 position, float radius) => sight.Reveal(position, radius + parameters.textureRadiusAdd);
 
-    /// <summary>The additional visible radius before the match, which shrinks with every second.</summary>
+    /// <summary>The additional visible radius before the match. It shrinks to 0 in the last seconds before the start.</summary>
     private float GetInitialFow()
         => parameters.startFowSize * float.Clamp(battle.clock.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
 }
@@ -70,7 +70,7 @@ public sealed class Module : ModuleBase
 /// <summary>Draws the fog over the land: mist, or darkness at night.</summary>
 internal sealed class FogView(SeenLand sight, MapLight light) : GroundImage(sight.land, Detail)
 {
-    /// <summary>The resolution of the fog, relative to the screen. It is blurred, so a low one is enough.</summary>
+    /// <summary>The resolution of the fog, relative to the screen. It can be low, because the fog is blurred.</summary>
     private const float Detail = 0.09f;
 
     private static readonly Color night = Color.Parse("#0b0f2a").WithAlpha(0.62f), mist = Color.Parse("#5b6f7d").WithAlpha(0.66f);

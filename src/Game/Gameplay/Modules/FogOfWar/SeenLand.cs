@@ -4,14 +4,14 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Modules.FogOfWar;
 
 /// <summary>
-/// Stores in a grid how visible each position of the land is. New areas become visible at once; areas that are no longer seen fade. The land is seen
-/// from above at an angle, so visible circles are half as high as wide, and so are the cells.
+/// Stores in a grid how visible each position of the land is. New areas become visible within a moment, and areas that are no longer seen fade. The
+/// land is seen from above at an angle, so visible circles are half as high as wide, and so are the cells.
 /// </summary>
 public sealed class SeenLand
 {
     private const float CellWidth = 60, CellHeight = CellWidth * GroundFrame.Tilt;
 
-    /// <summary>The visibility from which on enemies can be recognised.</summary>
+    /// <summary>The lowest visibility at which enemies can be recognised.</summary>
     private const float Recognisable = 0.4f;
 
     private const float AppearTime = 0.2f;

@@ -18,10 +18,10 @@ public sealed class ArmyShare
         TakeUsual();
     }
 
-    /// <summary>The share that applies. Some maps allow no choice.</summary>
+    /// <summary>The share that an order sends: the chosen one, or always the whole garrison on maps that allow no choice.</summary>
     public float percent => canChoose ? chosen : 1;
 
-    /// <summary>Whether this is a guest. The settings belong to the first player; guests only start with them.</summary>
+    /// <summary>Whether the player is a guest. Guests start with the first player's settings, but never change them.</summary>
     private bool isGuest => player.localIndex > 0;
 
     private bool canChoose
@@ -49,7 +49,7 @@ public sealed class ArmyShare
         }, player);
     }
 
-    /// <summary>The share that an order would send if the player asked for this one.</summary>
+    /// <summary>The share that an order would send if the player chose <paramref name="wanted"/>.</summary>
     internal float Foresee(float wanted) => canChoose ? FindNearest(wanted) : 1;
 
     internal void OnScroll(float turns)
@@ -58,8 +58,8 @@ public sealed class ArmyShare
     }
 
     /// <summary>
-    /// Takes the share from the settings at the start, and when it changes there. This plays no sound, since the player hasn't chosen it for an
-    /// order.
+    /// Takes over the share from the settings, at the start and whenever it changes there. It plays no sound, because the player hasn't chosen the
+    /// share for an order.
     /// </summary>
     internal void TakeUsual()
     {
@@ -71,8 +71,8 @@ public sealed class ArmyShare
     }
 
     /// <summary>
-    /// Saves the share for later matches. A share that a lesson has set isn't saved, nor one that was chosen because the rules of this match forbid
-    /// the usual one. After the end of the match a press was still meant for it, and changes nothing either.
+    /// Saves the chosen share for later matches. It isn't saved in lessons, after the end of the match, or if the rules of this match forbid the
+    /// usual share.
     /// </summary>
     private void Keep()
     {
@@ -83,7 +83,9 @@ public sealed class ArmyShare
 
     private float FindNearest(float wanted) => FindAllowed(Round(wanted));
 
-    /// <summary>The next allowed share in the same direction, or else in the other one.</summary>
+    /// <summary>
+    /// The wanted share if it is allowed. Otherwise the next allowed one in the direction of the change, or else in the opposite direction.
+    /// </summary>
     private float FindAllowed(float wanted)
     {
         var step = wanted < chosen ? -Step : Step;

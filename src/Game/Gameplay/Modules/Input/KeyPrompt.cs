@@ -9,8 +9,8 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// Shows the key that does the same as a press on the element below it, or the gamepad button; nothing on a touch screen. If another button has to be
-/// held first, the prompt appears only while it is held: <see cref="HeldPrompt"/> shows that one.
+/// Shows the key or the gamepad button for a window element; nothing on a touch screen. If another gamepad button has to be held first, the prompt
+/// appears only while that button is held. <see cref="HeldPrompt"/> shows which button it is.
 /// </summary>
 internal sealed class KeyPrompt : WindowComponent
 {
@@ -21,7 +21,7 @@ internal sealed class KeyPrompt : WindowComponent
     private readonly Func<PadButton[]> findButtons;
     private string keyName = "";
 
-    /// <summary>The player for whom the prompt is; null for whoever controls the windows.</summary>
+    /// <summary>The player whose buttons are shown; null for the player who controls the windows.</summary>
     private readonly PlayerInput? person;
     private readonly bool isInList;
 
@@ -31,7 +31,7 @@ internal sealed class KeyPrompt : WindowComponent
     public KeyPrompt(Key key, PadButton button)
         : this(() => key, () => button == PadButton.None ? [] : [button]) { }
 
-    /// <summary>A prompt for a button that has this function only while the player's orders don't use it.</summary>
+    /// <summary>A prompt whose gamepad button is hidden while the battle uses that button for something else.</summary>
     public KeyPrompt(PlayerInput person, Key key, PadButton button)
         : this(() => key, () => person.joystick.layout.Takes(button) ? [] : [button]) => this.person = person;
 
@@ -55,7 +55,7 @@ internal sealed class KeyPrompt : WindowComponent
 
     public static KeyPrompt InList(Key key, PadButton button) => new(() => key, () => [button], isInList: true);
 
-    /// <summary>The name of a key as printed on it, or a common name if it has only a symbol or nothing.</summary>
+    /// <summary>The name of a key as printed on it. The space bar and the arrow keys have a translated name.</summary>
     public static string NameOf(Key key) => key switch
     {
         Key.None => "",
@@ -122,8 +122,8 @@ internal sealed class KeyPrompt : WindowComponent
 }
 
 /// <summary>
-/// Shows the gamepad button that has to be held for a row of elements: once, in the middle of a line along the row. While it is held, each element
-/// shows its own button (<see cref="KeyPrompt"/>).
+/// Draws a line along a row of elements, and in its middle the gamepad button that has to be held for all of them. While that button is held, each
+/// element shows its own button instead (<see cref="KeyPrompt"/>).
 /// </summary>
 internal static class HeldPrompt
 {

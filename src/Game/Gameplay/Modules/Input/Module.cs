@@ -2,15 +2,13 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>
-/// The input of all players at this machine. Passes frames and events on to the players concerned. They change the match only by commands.
-/// </summary>
+/// <summary>The input of all players at this machine. It changes the match only by commands.</summary>
 public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     /// <summary>The players at this machine; empty in a match between computer players.</summary>
     public IReadOnlyList<PlayerInput> people { get; private set; } = [];
 
-    /// <summary>The player who uses the mouse and touch input: the first one.</summary>
+    /// <summary>The first player, who uses the mouse and touch input; null if there is none.</summary>
     public PlayerInput? pointing => people is [var first, ..] ? first : null;
 
     public override void OnLoadEnd()
@@ -20,18 +18,17 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
         people = [.. here.Select(player => new PlayerInput(root, player))];
     }
 
-    /// <summary>Updates the players' gestures, since the match has changed.</summary>
     public override void Update(float deltaTime)
     {
         foreach (var person in people) person.Update(deltaTime);
     }
 
-    /// <summary>Cancels what the players have begun: no order waits for the end of a pause.</summary>
+    /// <summary>Cancels what the players have begun, so that no order is given at the end of a pause.</summary>
     public override void SetPause(bool paused) => LetGo();
 
     public override void OnBattleEnded() => LetGo();
 
-    /// <summary>Returns the handler for a press and all events that follow from it, or null.</summary>
+    /// <summary>Returns the handler for a press and all events that follow from it; null if they are ignored.</summary>
     public IPointerHandler? FindHandler(PointerEvent at) => pointing?.FindHandler(at);
 
     /// <summary>Called when the mouse wheel is turned.</summary>

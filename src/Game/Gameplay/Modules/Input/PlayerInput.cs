@@ -10,21 +10,22 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>
-/// One player at this machine. The parts hold the player's selection and current actions; mouse, touch, keys and gamepad all control the same parts.
-/// </summary>
+/// <summary>The input of one player at this machine. Mouse, touch, keys and gamepad all control the same selection and the same actions.</summary>
 public sealed class PlayerInput
 {
     private const float AnyDistance = -1;
 
     /// <summary>
-    /// How far from its centre a press on a roof or flag still counts for the building. Further out players start to draw a rectangle.
+    /// How far to the left or right of a building's centre a press on its roof or flag still counts for the building. A press further out starts a
+    /// selection rectangle.
     /// </summary>
     private const float RoofReach = 70;
 
     private readonly MouseHandler mouse;
 
-    /// <summary>False until the first frame after a window has closed: the button that closed it must do nothing more.</summary>
+    /// <summary>
+    /// False while a window covers the match and in the first frame afterwards, so that the button that closed the window does nothing else.
+    /// </summary>
     private bool isReady = true;
 
     public PlayerInput(GameplayComponent root, Player player)
@@ -64,10 +65,10 @@ public sealed class PlayerInput
     /// <summary>The assignment of keys and buttons.</summary>
     public InputConfig config => OwnKeys.config;
 
-    /// <summary>The player's gamepad. A single player can use any; with several players the first one has the one that they picked up.</summary>
+    /// <summary>The player's gamepad. A single player can use any gamepad. With several players, each has one of their own.</summary>
     public Pad pad { get; internal set; }
 
-    /// <summary>Whether this is another player than the first: guests only have their gamepad.</summary>
+    /// <summary>Whether this player isn't the first one. Guests can only use their gamepad.</summary>
     public bool isGuest { get; }
 
     /// <summary>Whether this player uses the mouse and touch input.</summary>
@@ -84,14 +85,14 @@ public sealed class PlayerInput
     /// <summary>The building whose menu the player has opened, or null.</summary>
     public PointInfo? pointWithMenu => root.hud?.FindPointWithMenu(player);
 
-    /// <summary>What the player is doing with a held button; null while none is held.</summary>
+    /// <summary>What the player is doing with a held button or finger, or null.</summary>
     public Gesture? gesture { get; internal set; }
 
     /// <summary>The building on which a press would have an effect, or null.</summary>
     public PointInfo? pointedAt { get; private set; }
 
     /// <summary>
-    /// Whether the match accepts the player's input. Where it can't be paused, guests play on below the windows of the first player.
+    /// Whether the match accepts the player's input. In matches that can't be paused, guests can play on while the first player has a window open.
     /// </summary>
     internal bool isHeard => root.isInFront
         || (isGuest && root.hud?.keepsLandFree == true && !player.values.ended && WindowSystem.Current?.IsLedBy(pad) == false);
@@ -132,7 +133,7 @@ public sealed class PlayerInput
     }
 
     /// <summary>Cancels the player's current gesture.</summary>
-    /// <returns>Whether there was one.</returns>
+    /// <returns>Whether there was a gesture.</returns>
     internal bool DropGesture()
     {
         var isBegun = gesture != null;
@@ -149,13 +150,17 @@ public sealed class PlayerInput
         joystick.LetGo();
     }
 
-    /// <summary>The building for a position on the map: a close one, or else one whose roof or flag is there.</summary>
+    /// <summary>
+    /// The building that the player means with a position on the map: the nearest one within the threshold, or else one whose roof or flag is there.
+    /// </summary>
     /// <param name="canBeMeant">Which buildings can be chosen; null for all.</param>
     internal PointInfo? FindPoint(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null)
         => FindNearest(place, threshold, canBeMeant)
             ?? FindNearest(place, AnyDistance, point => IsRoof(point, place) && canBeMeant?.Invoke(point) != false);
 
-    /// <summary>The nearest building, except for graveyards. Players look for a building above its position, so the search is shifted.</summary>
+    /// <summary>
+    /// The nearest building, except for graveyards. The picture of a building lies above its position, so the search is shifted down.
+    /// </summary>
     internal PointInfo? FindNearest(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null)
         => player.battle.gameplay.GetNearestPoint(place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
             point => point.type != PointInfo.Type.Graveyard && canBeMeant?.Invoke(point) != false, player);
@@ -195,7 +200,7 @@ public sealed class PlayerInput
     {
         if (root.hud?.lostGamepads.people.Contains(this) == true) return; // the press that brings a gamepad back is no order
         joystick.Update(elapsed);
-        if (!isGuest && root.hud?.keepsLandFree != true) return; // the first player opens the menu and goes back by way of the windows
+        if (!isGuest && root.hud?.keepsLandFree != true) return; // for the first player, the windows handle these buttons
         if (pad.WentDown(PadButton.Start)) root.hud?.OnStart(this);
         else if (pad.WentDown(PadButton.East) && !joystick.layout.Takes(PadButton.East)) root.hud?.GoBack(this);
     }

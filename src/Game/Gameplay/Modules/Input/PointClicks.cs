@@ -10,10 +10,15 @@ public sealed class PointClicks(PlayerInput person)
 {
     public const string KnowsDoubleClickKey = "Battle.KnowsDoubleClick";
 
-    /// <summary>The usual time for a double click, in seconds. The first click takes effect without waiting for the second.</summary>
+    /// <summary>
+    /// Seconds that may usually pass between the two clicks of a double click. The first click takes effect without waiting for the second.
+    /// </summary>
     private const double DoubleClickTime = 0.5;
 
-    /// <summary>Seconds between both clicks while the player is learning it, and up to which they are told that they were too slow.</summary>
+    /// <summary>
+    /// While a lesson teaches double clicks: the longest pause between the two clicks, and the longest pause after which a message asks the player to
+    /// be faster. In seconds.
+    /// </summary>
     private const double LearningTime = 1, HesitationTime = 3;
 
     private PointInfo? last;
@@ -22,7 +27,7 @@ public sealed class PointClicks(PlayerInput person)
     private bool isLearning => person.player.battle.tutorials.finger?.task == FingerTask.Upgrade;
 
     /// <summary>
-    /// The shortest time that can have passed between two events. They are only noticed in the next frame, and without this correction quick clicks
+    /// The shortest time that can have passed between two events. Events are only noticed in the next frame. Without this correction, quick clicks
     /// would look slow on a slow machine.
     /// </summary>
     internal static double FindPause(double from, double to) => to - from - Frame.UnscaledDeltaTime;
@@ -42,8 +47,8 @@ public sealed class PointClicks(PlayerInput person)
     }
 
     /// <summary>
-    /// Upgrades a building after a double click. Many players double-click out of habit, so the first time on this device it only explains the price,
-    /// unless the menu has just shown it.
+    /// Upgrades a building after a double click. Many players double-click out of habit. So the first double click on this device only explains the
+    /// price, unless the building's menu is open.
     /// </summary>
     private void Upgrade(PointInfo point)
     {

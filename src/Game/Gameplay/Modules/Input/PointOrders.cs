@@ -6,18 +6,18 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>Gives orders to buildings, and explains why if one isn't possible.</summary>
+/// <summary>Gives orders to buildings, or explains why an order isn't possible.</summary>
 public sealed class PointOrders(PlayerInput person)
 {
     /// <summary>The text if special rules forbid something only to this player.</summary>
     public static readonly LocalizationKey AgainstRules = "Order|AgainstRules";
 
-    /// <summary>The text while a skill has changed the building.</summary>
+    /// <summary>The text while a skill prevents upgrades of the building.</summary>
     private static readonly LocalizationKey BuildersWait = "Order|BuildersWait";
 
     private readonly Player player = person.player;
 
-    /// <summary>Whether an order can reach a building: soldiers need an open road, but some skills that wait for an order don't.</summary>
+    /// <summary>Whether an order from a building can reach the target. Soldiers need an open road, but some skills that replace them don't.</summary>
     internal static bool CanReach(Player player, PointInfo from, PointInfo target)
         => from.garrison.FindReplacement(target, player) != null || from.garrison.HasWayTo(target);
 
@@ -51,7 +51,7 @@ public sealed class PointOrders(PlayerInput person)
         }
     }
 
-    /// <summary>Explains what opens the wall that the player has pressed.</summary>
+    /// <summary>Explains what opens the wall at which the player points.</summary>
     internal void ExplainWall()
     {
         if (new Gates(person.root).FindAt(person.pointer) is { } wall) Refuse(wall);
@@ -66,7 +66,7 @@ public sealed class PointOrders(PlayerInput person)
         person.selection.borrowed = point;
     }
 
-    /// <summary>Starts the upgrade in all of the buildings where it is possible.</summary>
+    /// <summary>Starts the upgrade in all of the given buildings where it is possible.</summary>
     internal void Upgrade(List<PointInfo> points, InputAction action)
     {
         var ready = points.FindAll(point => FindObstacle(player, point, action) == null);
@@ -105,7 +105,7 @@ public sealed class PointOrders(PlayerInput person)
     /// <summary>Closes the menu after an order, so that the player sees the land again. The building itself shows the progress.</summary>
     private void CloseMenu() => person.root.hud?.TryToHideBuildingMenu(player);
 
-    /// <summary>Says that some of the selected buildings can't take part. Otherwise the player might notice it too late.</summary>
+    /// <summary>Tells the player that some of the selected buildings can't reach the target, because this is easy to miss.</summary>
     private void TellStaying(List<PointInfo> staying, PointInfo target)
     {
         if (staying.Count == 0) return;

@@ -10,21 +10,21 @@ public sealed class PointSelection(PlayerInput person)
 {
     private readonly Player player = person.player;
 
-    /// <summary>The id of the last effect that has selected its buildings.</summary>
+    /// <summary>The id of the last skill effect that has selected its buildings.</summary>
     private int lastSelecting;
 
     /// <summary>The buildings in the order in which they were selected.</summary>
     public List<PointInfo> points { get; } = [];
 
     /// <summary>
-    /// The building from which the player has last dragged, which they have upgraded, or whose menu was open. It stays selected for keys and for
-    /// orders against others. But a right click on another own building opens its menu instead of sending an army there by mistake.
+    /// The building that the player has selected only by dragging from it, upgrading it or opening its menu. It stays selected, so that keys and
+    /// orders apply to it. But a right click on another own building opens the menu there, instead of sending an army by mistake.
     /// </summary>
     internal PointInfo? borrowed { get; set; }
 
     /// <summary>
-    /// Called when the left button is pressed. If the building is one of several that are selected, all stay selected, since the player may drag them
-    /// together. A press on a building of another player keeps the selection, too: the player is about to send units there.
+    /// Selects the pressed building. If it is already selected, the others stay selected, too, because the player may drag them together. A press on
+    /// another player's building changes nothing, because the player is about to send units there.
     /// </summary>
     /// <param name="toggles">Whether the selection is extended instead of replaced.</param>
     internal void Select(PointInfo? point, bool toggles)
@@ -59,7 +59,7 @@ public sealed class PointSelection(PlayerInput person)
         TakeFromSkills();
     }
 
-    /// <summary>A skill that waits for an order can select its buildings for that.</summary>
+    /// <summary>Selects the buildings on which a skill of the player has just taken effect, if the skill's data says so.</summary>
     private void TakeFromSkills()
     {
         foreach (var effect in player.battle.skills.FindEffects<PointsModificatorBase>())

@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>The particles of all buildings. Each kind has one emitter for all of them.</summary>
+/// <summary>The particles of all buildings. Each kind of particle has one emitter for all buildings.</summary>
 public sealed class BuildingEffects(Node ground, Node air)
 {
     private static readonly Color soot = Color.Parse("#54453f");
@@ -89,7 +89,7 @@ public sealed class BuildingEffects(Node ground, Node air)
     /// <summary>Letters for the snoring from an inactive building.</summary>
     public void Snore(Vector2 place) => letters.Emit(1, place);
 
-    /// <summary>Splinters from the ice around a building when it breaks.</summary>
+    /// <summary>Splinters when the ice around a building breaks.</summary>
     public void Thaw(Vector2 place) => ice.Emit(22, place + new Vector2(0, 60));
 
     /// <summary>A cloud while one building replaces another.</summary>

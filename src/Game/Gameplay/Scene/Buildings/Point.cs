@@ -12,7 +12,10 @@ public sealed class Point : Node
     /// <summary>Seconds at the start of a match in which allies and the goal are marked.</summary>
     private const float IntroductionTime = 3;
 
-    /// <summary>Seconds for which the roof shows that the building was captured, for example by swinging bells. Marks would hide that.</summary>
+    /// <summary>
+    /// Seconds for which the roof shows that the building was captured, for example by swinging bells. The mark of a goal is hidden meanwhile,
+    /// because it would cover the roof.
+    /// </summary>
     private const float JoyTime = 2;
 
     private readonly GameplayComponent root;
@@ -36,7 +39,7 @@ public sealed class Point : Node
 
     public PointInfo info { get; }
 
-    /// <summary>Whether the building is a goal of the match, so that a mark over its roof shows it.</summary>
+    /// <summary>Whether the building is a goal of the match. A mark over its roof shows this.</summary>
     public bool isGoal => info.modeType != PointInfo.Type.None || info.isDeciding;
 
     public PointVisualComponent visual { get; }
@@ -45,23 +48,24 @@ public sealed class Point : Node
 
     internal TipsComponent tips { get; }
 
-    /// <summary>Whether a local player is about to send units there.</summary>
+    /// <summary>Whether a local player is about to send units to this building.</summary>
     private bool isTarget => root.people.Any(person => person.gesture is WayDrawing way && way.target == info);
 
     /// <summary>
-    /// Whether the player has found another of their buildings, and can do without this one: only houses have to be selected, and a castle shoots by
-    /// itself.
+    /// Whether the player doesn't have to select this building: it isn't a house, and another building of the same owner is selected. A castle, for
+    /// example, shoots without being selected.
     /// </summary>
     private bool isNeedless
         => info.type != PointInfo.Type.House && root.points.Any(point => point.visual.isSelected && point.info.owner == info.owner);
 
     protected override void Update(float elapsed)
     {
-        // An alarm also draws attention to the building, and a player who is to cast a card has to look elsewhere.
+        // An alarm also draws attention to the building, so the mark from the start of the match isn't needed any more. The mark would also distract
+        // a player who has to cast a card.
         wasFound = wasFound || visual.isSelected || isNeedless || hud.isAlarmed || !info.owner.isLocalNotBot
             || root.battle.tutorials.finger?.task == FingerTask.Cast;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
-        var speaks = EmotionWatch.Find(info.owner) != null; // the emotion is shown there, and marks would cover it
+        var speaks = EmotionWatch.Find(info.owner) != null; // the emotion appears over one of the player's buildings, and marks would cover it
         startMark?.isShown = !wasFound && !speaks;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget) && !speaks;
         goalMark?.isShown = !hud.isAlarmed && !info.capture.IsRecent(JoyTime) && (isIntroduction || info.isDeciding);

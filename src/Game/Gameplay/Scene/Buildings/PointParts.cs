@@ -24,7 +24,7 @@ internal sealed class Flag : Sprite
     private float time = GlobalRandom.Range(0f, 1f);
     private float rising = 1;
 
-    /// <param name="pole">The start and end of the flag in the painted picture.</param>
+    /// <param name="pole">Where the flag meets its pole in the painted picture. The flag reaches from there to <paramref name="end"/>.</param>
     public Flag(Pictures pictures, Vector2 pole, Vector2 end)
     {
         for (var i = 0; i < PictureCount; i++) this.pictures[i] = pictures.Get($"building/flag/{i + 1}");
@@ -56,7 +56,7 @@ internal sealed class RoofEmblem : Sprite
     private readonly Pictures pictures;
     private readonly float width;
 
-    /// <param name="from">The left end of its area on the roof. Together with the right end it defines the width.</param>
+    /// <param name="from">The left end of the emblem's area on the roof. The emblem is as wide as the distance to <paramref name="to"/>.</param>
     public RoofEmblem(Pictures pictures, Vector2 from, Vector2 to)
     {
         (this.pictures, width) = (pictures, to.x - from.x);
@@ -73,7 +73,7 @@ internal sealed class RoofEmblem : Sprite
     }
 }
 
-/// <summary>Ghosts over the graves, whose number shows how many souls have gathered. Before the dead rise, all of them blink.</summary>
+/// <summary>Ghosts over the graves. The number of ghosts shows how many souls have gathered. Before the dead rise, all ghosts blink.</summary>
 internal sealed class GraveyardProgressView : Node
 {
     private readonly List<Sprite> indicators = [];
@@ -128,7 +128,7 @@ internal sealed class Scaffolding : Sprite
     protected override void Update(float elapsed)
     {
         height.Step(elapsed, 260, 0.5f);
-        if (height is { target: 0, value: < 0.05f }) (active, height) = (false, default); // lower, it would be a line on the ground
+        if (height is { target: 0, value: < 0.05f }) (active, height) = (false, default); // any lower, it would look like a line on the ground
         scale = new(fullSize, fullSize * height.value);
     }
 }

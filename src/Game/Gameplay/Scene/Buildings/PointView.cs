@@ -30,7 +30,7 @@ public sealed class PointView : Node
     private float nextSnore;
 
     /// <param name="ground">The position of the building in the world.</param>
-    /// <param name="cover">The colour of what covers the roof, such as snow, or null.</param>
+    /// <param name="cover">The colour of the snow or other cover on the roof, or null.</param>
     public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 ground, Color? cover = null)
     {
         (this.effects, this.ground) = (effects, ground);
@@ -81,7 +81,7 @@ public sealed class PointView : Node
 
     public bool isFrozen { get; set; }
 
-    /// <summary>The position on the roof where the emblem lies, in the world; null for a building without one.</summary>
+    /// <summary>The position of the emblem on the roof, relative to the building, in units of the world; null for a building without one.</summary>
     public Vector2? roof { get => field * GroundView.PictureScale; private init; }
 
     /// <summary>The height of the roof above the building's position, in the world.</summary>

@@ -9,8 +9,8 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Scene;
 
 /// <summary>
-/// Shows the building at a position of the map. When it is replaced or gets a new owner, the old one sinks into the ground and the new one springs
-/// up.
+/// Shows the building at a position of the map. When the building is replaced or gets a new owner, its old picture sinks into the ground and the new
+/// one springs up.
 /// </summary>
 public sealed class PointVisualComponent : Node
 {
@@ -35,16 +35,16 @@ public sealed class PointVisualComponent : Node
 
     public PointView view { get; private set; }
 
-    /// <summary>The owner that the player sees. In the fog the building can have had a new one for a long time.</summary>
+    /// <summary>The owner that the player sees. While fog hides the building, it may already have a new owner.</summary>
     public Player currentVisualOwner { get; private set; }
 
-    /// <summary>Whether the owner has captured the building, and it lost levels by that.</summary>
+    /// <summary>Whether the building lost levels when its owner captured it.</summary>
     public bool isTakenSmaller { get; private set; }
 
     /// <summary>Whether a local player has selected the building.</summary>
     public bool isSelected { get; private set; }
 
-    /// <summary>The remaining part of the garrison since the fire began; 1 if there is no fire.</summary>
+    /// <summary>The part of the garrison that is left since the start of the attack, from 0 to 1; 1 if there is no fire.</summary>
     public float firePercent
     {
         get
@@ -125,7 +125,7 @@ public sealed class PointVisualComponent : Node
         var (graveyard, parameters) = (info.graveyardModule, info.graveyardModule.parameters);
         if (parameters.graveyardLimit < 1)
         {
-            view.SetGraveProgress(1, -1); // nobody ever rises there: its ghosts are only decoration
+            view.SetGraveProgress(1, -1); // nobody ever rises from this graveyard: its ghosts are only decoration
             return;
         }
         var blinks = graveyard.values.readyTimer / parameters.awaitDuration * parameters.blinkCount;

@@ -7,12 +7,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>Decorates the land with passing cloud shadows, and with what is in the air of each region.</summary>
+/// <summary>Decorates the land with passing cloud shadows, and with particles in the air of each region, such as leaves or mist.</summary>
 public sealed class Ambience : Node
 {
     private const float Wind = 24;
 
-    /// <summary>Seconds after which the number of particles stays constant.</summary>
+    /// <summary>Seconds of particle movement that are calculated in advance, so that the air isn't empty at the start.</summary>
     private const float WarmUp = 12;
 
     private static readonly Gradient appearance = Gradient.Between(0.1f, 0.9f);
@@ -76,7 +76,8 @@ public sealed class Ambience : Node
     private readonly Sprite[] clouds;
 
     /// <summary>
-    /// The particles for the air of each region. They are emitted only in the visible part, since on a large map most would be outside.
+    /// The particles for the air of each region. They are emitted only in the visible part of the land, because on a large map most would be outside
+    /// of the view.
     /// </summary>
     private readonly (GroundStyle.Air kind, Emitter view)[] airs;
     private readonly MapCamera camera;
@@ -169,7 +170,7 @@ public sealed class Birds : Node
         leader = new(-direction * away, GlobalRandom.Range(-500f, 600f));
     }
 
-    /// <summary>Shows one bird. The others follow the leader in two rows.</summary>
+    /// <summary>Shows one bird. The first one leads, and the others follow in two rows.</summary>
     private void Fly(int index)
     {
         var (behind, side) = ((index + 1) / 2, index % 2 * 2 - 1);

@@ -56,7 +56,7 @@ public sealed class BorderVisualizerComponent : Node
 
     protected override void Draw(Painter painter) => painter.Triangles(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(colors));
 
-    /// <summary>Positions along the edges between the corners. The corners themselves are left out, which makes them round.</summary>
+    /// <summary>Positions along the edges between the corners. The corners themselves are left out, which makes the outline round.</summary>
     private static IEnumerable<Vector2> Divide(List<Vector2> zone)
     {
         for (var i = 0; i < zone.Count; i++)
@@ -68,7 +68,8 @@ public sealed class BorderVisualizerComponent : Node
     }
 
     /// <summary>
-    /// Returns the direction to the right of the outline, halfway between the two segments that meet here. The first and last positions are the same.
+    /// Returns the direction to the inside of the outline, halfway between the two segments that meet at this position. The outline is closed: its
+    /// first and last positions are the same.
     /// </summary>
     private static Vector2 FindInwards(List<Vector2> outline, int index)
     {

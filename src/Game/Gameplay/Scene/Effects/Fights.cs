@@ -28,7 +28,7 @@ public sealed class Fights(GameplayComponent root)
         colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
     };
 
-    /// <summary>The emitters of a fight, and how many particles per second each of them emits in the fiercest one.</summary>
+    /// <summary>The emitters of a fight, and how many particles per second each of them emits when the fight is fiercest.</summary>
     private readonly (Emitter emitter, float rate)[] parts =
     [
         (root.layers.above.Add(new Emitter(clouds)), 19),
@@ -43,7 +43,7 @@ public sealed class Fights(GameplayComponent root)
                 Fight(point.position, point.fight.values.attackTimer, deltaTime);
     }
 
-    /// <param name="fury">1 at each blow, and nothing a second later.</param>
+    /// <param name="fury">The strength of the fight: 1 at each blow, and 0 a second later.</param>
     private void Fight(Vector2 place, float fury, float deltaTime)
     {
         foreach (var (emitter, rate) in parts)

@@ -10,8 +10,8 @@ namespace VL2.Gameplay.Scene.Effects;
 public sealed class LongShadows : GroundImage
 {
     /// <summary>
-    /// The resolution of the shadows relative to the screen, low enough to blur their edges, and the part of their size that is painted, since
-    /// blurred edges make them look larger.
+    /// Detail is the resolution of the shadows relative to the screen, low enough to blur their edges. Core is the part of their size that is
+    /// painted, because blurred edges make shadows look larger.
     /// </summary>
     private const float Detail = 0.18f, Core = 0.85f;
 
@@ -46,7 +46,8 @@ public sealed class LongShadows : GroundImage
 
     /// <summary>The shadow of a moving figure.</summary>
     /// <param name="picture">
-    /// The picture of a shadow that points to the right. It is only rotated and scaled evenly, since thousands are drawn in each frame.
+    /// The picture of a shadow that points to the right. It is only rotated and scaled evenly. This is fast enough for the thousands of shadows in
+    /// each frame.
     /// </param>
     public Quad Throw(Picture picture, Vector2 feet, float height)
     {

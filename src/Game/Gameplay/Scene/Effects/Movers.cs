@@ -4,7 +4,8 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>
-/// Shows things that move over the land by themselves. Their movements follow from the time of the match and the script of the map.
+/// Shows things that move over the land by themselves, such as boats and geese. Their movements depend only on the time of the match and the script
+/// of the map.
 /// </summary>
 public sealed class Movers : Node
 {
@@ -44,7 +45,7 @@ public sealed class Movers : Node
         }
     }
 
-    /// <summary>The seconds since the thing appeared; less than 0 while it isn't there.</summary>
+    /// <summary>Seconds since the thing began to move; less than 0 while it isn't on the map.</summary>
     private float FindTime(Mover mover)
     {
         var sinceTick = battle.clock.timeSinceTick;

@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The tracks of armies in the snow: units walk faster there, until it snows again.</summary>
+/// <summary>The tracks of armies in the snow. Units walk faster on them, until it snows again.</summary>
 public sealed class SnowTracks : Node
 {
     private readonly GameplayComponent root;

@@ -8,8 +8,8 @@ using VL2.Gameplay.Modules;
 namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>
-/// The bullets of towers. Each flies in an arc to the position where the simulation lets it meet its target. Meanwhile the other soldiers on the
-/// tower shoot at the same target, and miss it.
+/// The bullets of towers. Each bullet flies in an arc to the position where it hits its target in the simulation. Meanwhile, the other soldiers on
+/// the tower shoot at the same target and miss it.
 /// </summary>
 internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule view)
 {

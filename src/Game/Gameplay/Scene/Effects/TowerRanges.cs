@@ -8,9 +8,9 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>
-/// Shows the range of towers: lights in the colour of the owner move along its edge, in larger groups for a higher level. Where ranges of one owner
-/// overlap, they are fainter, so that the combined area stands out, and most of all between towers of the same level. A visible range warns the
-/// player of a tower in the fog.
+/// Shows the range of towers by lights in the owner's colour that move along its edge. Higher levels have larger groups of lights. Within the range
+/// of another tower of the same owner the lights are fainter, so that the edge of the combined area stands out. A visible range warns the player of a
+/// tower in the fog.
 /// </summary>
 public sealed class TowerRanges : Node
 {
@@ -70,8 +70,8 @@ public sealed class TowerRanges : Node
     }
 
     /// <summary>
-    /// The brightness of a light. It is calculated for each light in each frame, so it uses the displayed radii: the rules would look for skills on
-    /// every tower each time.
+    /// The brightness of a light. It is calculated for each light in each frame, so it uses the displayed radii. Calculating the radii by the rules
+    /// would search for skills on every tower each time.
     /// </summary>
     private float FindAlpha(PointInfo tower, Vector2 place)
     {

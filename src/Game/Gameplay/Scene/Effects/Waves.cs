@@ -9,10 +9,12 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>Glittering waves on lakes and rivers, each with its own phase.</summary>
 public sealed class Waves : Node
 {
-    /// <summary>The area of water for each wave.</summary>
+    /// <summary>For each area of this size in the bounds of the water, one random position for a wave is tried.</summary>
     private const float Area = 5500;
 
-    /// <summary>The most positions that are tried. Each wave costs time in every frame, and there can be a whole sea.</summary>
+    /// <summary>
+    /// The maximum number of positions that are tried. It limits the waves on a large sea, because each wave costs time in every frame.
+    /// </summary>
     private const int Most = 450;
 
     /// <summary>The positions of the waves for each map, cached because they are slow to calculate.</summary>
@@ -46,7 +48,7 @@ public sealed class Waves : Node
         }
     }
 
-    /// <summary>Finds positions away from the banks, the same ones each time.</summary>
+    /// <summary>Finds random positions away from the banks. They are the same each time for a map.</summary>
     private static Vector2[] FindPlaces(MapScenery scenery)
     {
         using var water = GroundFrame.Join(scenery.water, except: [.. scenery.isles, .. scenery.bridges]);

@@ -14,7 +14,7 @@ public sealed class GrassView : Node
     /// <summary>The distance from the centre of a tuft's picture down to its foot.</summary>
     private const float Foot = 26;
 
-    /// <summary>The number of steps from trodden to upright grass. Each has a picture of its own.</summary>
+    /// <summary>The number of different heights from trodden to upright grass.</summary>
     private const int Sizes = 6;
 
     /// <summary>The wind force that presses the grass down to one side.</summary>

@@ -21,7 +21,7 @@ public sealed class DirectionVisualizerComponent : Node
     /// <summary>How fast the arrowhead jumps to a target and back to the pointer, as a share of the distance per second.</summary>
     private const float JumpSpeed = 30;
 
-    /// <summary>The arrowheads end beside the building, so that it stays visible however many there are.</summary>
+    /// <summary>The arrowheads end beside the building, so that many arrows don't cover it.</summary>
     private static readonly Vector2 besideTarget = new(75, 45);
 
     private readonly Player actor;
@@ -95,7 +95,7 @@ public sealed class ArrowView : Node
     public Vector2 from { get; set; }
     public Vector2 to { get; set; }
 
-    /// <summary>The part of the arrow that is drawn, from 0 to 1.</summary>
+    /// <summary>Where the drawn part of the arrow begins, from 0 at its origin to 1 at its head. It ends at <see cref="end"/>.</summary>
     public float start { get; set; }
     public float end { get; set; } = 1;
 
@@ -123,9 +123,7 @@ public sealed class ArrowView : Node
             => ribbon.Add(FindPlace(along), size * width, margin > 0 ? Fade(Theme.outline, along) : FindColor(along));
     }
 
-    /// <summary>
-    /// A position on the arrow, which is curved upwards. The more vertical it is, the flatter is the curve, which would otherwise hide the head.
-    /// </summary>
+    /// <summary>A position on the arrow, which is curved upwards. Steep arrows are curved less, because the curve would hide their heads.</summary>
     private Vector2 FindPlace(float along)
         => Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * MathF.Min(MaxHeight, MathF.Abs(to.x - from.x) * 0.3f));
 
@@ -188,7 +186,8 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
 internal static class OrderColors
 {
     /// <summary>
-    /// The colours of the arrow from its start to its head: those for the player, and if it points at an ally or enemy those for them.
+    /// The colours of the arrow from its start to its head. They depend on the player who gives the order, and on whether the arrow points at an ally
+    /// or an enemy.
     /// </summary>
     public static Gradient Find(Player owner, PointInfo? target)
     {

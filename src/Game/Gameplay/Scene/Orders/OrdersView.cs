@@ -75,10 +75,10 @@ public sealed class PointMark : Node
     /// <summary>The player who has selected this building for the next order, or null.</summary>
     public Player? selectedBy { get; set; }
 
-    /// <summary>Whether a press would have an effect here.</summary>
+    /// <summary>Whether the player points at this building, and a press would have an effect.</summary>
     public bool isPointedAt { get; set; }
 
-    /// <summary>The colour of the order that is being drawn to this building, or null.</summary>
+    /// <summary>The colour that marks this building as the target of an order or a card; null if it isn't a target.</summary>
     public Color? targetColor { get; set; }
 
     protected override void Update(float elapsed)

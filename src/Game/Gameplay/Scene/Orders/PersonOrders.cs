@@ -10,7 +10,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 
-/// <summary>What one player at this machine draws on the land, and the messages for them there.</summary>
+/// <summary>Shows on the land what one player at this machine selects and orders, and messages for this player.</summary>
 internal sealed class PersonOrders : Node
 {
     private readonly GameplayComponent root;
@@ -36,8 +36,8 @@ internal sealed class PersonOrders : Node
     public void ShowStaying(List<PointInfo> points) => staying.ShowLeft(points);
 
     /// <summary>
-    /// Shows why an action wasn't possible. The text lies over all panels, since it answers what the player has just done, except for the one that
-    /// explains the selected card.
+    /// Shows why an action wasn't possible. The text covers all panels, so that the player notices it. Only the panel that explains the selected card
+    /// stays readable.
     /// </summary>
     /// <param name="place">The position on the screen.</param>
     public void ShowRefusal(Vector2 place, string reason)
@@ -51,12 +51,12 @@ internal sealed class PersonOrders : Node
     public bool IsPointedAt(PointInfo point)
         => person.pointedAt == point || (person.touch.multiSelect && point.Obeys(person.player)) || IsCandidate(point);
 
-    /// <summary>The colour of the player's current action on a building, or null.</summary>
+    /// <summary>The colour that marks a building as the target of the player's current action, or null.</summary>
     public Color? FindTargetColor(PointInfo point)
         => way?.target == point || person.skills.aim?.targets.Contains(point) == true ? OrderColors.Find(person.player, point).Evaluate(1) : null;
 
     /// <summary>
-    /// Whether the selected card could hit a building. This is needed only with several players: a single one sees it by the darkened land.
+    /// Whether the selected card could hit a building. Always false with a single player, who sees this by the darkened land around possible targets.
     /// </summary>
     private bool IsCandidate(PointInfo point) => root.people.Count > 1 && person.skills.aim?.candidates.Contains(point) == true;
 
@@ -104,7 +104,9 @@ public sealed class SelectionRect(BattleParametersInfo.Visual timing) : Node
     }
 }
 
-/// <summary>Marks the selected buildings without an open road, while the player draws an order and for a moment after it was given.</summary>
+/// <summary>
+/// Marks the selected buildings without an open road to the target, while the player draws an order and for a moment after it was given.
+/// </summary>
 internal sealed class StayingMarks(GameplayComponent root) : Node
 {
     private const float ReadingTime = 1.7f;

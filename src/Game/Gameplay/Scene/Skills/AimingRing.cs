@@ -8,8 +8,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// A ring on the land that shows the range of a skill, and is red where it would hit nothing. For a skill that affects a single building, it closes
-/// around that building.
+/// A ring on the land that shows the range of a skill, and is red where the skill would hit nothing. For a skill that affects a single building, the
+/// ring closes around that building.
 /// </summary>
 internal sealed class AimingRing : Node
 {
@@ -71,7 +71,7 @@ internal sealed class AimingRing : Node
     }
 }
 
-/// <summary>Marks the road along which a skill would send something. Light runs in that direction.</summary>
+/// <summary>Marks the road that a train sent by the skill would take. Light runs in the direction of the train.</summary>
 internal sealed class AimingRoad : Node
 {
     private const float Width = 16, Edge = 3, Step = 20, LightDistance = 180, Speed = 260, FadeDistance = 80;

@@ -13,7 +13,7 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>Darkens the land while a player aims with a card, except around everything that the skill could hit.</summary>
 internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.camera.view, Detail)
 {
-    /// <summary>The resolution of the veil relative to the screen. It is blurred, so a low one is enough.</summary>
+    /// <summary>The resolution of the veil relative to the screen. It can be low, because the veil is blurred.</summary>
     private const float Detail = 0.25f;
 
     /// <summary>How far the veil reaches beyond the view, which may shake.</summary>
@@ -22,7 +22,8 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
     private const float FadeTime = 0.2f;
 
     /// <summary>
-    /// The colours of the veil for skills that hit buildings, and for those that hit units. Grey takes the colours away from everything below.
+    /// The colour of the veil for skills that hit buildings, and the colour for skills that hit units. The grey veil takes the colours away from
+    /// everything below it.
     /// </summary>
     private static readonly Color dark = Color.Parse("#1c1430").WithAlpha(0.42f), grey = Color.Parse("#454545").WithAlpha(0.62f);
 

@@ -11,8 +11,8 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// The icon of a skill that was cast, in the colour of its owner. It is large at first, and then small while the skill lasts. The colour of its
-/// border burns down meanwhile.
+/// The icon of a skill that was cast, in the colour of its owner. It is large at first, and then small while the skill lasts. Its border burns down
+/// and so shows the remaining time.
 /// </summary>
 public sealed class CastSign : Node
 {
@@ -46,14 +46,14 @@ public sealed class CastSign : Node
     public bool isGone { get; private set; }
 
     /// <param name="age">Seconds since the cast.</param>
-    /// <param name="rest">The remaining part of the skill's duration, from 1 to 0; null if it doesn't matter.</param>
+    /// <param name="rest">The remaining part of the skill's duration, from 1 to 0; null if it isn't shown.</param>
     public void Show(float age, float? rest)
     {
         this.rest = rest;
         growth.target = age < CallTime ? Loud : Quiet;
     }
 
-    /// <summary>Has to be called in each frame. The icon disappears unless it is shown again.</summary>
+    /// <summary>Has to be called in each frame. If <see cref="Show"/> wasn't called in the same frame, the icon disappears.</summary>
     public void Step(float elapsed)
     {
         growth.Step(elapsed, Stiffness, growth.target > 0 ? Damping : 1);

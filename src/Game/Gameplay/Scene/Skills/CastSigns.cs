@@ -5,11 +5,11 @@ using static VL2.Gameplay.Modules.SkillHistory;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Shows an icon wherever a skill has been cast, in the colour of its owner, and away from buildings also its remaining time.</summary>
+/// <summary>Shows an icon in the owner's colour wherever a skill has been cast. Away from buildings the icon also shows the remaining time.</summary>
 internal sealed class CastSigns(GameplayComponent root)
 {
     /// <summary>
-    /// Seconds for which the icon of even the shortest skill is shown away from buildings, and the duration from which on the remaining time is
+    /// The minimum number of seconds for which an icon is shown away from buildings, and the minimum duration of a skill whose remaining time is
     /// shown.
     /// </summary>
     private const float LeastTime = 1.8f, LongTime = 4;

@@ -3,16 +3,18 @@ using VL2.Database.Skills;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>The moment of an effect: everything that determines its look. Times are in seconds since it began.</summary>
+/// <summary>One moment of a visual effect: everything that determines how it looks then. Times are in seconds since the effect began.</summary>
 /// <param name="size">The scale relative to the size for which the effect was drawn.</param>
 /// <param name="previousTime">The time of the previous frame: particles for the time in between are emitted now.</param>
 /// <param name="end">When the effect ended; infinite while it lasts.</param>
 /// <param name="isLeftward">Whether the last movement of the effect was to the left.</param>
-/// <param name="rise">How much higher than a hut the building is at which the effect is shown; 0 anywhere else.</param>
+/// <param name="rise">
+/// How much higher the effect is shown than over a hut, because its building is higher; 0 for effects that aren't over a roof.
+/// </param>
 internal readonly record struct EffectMoment(Vector2 place, float size, Color owner, float time, float previousTime, float end,
     bool isLeftward = false, float rise = 0)
 {
-    /// <summary>The same moment with the position, size and colour for one of the layers.</summary>
+    /// <summary>The same moment with the position and size for one of the layers.</summary>
     public EffectMoment For(EffectLayer layer) => this with
     {
         place = layer.overRoof ? place + new Vector2(0, rise) : place,
@@ -28,7 +30,7 @@ internal readonly record struct EffectMoment(Vector2 place, float size, Color ow
         return age - layer.every * MathF.Floor(lastStart / layer.every);
     }
 
-    /// <summary>Whether the layer has begun since the last frame.</summary>
+    /// <summary>Whether the layer, or a repetition of it, has begun since the last frame.</summary>
     public bool Begins(EffectLayer layer)
     {
         var age = GetAge(layer);
@@ -39,7 +41,7 @@ internal readonly record struct EffectMoment(Vector2 place, float size, Color ow
     public float GetStrength(EffectLayer layer)
     {
         var (age, until) = (GetAge(layer), GetDuration(layer));
-        if (age < 0 || until < 0) return 0; // the effect ended before this layer could begin
+        if (age < 0 || until < 0) return 0; // the layer hasn't begun yet, or the effect ended before that
         var coming = layer.appear > 0 ? float.Min(1, age / layer.appear) : 1;
         if (age <= until) return coming;
         return layer.fade > 0 ? coming * float.Max(0, 1 - (age - until) / layer.fade) : 0;

@@ -16,7 +16,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     /// <summary>The number of frames of an animated picture.</summary>
     private const int Steps = 8;
 
-    /// <summary>The most particles of one emitter at the same time.</summary>
+    /// <summary>The maximum number of particles of one emitter at the same time.</summary>
     private const int MostParticles = 400;
 
     /// <summary>The height of circles on the ground relative to their width.</summary>
@@ -133,13 +133,13 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
 }
 
 /// <summary>
-/// Limits how much effects draw in a frame. A map made by a player can request any number of pictures in any size, and without a limit each frame
-/// there could take minutes.
+/// Limits how much effects draw in a frame. Without a limit, a map made by a player could request so many large pictures that each frame would take
+/// minutes.
 /// </summary>
 /// <param name="camera">The camera through which the effects are seen.</param>
 internal sealed class EffectBudget(Camera camera)
 {
-    /// <summary>The limit, in pictures that fill the whole view. Large battles need a third of one.</summary>
+    /// <summary>The limit, in pictures that fill the whole view. Large battles need a third of such a picture.</summary>
     private const float Most = 20;
 
     /// <summary>The minimum cost of a picture, since even the smallest one takes some time.</summary>
@@ -151,7 +151,7 @@ internal sealed class EffectBudget(Camera camera)
 
     public void BeginFrame() => left = Most;
 
-    /// <returns>Whether there was any budget left for pictures of this size.</returns>
+    /// <returns>Whether any budget was left, so that the pictures can be drawn.</returns>
     public bool TrySpend(Picture picture, Vector2 scale, int count = 1)
     {
         if (isSpent) return false;

@@ -15,10 +15,12 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <param name="isSeenInFog">Whether the effects are visible in the fog, since they are only a preview for the player.</param>
 internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSeenInFog = false)
 {
-    /// <summary>The longest time that is drawn at once, in seconds. What happened before that, while the effect wasn't visible, is skipped.</summary>
+    /// <summary>
+    /// The maximum number of seconds of an effect that are drawn in one frame. Anything before that, while the effect wasn't visible, is skipped.
+    /// </summary>
     private const float LongestFrame = 0.5f;
 
-    /// <summary>The height of the smallest villages, and the height and width of effects over their roofs.</summary>
+    /// <summary>The height of a hut, which is the smallest building, and the height and width of effects over roofs.</summary>
     private const float HutHeight = 158, LookHeight = 250, LookWidth = 200;
 
     private readonly EffectPainter painter = new(root, above);
@@ -28,7 +30,9 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     /// <summary>The time of the match in seconds. It stops and jumps back together with the match.</summary>
     private float now => root.battle.clock.shownTime;
 
-    /// <param name="effect">The id of the skill's effect; 0 for an effect that belongs to its unit, and negative for objects on the map.</param>
+    /// <param name="effect">
+    /// The id of the skill's effect, or a negative id for an object on the map; 0 if the other values are enough to identify the effect.
+    /// </param>
     /// <param name="point">The index of the building where the effect is shown, or -1.</param>
     /// <param name="part">The index of the part, if the effect is shown at several positions.</param>
     public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default, int part = 0);
@@ -93,8 +97,8 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     }
 
     /// <summary>
-    /// How much higher than over a hut effects are shown over the roof of this building. They stay below the panels at the top of the screen, and
-    /// don't move up if they would cover the HUD of another building.
+    /// How much higher effects are shown over this building than over a hut, because its roof is higher. They stay below the panels at the top of the
+    /// screen, and don't move up if they would cover the HUD of another building.
     /// </summary>
     private float FindRise(Point point, Vector2 place)
     {

@@ -64,7 +64,7 @@ internal sealed class SkillDress
     private sealed record Looks(Dictionary<SkillData, SkillData> skills, Dictionary<SkillModificatorInfoBase, VisualEffects[]> effects);
 }
 
-/// <summary>The visual effects of skins in a battle: one on the roofs of the hero's buildings, and one wherever they cast a skill.</summary>
+/// <summary>The visual effects of skins in a battle: one on the roofs of the hero's buildings, and one wherever the hero casts a skill.</summary>
 internal sealed class SkinEffectsView(GameplayComponent root)
 {
     /// <summary>Seconds after a cast in which its effect can still begin.</summary>

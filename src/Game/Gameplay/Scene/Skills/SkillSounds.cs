@@ -6,9 +6,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>
-/// Plays the sounds of skills when they are cast, while they last and when they end, for the players concerned and near the position.
-/// </summary>
+/// <summary>Plays the sounds of skills when they are cast, while they last and when they end, but only for the players concerned.</summary>
 internal sealed class SkillSounds(GameplayComponent root)
 {
     /// <summary>Seconds between two repetitions of a lasting sound. The sound is a little longer, so that there is no gap.</summary>
@@ -18,7 +16,8 @@ internal sealed class SkillSounds(GameplayComponent root)
     private const float Recent = 1;
 
     /// <summary>
-    /// The current sounds, by skill and time of the cast. The ids of effects wouldn't do: they can change when late commands roll the match back.
+    /// The current sounds, by skill and time of the cast. The ids of effects aren't used as keys, because they can change when late commands roll the
+    /// match back.
     /// </summary>
     private readonly Dictionary<(int item, int part, int tick), Sounding> running = [];
 

@@ -14,14 +14,15 @@ using static VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// Shows the visual effects of skills as defined in their records. It reads from the state in each frame which ones are active, and where.
+/// Shows the visual effects of skills as defined in their records. In each frame it reads from the state of the match which effects are active, and
+/// where.
 /// </summary>
 internal sealed class SkillsView(GameplayComponent root) : Node
 {
-    /// <summary>How far the parts of a wall are turned from one to the next, so that neighbours look different.</summary>
+    /// <summary>The phase difference between neighbouring parts of a wall, which lie along a wavy line.</summary>
     private const float Winding = 2.2f;
 
-    /// <summary>The most visible parts of a wall.</summary>
+    /// <summary>The maximum number of visible parts of a wall.</summary>
     private const int MostParts = 100;
 
     private readonly ShownEffects shown = new(root, root.layers.above);
@@ -99,7 +100,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             if (target is PointInfo point) shown.Show(new(id, touch, point.index), point.position, 0, FindColor(effect.owner));
     }
 
-    /// <summary>Shows an effect at all units that a skill is holding. They can't be found by its target filter.</summary>
+    /// <summary>Shows an effect at all units that a skill is holding. The skill's target filter can't find these units.</summary>
     private void ShowHeld(IUnitHolder holder, in ShownEffects.Key key, Player owner)
     {
         foreach (var group in root.battle.units.groups)
@@ -126,7 +127,9 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         }
     }
 
-    /// <summary>Shows an effect on a player at each building concerned. At a building that was added later, it begins at that moment.</summary>
+    /// <summary>
+    /// Shows an effect on a player at each building concerned. At a building that was added later, the effect begins when the building was added.
+    /// </summary>
     private void FollowPlayers(PlayersModificatorBase effect, VisualEffects looks, float start)
     {
         foreach (var point in effect.FindShownPoints()) ShowAt(point, effect, looks, effect.LiesOn(point) ? null : start);
@@ -135,7 +138,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void ShowAt(PointInfo point, ModificatorBase effect, VisualEffects looks, float? start)
     {
         var (id, color) = (effect.values.uniqueId, FindColor(effect.owner));
-        var isAnswered = effect is PointsBarrier.Modificator { isWaitingForOrder: false }; // from then on the wall itself is visible
+        var isAnswered = effect is PointsBarrier.Modificator { isWaitingForOrder: false }; // after the order, the wall itself is visible
         if (!isAnswered && looks.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
         if (looks.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
         if (looks.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
@@ -156,7 +159,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             if (!unit.values.isDead) ShowAt(unit, new(0, look, unit: unit.id), army.owner);
     }
 
-    /// <summary>Shows an effect at a unit, unless that is hidden: it would reveal the position of an enemy.</summary>
+    /// <summary>Shows an effect at a unit, unless the unit is hidden: the effect would reveal the position of an enemy.</summary>
     private void ShowAt(Unit unit, in ShownEffects.Key key, Player owner)
     {
         if (!root.perception.IsHidden(unit))
@@ -165,7 +168,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;
 
-    /// <summary>The range of an effect. One with a filter of its own can have another range than the rest of its skill.</summary>
+    /// <summary>The range of an effect. An effect with its own filter can have another range than the rest of its skill.</summary>
     private float FindRange(ModificatorBase effect)
     {
         if (effect.infoBase.reach > 0) return effect.infoBase.reach;
@@ -176,8 +179,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 }
 
 /// <summary>
-/// Remembers which units an effect has hit. Most effects act at a single moment, and the state doesn't store their targets. Right afterwards these
-/// units are still where the skill has found them.
+/// Remembers which units an effect has hit. Most effects act at a single moment, and the state of the match doesn't store their targets. So the
+/// targets are searched again right after the cast, while the units are still in the same places.
 /// </summary>
 internal sealed class TouchedUnits
 {

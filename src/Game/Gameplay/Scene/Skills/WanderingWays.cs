@@ -6,8 +6,9 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// Shows where skills of the map will move: marks lie along their routes, a light runs over the marks in the direction of movement, and a sign
-/// appears where the next one will come from. Both effects are taken from the aiming effects in the skill's record.
+/// Shows the routes of skills that belong to the map and move by themselves. Marks lie along the routes, and a light runs over the marks in the
+/// direction of movement. A sign appears where the next skill will come into view. The marks and the sign are the aiming effects in the skill's
+/// record.
 /// </summary>
 internal sealed class WanderingWays(GameplayComponent root) : Node
 {
@@ -35,7 +36,7 @@ internal sealed class WanderingWays(GameplayComponent root) : Node
         shown.Paint();
     }
 
-    /// <summary>The distance along the route at which it comes into view, or null.</summary>
+    /// <summary>The distance along the route at which the route comes into view, or null.</summary>
     private float? FindEntry(SkillsSpline way)
     {
         var view = root.camera.view.Inset(Pause);

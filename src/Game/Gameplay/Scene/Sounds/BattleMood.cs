@@ -19,8 +19,8 @@ public sealed class BattleMood(GameplayComponent root) : Node
     private const float SmallShare = 2 / 3f;
 
     /// <summary>
-    /// The minimum number of soldiers on the map, and of seconds, for a side to count as in danger. Soldiers who leave to capture something are soon
-    /// replaced.
+    /// A small share of soldiers is only a danger if there are at least this many soldiers on the map, and if it lasts for more than this many
+    /// seconds. Soldiers who leave to capture something are soon replaced.
     /// </summary>
     private const int FewestSoldiers = 60;
     private const float LongestDip = 4;
@@ -29,7 +29,7 @@ public sealed class BattleMood(GameplayComponent root) : Node
     private const float Ending = 30;
 
     /// <summary>
-    /// Seconds for which the music stays tense after the last reason, since it would otherwise keep changing. It becomes tense at once.
+    /// Seconds for which the music stays tense after the last danger or march, so that it doesn't keep changing. It becomes tense without delay.
     /// </summary>
     private const float AfterDanger = 10, AfterMarches = 24;
 

@@ -23,7 +23,7 @@ internal sealed class Marches(GameplayComponent root) : Node
 
     private static readonly SoundId steps = "march/steps", threat = "march/threat";
 
-    /// <summary>The largest armies, which are the ones that are heard.</summary>
+    /// <summary>The largest armies. Only these are heard.</summary>
     private readonly CircularSortedArray<Army> heard = new(MostArmies);
 
     /// <summary>The number of enemies on their way to each of the player's buildings.</summary>
@@ -64,7 +64,7 @@ internal sealed class Marches(GameplayComponent root) : Node
         Warn();
     }
 
-    /// <summary>Counts the steps of an army until this time. Paces are spread evenly over armies that set out one after the other.</summary>
+    /// <summary>The number of steps that an army has taken until this time. Armies that set out one after the other have different paces.</summary>
     private static int CountSteps(UnitGroup army, float time)
         => (int)(time / float.Lerp(QuickestPace, SlowestPace, army.values.uniqueId * 0.618f % 1));
 
@@ -99,7 +99,9 @@ internal sealed class Marches(GameplayComponent root) : Node
     }
 }
 
-/// <summary>Plays a sound when the player's soldiers arrive at a building of their side. An army that is only one row deep makes none.</summary>
+/// <summary>
+/// Plays a sound when the player's soldiers arrive at a building of their side. An army with a single row of soldiers makes no sound.
+/// </summary>
 internal sealed class Arrivals(GameplayComponent root) : Node
 {
     private static readonly SoundId welcome = "march/welcome";

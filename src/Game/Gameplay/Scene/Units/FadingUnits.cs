@@ -3,8 +3,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>
-/// Lets units fade out when a skill hides them, but only for players who have just seen them. Otherwise they would be visible for a moment, and
-/// reveal their position.
+/// Lets units fade out when a skill hides them. Units that weren't visible before stay invisible, because fading would reveal their position for a
+/// moment.
 /// </summary>
 internal sealed class FadingUnits
 {
@@ -16,7 +16,7 @@ internal sealed class FadingUnits
     private int frame;
     private float step;
 
-    /// <param name="alpha">The visibility that a skill has left of the unit.</param>
+    /// <param name="alpha">The visibility of the unit in that frame, from 0 to 1.</param>
     private readonly record struct Sight(UnitId unit, int frame, float alpha);
 
     public void BeginFrame(float elapsed) => (frame, step) = (frame + 1, elapsed / Time);

@@ -23,7 +23,9 @@ internal sealed class GroupEmblems(GameplayComponent root)
         last = null;
     }
 
-    /// <summary>Shows the icon of a group over the first of its units for which this is called.</summary>
+    /// <summary>
+    /// Shows the icons of a group over a unit. Calls for further units of the same group do nothing, so that the icons appear once.
+    /// </summary>
     public void Carry(UnitGroup group, Vector2 place, float alpha)
     {
         if (group == last) return;

@@ -29,10 +29,10 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vect
             new(rise.side?.Evaluate(progress) ?? 0, rise.height?.Evaluate(progress) ?? 0));
 }
 
-/// <summary>Determines which illusory units are in the range of an enemy tower. Towers reveal them, for everybody.</summary>
+/// <summary>Determines which illusory units are in the range of an enemy tower. Towers reveal them to everybody.</summary>
 internal sealed class Watchtowers(Battle battle)
 {
-    /// <summary>Calculated only in frames with an illusory army, since skills can change the range of each tower.</summary>
+    /// <summary>Calculated only in frames with an illusory army, because it has to check the skills on each tower.</summary>
     private readonly List<(Player owner, Ellipse range)> towers = [];
     private bool isFresh;
 

@@ -58,7 +58,7 @@ internal sealed class UnitHalos(GameplayComponent root)
         }
     }
 
-    /// <summary>The seconds until an effect on a unit ends. Without a known end it is long enough for full visibility.</summary>
+    /// <summary>The seconds until an effect on a unit ends. If the end isn't known, it returns enough for full visibility.</summary>
     private static float FindTimeLeft(Unit unit, SkillEffectInfo.EffectType halo)
     {
         if (halo == unit.values.freezeHaloType && unit.values.freezeTimer > 0) return unit.values.freezeTimer;

@@ -68,8 +68,8 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 }
 
 /// <summary>
-/// One animation of a race's units, from all sides. Only one picture for all units is loaded per frame, or the match would stutter when whole armies
-/// set out or get other weapons. Until then the last picture is used instead.
+/// One animation of a race's units, from all sides. Only one picture for all units is loaded per frame, so that the match doesn't stutter when whole
+/// armies set out or get other weapons. Until a picture is loaded, the previous one is shown instead.
 /// </summary>
 internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimated.AnimationClipType type)
 {
@@ -149,7 +149,9 @@ internal sealed class FlyingLook(Pictures pictures, UnitInfoFlying flying)
 {
     private const float Beats = 2.2f;
 
-    /// <summary>The difference in depth that puts something in front of or behind a unit, but not of another one.</summary>
+    /// <summary>
+    /// The difference in depth that puts a picture in front of or behind its unit. It is so small that the order of the units stays the same.
+    /// </summary>
     private const float Step = 0.01f;
 
     private readonly Picture[] up = Array.ConvertAll(flying.texturesFly1, id => pictures.Get(id));

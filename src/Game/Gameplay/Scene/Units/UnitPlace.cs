@@ -5,15 +5,15 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>
-/// The displayed position of a unit. In the simulation its way begins and ends beside the buildings. On the screen it comes out of one building and
-/// goes into the other, and fades there.
+/// The displayed position of a unit. In the simulation, units start and arrive beside the buildings. On the screen, they come out of one building and
+/// go into the other, and fade there.
 /// </summary>
 internal readonly record struct UnitPlace(Vector2 position, float alpha)
 {
     /// <summary>The length at both ends of the road within which a unit is moved towards the building.</summary>
     private const float Doorway = 90;
 
-    /// <param name="tickProgress">The progress from the unit's position in the last tick to that in this one, from 0 to 1.</param>
+    /// <param name="tickProgress">The progress from the unit's position in the last tick to its position in the current tick, from 0 to 1.</param>
     public static UnitPlace Find(Unit unit, float tickProgress)
     {
         ref var values = ref unit.values;

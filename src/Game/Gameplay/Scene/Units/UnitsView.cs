@@ -104,7 +104,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         }
     }
 
-    /// <summary>The look of an illusory army in the range of an enemy tower, where enemies recognise it.</summary>
+    /// <summary>The look of an illusory army in the range of an enemy tower, where everybody recognises it as an illusion.</summary>
     private Dress SeeThrough(in Dress dress, UnitGroup group)
         => dress with { look = FindLook(group, isFriend: true), group = GroupLook.Find(group, dress.isFriend, isWatched: true) };
 

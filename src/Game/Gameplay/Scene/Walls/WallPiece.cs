@@ -37,7 +37,7 @@ internal sealed class WallPiece : Node
 
     public WallState state { get; private set; }
 
-    /// <param name="isSeen">Whether to animate the change, since the player has seen it happen.</param>
+    /// <param name="isSeen">Whether the player sees the change happen, so that it is animated.</param>
     public void Show(WallState next, bool isSeen)
     {
         if (state == next) return;
@@ -76,7 +76,7 @@ internal enum WallState
 }
 
 /// <summary>The pictures of a piece of wall for each of its states.</summary>
-/// <param name="cover">The colour of what covers the wall, such as snow, or null.</param>
+/// <param name="cover">The colour of the snow or other cover on the wall, or null.</param>
 internal sealed record WallLook(PictureId picture, Color? cover)
 {
     public Picture Get(Pictures pictures, WallState state) => pictures.Get(state switch

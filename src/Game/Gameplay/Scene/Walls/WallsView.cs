@@ -20,7 +20,7 @@ public sealed class WallsView : Node
     }
 }
 
-/// <summary>One wall. The more bullets have hit it, the more of its pieces are cracked; then they fall one after the other.</summary>
+/// <summary>One wall. The more bullets have hit it, the more of its pieces are cracked. Finally the pieces fall one after the other.</summary>
 internal sealed class WallView : Node
 {
     private readonly GameplayComponent root;
@@ -29,7 +29,7 @@ internal sealed class WallView : Node
     private readonly WallPiece[] pieces;
     private readonly EnduranceSign sign;
 
-    /// <summary>The share of the damage after which each piece breaks.</summary>
+    /// <summary>The order in which the pieces crack and fall, as a number from 0 to 1 for each piece.</summary>
     private readonly float[] order;
     private int shownHp;
 
@@ -96,7 +96,7 @@ internal sealed class WallView : Node
     }
 }
 
-/// <summary>The particles of all walls. Each kind has one emitter for all of them.</summary>
+/// <summary>The particles of all walls. Each kind of particle has one emitter for all walls.</summary>
 internal sealed class WallDust(Node air)
 {
     private static readonly Spray clouds = new("effect/smoke")
@@ -126,7 +126,10 @@ internal sealed class WallDust(Node air)
     }
 }
 
-/// <summary>Marks the key buildings of a wall, as soon as a local player can reach one of them. Capturing all of them opens the wall.</summary>
+/// <summary>
+/// Marks the key buildings of all walls, as soon as a local player can reach one of these buildings. A wall falls when one side holds a whole group
+/// of its key buildings.
+/// </summary>
 internal sealed class KeySigns : Node
 {
     private readonly GameplayComponent root;

@@ -63,7 +63,7 @@ internal sealed class Blizzard : Node
     }
 }
 
-/// <summary>Thick flakes that fall slowly while the snow grows.</summary>
+/// <summary>Thick flakes that fall slowly while the snow gets deeper.</summary>
 internal sealed class Snowfall(GameplayComponent root) : Node
 {
     private static readonly Spray falling = new("effect/snowflake")

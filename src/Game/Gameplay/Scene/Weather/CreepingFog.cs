@@ -42,7 +42,7 @@ internal sealed class CreepingFog : Node
     {
         private const float Detail = 0.09f;
 
-        /// <summary>How far the fog extends beyond the painted land, which some screens show.</summary>
+        /// <summary>How far the fog extends beyond the painted land, because some screens also show the area around it.</summary>
         private const float Beyond = 400;
 
         /// <summary>The overlap between the image and the plain fog next to it, which hides the seam.</summary>
@@ -68,7 +68,7 @@ internal sealed class CreepingFog : Node
 
         protected override void Update(float elapsed) => RepaintInTime();
 
-        /// <summary>Draws plain fog beside the image, since very wide screens show even more.</summary>
+        /// <summary>Draws plain fog beside the image, because very wide screens show an even larger area.</summary>
         protected override void Draw(Painter painter)
         {
             base.Draw(painter);

@@ -8,7 +8,9 @@ namespace VL2.Gameplay.Scene.Weather;
 /// <summary>Particles that fall or fly everywhere in view, such as drops, flakes and leaves.</summary>
 internal sealed class Flurry : Node
 {
-    /// <summary>The usual aspect ratio of a screen, and up to how many times that width the number of particles grows.</summary>
+    /// <summary>
+    /// The usual aspect ratio of a screen. On wider screens there are more particles, up to <see cref="MostScreens"/> times as many.
+    /// </summary>
     private const float UsualShape = 16 / 9f, MostScreens = 3;
 
     private readonly Camera camera;

@@ -3,7 +3,7 @@ using KX;
 namespace VL2.Gameplay.Scene.Weather;
 
 /// <summary>
-/// The edge of the area in which a player can act now, with slow waves. It is nearly a rectangle, so that it also covers the corners.
+/// The edge of the area in which a player can act now, with slow waves. It is nearly a rectangle, so that the corners of the area aren't cut off.
 /// </summary>
 /// <param name="waveHeight">The amplitude of the waves.</param>
 internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
@@ -13,7 +13,9 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
     /// <summary>The number of waves around the area, and their speed.</summary>
     private const float Waves = 14, Speed = 1.1f;
 
-    /// <summary>The width of the area for which the waves are made. A smaller area has as many, so they are lower.</summary>
+    /// <summary>
+    /// The width of the area at which the waves have their full height. A smaller area has the same number of waves, so they are lower.
+    /// </summary>
     private const float WidthForWaves = 1600;
 
     /// <summary>The exponent of the superellipse: 2 would be a circle, and higher values come closer to a rectangle.</summary>
@@ -50,7 +52,7 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
     /// <summary>The current area.</summary>
     public Rect FindNow() => FromMiddle(frame.FindLit());
 
-    /// <summary>The area that will soon be left.</summary>
+    /// <summary>The area as it will be in <see cref="Ahead"/> seconds.</summary>
     public Rect FindSoon() => FromMiddle(frame.FindLit((long)(Ahead / Modules.Network.Module.ONE_TICK_TIME)));
 
     /// <summary>A position on a rounded square whose sides are at a distance of 1 from its centre.</summary>
@@ -61,6 +63,6 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
         return place / MathF.Pow(MathF.Pow(MathF.Abs(place.x), Squareness) + MathF.Pow(MathF.Abs(place.y), Squareness), 1 / Squareness);
     }
 
-    /// <summary>Converts a frame that is given by its centre.</summary>
+    /// <summary>Converts a frame whose position is its centre into a rectangle whose position is its corner.</summary>
     private static Rect FromMiddle(Rect frame) => new(frame.x - frame.width / 2, frame.y - frame.height / 2, frame.width, frame.height);
 }

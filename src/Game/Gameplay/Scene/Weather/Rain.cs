@@ -60,8 +60,8 @@ internal sealed class Rain : Node
 }
 
 /// <summary>
-/// Puddles that grow in the rain and shrink afterwards. The large ones on the roads slow down armies. On maps without rain there are only these, and
-/// they are always full.
+/// Puddles that grow in the rain and shrink afterwards. The large ones on the roads slow down armies. On maps without rain there are only the large
+/// puddles, and they are always full.
 /// </summary>
 internal sealed class Puddles : Node
 {
@@ -96,7 +96,7 @@ internal sealed class Puddles : Node
             swarm.Add(quad with { scale = quad.scale * (0.4f + 0.6f * fullness), color = Color.white.WithAlpha(float.Min(1, fullness * 2)) });
     }
 
-    /// <summary>Water zones of the map that aren't part of its picture, since there is water only after rain.</summary>
+    /// <summary>The water zones that aren't painted on the land, because their puddles can dry up.</summary>
     private static IEnumerable<(Vector2 center, float width)> FindHollows(MapZonesModule zones, SKPath barriers)
     {
         foreach (var zone in zones.list)
@@ -108,7 +108,7 @@ internal sealed class Puddles : Node
         }
     }
 
-    /// <summary>Finds positions on dry land, away from the numbers of buildings, and the same ones each time.</summary>
+    /// <summary>Finds random positions on dry land, away from the numbers of buildings. They are the same each time for a map.</summary>
     private static List<Vector2> FindPlaces(MapCamera camera, SKPath barriers)
     {
         var (random, land) = (new Random(camera.ground.scenery.seed), camera.ground.land);

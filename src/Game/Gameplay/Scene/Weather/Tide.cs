@@ -5,12 +5,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>The sea that floods a shrinking map. A wet line ahead of it shows how far it will soon have come.</summary>
+/// <summary>The sea that floods a shrinking map. A wet line ahead of the shore shows how far the sea will soon reach.</summary>
 internal sealed class Tide(GameplayComponent root) : Node
 {
     private const float WaveHeight = 17;
 
-    /// <summary>How far the sea has to rise until its shore is fully visible. At first there is only open sea.</summary>
+    /// <summary>How far the sea has to rise until its shore is fully visible. The shore fades in, because at first there is only open sea.</summary>
     private const float Rise = 60;
 
     private readonly GroundStyle style = root.camera.ground.scenery.style;

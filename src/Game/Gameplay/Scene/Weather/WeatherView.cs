@@ -6,7 +6,7 @@ using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>The visuals and sounds of a match's weather. Only what its map has is created, except for the wind.</summary>
+/// <summary>The visuals and sounds of a match's weather. Creates only the kinds of weather that the map has, and always the wind.</summary>
 public sealed class WeatherView : Node
 {
     public WeatherView(GameplayComponent root)
@@ -17,7 +17,7 @@ public sealed class WeatherView : Node
         if (root.battle.battleRoyal != null) root.layers.fog.Add<Node>(root.camera.ground.scenery.sea ? new Tide(root) : new CreepingFog(root));
         if (weather.HasFlag(MapWeather.Lightning)) Add(new Thunderstorm(root));
         if (weather.HasFlag(MapWeather.Rain)) Add(new Rain(root));
-        if (season != MapSeason.Winter) root.layers.flat.Insert(weather.HasFlag(MapWeather.Rain) ? 1 : 0, new Puddles(root)); // on the wet land
+        if (season != MapSeason.Winter) root.layers.flat.Insert(weather.HasFlag(MapWeather.Rain) ? 1 : 0, new Puddles(root)); // above the rain's tint
         if (weather.HasFlag(MapWeather.Snow) && season == MapSeason.Winter) Add(new Snowfall(root));
         if (weather.HasFlag(MapWeather.Blizzard)) Add(new Blizzard(root));
     }

@@ -11,7 +11,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
     private const float PilesApart = 84;
     private const float Height = 24;
 
-    /// <summary>Wider bridges get tracks along them, without which they would look like floors.</summary>
+    /// <summary>Bridges wider than this get tracks for carts. Without tracks they would look like floors.</summary>
     private const float Broad = 150;
 
     private static readonly Color line = Color.Parse("#5b3a25");
@@ -51,7 +51,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         canvas.Restore();
     }
 
-    /// <summary>Paints the planks. Their ends form two straight lines, since bridges that run sideways would look like fences otherwise.</summary>
+    /// <summary>Paints the planks. Their ends form two straight lines: uneven ends would make bridges that run sideways look like fences.</summary>
     private void PaintPlanks(SKPathMeasure measure)
     {
         for (var at = PlankWidth / 2; at < measure.Length; at += PlankWidth)

@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Chasms: the wall on the far side is visible, until it disappears in mist.</summary>
+/// <summary>Chasms, whose far wall is visible down to the mist or the sea.</summary>
 internal static class Chasms
 {
     private const float Depth = 130;

@@ -7,7 +7,7 @@ namespace VL2.Views.Ground.Layers;
 /// <summary>Helps to draw as if by hand, without perfectly straight edges or round circles.</summary>
 internal static class Hand
 {
-    /// <summary>Returns the shape with an uneven outline. The strength is the size of the deviations, and the step their distance.</summary>
+    /// <summary>Returns the shape with an uneven outline. The strength is the size of the bumps, and the step the distance between them.</summary>
     public static SKPath Roughen(SKPath shape, float step, float strength, int seed)
     {
         using var stray = SKPathEffect.CreateDiscrete(step, strength, (uint)seed);

@@ -77,7 +77,7 @@ internal static class Hills
         canvas.Restore();
     }
 
-    /// <summary>Paints the cliff as rocks next to each other, each with a different brightness, above a shaded ledge.</summary>
+    /// <summary>Paints the cliff as a row of rocks with different brightness. Its lower half is in the shade.</summary>
     public static void PaintCliff(SKCanvas canvas, SKPath cliff, SKPath top, float height, GroundStyle style, Random random)
     {
         using var rock = Hand.Fill(style.rock);

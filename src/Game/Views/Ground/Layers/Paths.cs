@@ -58,8 +58,8 @@ internal sealed class Paths : IDisposable
     }
 
     /// <summary>
-    /// Joins all bare ground to one area with an uneven edge. This uses regions of pixels instead of paths: where many roads meet, the union of their
-    /// outlines sometimes loses one of them, and then all land between some roads becomes bare.
+    /// Joins all bare ground to one area with an uneven edge. This uses regions of pixels instead of paths: where many roads meet, a union of paths
+    /// sometimes loses an outline, and the land between the roads would become bare.
     /// </summary>
     private static SKPath Join(SKPath[] roads, Vector2[] buildings, Random random)
     {

@@ -7,7 +7,7 @@ namespace VL2.Views.Ground.Layers;
 /// <summary>The ground itself, as if painted with a broad brush: large soft patches, blots on them, and groups of small strokes.</summary>
 internal static class Soil
 {
-    /// <summary>The area of land for each patch, each blot and each tuft.</summary>
+    /// <summary>The area of land for one patch, one blot and one tuft.</summary>
     private const int PatchArea = 76000, BlotArea = 149000, TuftArea = 7600;
 
     public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
@@ -22,7 +22,7 @@ internal static class Soil
         for (var i = 0; i < size / TuftArea; i++)
         {
             var at = Anywhere(area, random);
-            // in groups, so that there are calm areas between them
+            // in groups, so that there are calm areas between the groups
             if (Noise.At(at.X / 190, at.Y / 110) > 0.56f) PaintMark(canvas, style, at, random);
         }
     }

@@ -6,8 +6,7 @@ using VL2.Database.Map;
 namespace VL2.Views.Ground.Layers;
 
 /// <summary>
-/// The ground of zones with an effect on armies, which shows why they are slow there or why no tower shoots at them: mud with puddles, and ferns that
-/// hide soldiers.
+/// The ground of zones with an effect on armies: mud with puddles where armies are slow, and ferns where soldiers hide from towers.
 /// </summary>
 internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] hideouts)
 {
@@ -62,7 +61,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
         canvas.Restore();
     }
 
-    /// <summary>The same style with other colours for roads.</summary>
+    /// <summary>Returns a copy of the style with other colours for roads.</summary>
     private static GroundStyle Tint(GroundStyle style, Color path, Color edge)
     {
         var tinted = DataAsset.Instantiate(style);
@@ -70,7 +69,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
         return tinted;
     }
 
-    /// <summary>Paints ferns from back to front. There are only a few on the roads, so that these stay visible.</summary>
+    /// <summary>Paints ferns from back to front. There are only a few on the roads, so that the roads stay visible.</summary>
     private void PaintHideouts(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
         using var area = GroundFrame.Join(hideouts);

@@ -21,7 +21,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         PaintBank(canvas);
         canvas.Translate(0, BankHeight);
         canvas.ClipPath(water, antialias: true);
-        PaintDepths(canvas, new(area.Left, area.Top - BankHeight, area.Right, area.Bottom)); // or a sea's edge would get a bank
+        PaintDepths(canvas, new(area.Left, area.Top - BankHeight, area.Right, area.Bottom)); // without the offset, the edge of a sea would get a bank
         if (style.frozen) Ice.Paint(canvas, water.Bounds, random);
         else
         {
@@ -37,7 +37,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     /// <summary>Paints damp ground, and on it a strip of sand or ice of varying width.</summary>
     public void PaintShore(SKCanvas canvas)
     {
-        if (scenery.water.Length == 0) return; // a pen would draw a dot in the middle of the land
+        if (scenery.water.Length == 0) return; // without water, the pen would draw a dot in the middle of the land
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14);
         using var damp = Hand.Pen(Color.Lerp(style.shore, style.pathEdge, 0.75f), 84, 0.5f);
         damp.MaskFilter = blur;
@@ -54,7 +54,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         canvas.DrawPath(shore, sand);
     }
 
-    /// <summary>Paints the low step at the edge of the land, of which only the far side stays visible.</summary>
+    /// <summary>Paints the colour of the low bank at the edge of the land. The water then covers all of it except for the far side.</summary>
     private void PaintBank(SKCanvas canvas)
         => canvas.DrawColor(Color.Lerp(style.pathEdge, style.deepWater, 0.3f).ToSkia());
 
@@ -106,9 +106,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         }
     }
 
-    /// <summary>
-    /// Paints a ford in winter: ice that is polished by many feet, with the traces of skates. It has no edge to the rest of the ice.
-    /// </summary>
+    /// <summary>Paints a ford in winter: ice that is polished by many feet, with the traces of skates. It blends into the ice around it.</summary>
     private void PaintRink(SKCanvas canvas, MapScenery.Shape rink)
     {
         using var area = GroundFrame.ToPath(rink);

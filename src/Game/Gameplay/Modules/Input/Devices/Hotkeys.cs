@@ -21,7 +21,7 @@ public sealed class Hotkeys(PlayerInput person)
         InputAction.SelectSlot6, InputAction.SelectSlot7, InputAction.SelectSlot8,
     ];
 
-    /// <summary>The actions that show emotions, one for each slot of a hero.</summary>
+    /// <summary>The actions that show emotions, one for each emotion that a hero can have.</summary>
     internal static readonly InputAction[] emotionActions =
     [
         InputAction.EmotionCry, InputAction.EmotionGood, InputAction.EmotionHappy, InputAction.EmotionRage, InputAction.EmotionLaugh,
@@ -40,7 +40,7 @@ public sealed class Hotkeys(PlayerInput person)
 
     internal void Hear()
     {
-        if (person.isGuest || WindowInput.Selected is { takesKeys: true }) return; // the player is typing in a window over the match
+        if (person.isGuest || WindowInput.Selected is { takesKeys: true }) return; // guests have no keyboard, and the first player may be typing
         foreach (var item in person.config.keyboardsItems)
             if (Keyboard.WentDown(item.key)) Do(item.action);
     }

@@ -10,7 +10,7 @@ public interface IPointerHandler
 
     void OnPointerMoved(PointerEvent move);
 
-    /// <summary>A press has moved too far for a click.</summary>
+    /// <summary>Called when a press has moved too far for a click.</summary>
     void OnDragBegin(PointerEvent press);
 
     void OnPointerUp(PointerEvent release);

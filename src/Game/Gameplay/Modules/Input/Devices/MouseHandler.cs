@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
 /// The left button selects buildings, by click or rectangle, and drags units out of a building. The right button sends units from all selected
-/// buildings, and opens the menu with a click on the only selected one.
+/// buildings. A right click on the only selected building opens its menu.
 /// </summary>
 internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 {
@@ -54,7 +54,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 
     public void OnPointerCancelled(PointerEvent press) => person.gesture = null;
 
-    /// <summary>Closes an open menu. Only a press on another building has a further effect.</summary>
+    /// <summary>Closes an open menu. Returns whether the press has no further effect, because it isn't on another building.</summary>
     private bool OnlyClosesMenu(PointInfo? point)
     {
         var shown = person.pointWithMenu;
@@ -75,7 +75,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
         return new(person, person.pointer, point, toggles, onlyClosesMenu);
     }
 
-    /// <summary>Begins an order, or opens the menu of a building. If no building is selected, the press selects its own one.</summary>
+    /// <summary>Begins an order, or opens the menu of a building. If no building is selected, the pressed one is selected first.</summary>
     private Gesture BeginOrder(PointInfo? point, bool onlyClosesMenu)
     {
         if (onlyClosesMenu) return new MenuPress(person, null);

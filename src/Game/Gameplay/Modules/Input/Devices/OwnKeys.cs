@@ -12,7 +12,7 @@ public static class OwnKeys
 
     private static (string changes, InputConfig config)? made;
 
-    /// <summary>The current key assignment. It is requested very often, so it is rebuilt only when the changes are different.</summary>
+    /// <summary>The current key assignment. It is read very often, so it is rebuilt only after the player has changed a key.</summary>
     public static InputConfig config
     {
         get
@@ -27,10 +27,12 @@ public static class OwnKeys
 
     private static InputConfig usual => DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
 
-    /// <summary>Whether the player can assign an action to the key. The others navigate menus, move the view or select several buildings.</summary>
+    /// <summary>
+    /// Whether the player can assign an action to the key. Most other keys already navigate menus, move the view or select several buildings.
+    /// </summary>
     public static bool CanBeGiven(Key key) => key is (>= Key.A and <= Key.Digit9) or Key.Space or (>= Key.Minus and <= Key.Backquote);
 
-    /// <summary>Assigns a key to an action. If another action had that key, it gets the old key of this one.</summary>
+    /// <summary>Assigns a key to an action. If another action has that key, the two actions swap their keys.</summary>
     /// <returns>The action that had the key before, or null.</returns>
     public static InputAction? Give(InputAction action, Key key)
     {
@@ -48,8 +50,8 @@ public static class OwnKeys
     public static void TakeUsual() => PlayerPrefs.DeleteKey(StoredName);
 
     /// <summary>
-    /// Applies changes to the default keys. If the default has a new action on a changed key, that action keeps it, and the player's action there
-    /// returns to its own default. All other changes stay.
+    /// Applies the player's changes to the default keys. If two actions then have the same key, the changed one gets its default key back. This
+    /// happens when an update of the game adds an action. All other changes stay.
     /// </summary>
     public static InputConfig LayOver(InputConfig usual, string changes)
     {

@@ -21,13 +21,13 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     private readonly HashSet<int> fingers = [];
     private readonly ThreeFingerTap threeFingers = new();
 
-    /// <summary>The press of the first finger. While there is none, it has the pointer id of the mouse.</summary>
+    /// <summary>The press of the first finger. While no finger is down, its pointer id is that of the mouse.</summary>
     private PointerEvent first;
     private PointInfo? pressed;
     private float wandered;
     private bool canBeTap;
 
-    /// <summary>Whether there are exactly two fingers on the screen.</summary>
+    /// <summary>Whether a second finger can give an order: exactly two fingers are on the screen, and no card is selected.</summary>
     private bool canOrder;
 
     public bool isTouched => fingers.Count > 0;
@@ -35,12 +35,12 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     /// <summary>Whether the next drag selects all buildings on its way.</summary>
     public bool multiSelect { get; private set; }
 
-    /// <summary>Whether that mode stays on after the next drag.</summary>
+    /// <summary>Whether <see cref="multiSelect"/> stays on after the next drag.</summary>
     public bool isMultiSelectHeld { get; private set; }
 
     private BattleParametersInfo.Input parameters => player.battle.parameters.input;
 
-    /// <summary>Whether a lesson prevents the player from changing the mode.</summary>
+    /// <summary>Whether a lesson prevents the player from switching <see cref="multiSelect"/>.</summary>
     private bool IgnoreChangeMultiselectMode => player.battle.tutorials.values.ignoresMultiselect;
 
     public void SetMultiSelect(bool isOn, bool isHeld = false)
@@ -48,7 +48,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         if (!IgnoreChangeMultiselectMode) ForceMultiSelect(isOn, isHeld);
     }
 
-    /// <summary>Changes the mode even if the player can't.</summary>
+    /// <summary>Switches <see cref="multiSelect"/> even if a lesson prevents the player from doing so.</summary>
     public void ForceMultiSelect(bool isOn, bool isHeld = true)
     {
         isMultiSelectHeld = isHeld;
@@ -113,7 +113,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
             return;
         }
         if (pressed == null || pressed != person.pointWithMenu) HideMenu();
-        if (pressed?.Obeys(person.player) == false) person.selection.points.Clear(); // orders need a second finger, not this tap
+        if (pressed?.Obeys(person.player) == false) person.selection.points.Clear(); // a tap with one finger gives no orders
         person.selection.Select(pressed, toggles: false);
         person.gesture = new Press(person, person.pointer, pressed, toggles: false, onlyClosesMenu: false);
     }
@@ -126,7 +126,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     }
 
     /// <summary>
-    /// Called when the last finger leaves the screen, and it was the first one. A short drag that ends on the building where it began counts as a
+    /// Called when the first finger is lifted and no other finger is on the screen. A short drag that ends on the building where it began counts as a
     /// tap.
     /// </summary>
     private void Complete(Gesture ended)
@@ -144,7 +144,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         else if (point.owner == player && !point.upgradeData.upgrading) person.orders.OpenMenu(point);
     }
 
-    /// <summary>Called when another finger than the first one is lifted. It gives an order to the building below.</summary>
+    /// <summary>Called when a finger other than the first one is lifted. It gives an order to the building below that finger.</summary>
     private void Order(PointerEvent release)
     {
         if (!canOrder || !person.root.isInFront) return;
@@ -164,7 +164,7 @@ internal sealed class ThreeFingerTap
     private readonly List<double> ups = [];
 
     /// <summary>
-    /// Whether no finger was put down after another had been lifted. The times can't show that: in a slow frame they are all the same.
+    /// False if a finger was put down after another one had been lifted. The times can't show this, because they are all the same in a slow frame.
     /// </summary>
     private bool areTogether = true;
 
@@ -174,8 +174,8 @@ internal sealed class ThreeFingerTap
         downs.Add(Frame.RealTime);
     }
 
-    /// <param name="longestSpread">The most seconds between the first finger and the last.</param>
-    /// <returns>Whether the last finger of such a tap was lifted.</returns>
+    /// <param name="longestSpread">The maximum number of seconds between the first finger and the last.</param>
+    /// <returns>Whether this was the last finger of a tap with three fingers.</returns>
     public bool Release(float longestSpread)
     {
         ups.Add(Frame.RealTime);

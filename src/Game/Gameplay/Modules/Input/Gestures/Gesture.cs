@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>What the player is doing while a mouse button, or another button or finger, is held.</summary>
+/// <summary>What the player is doing while a mouse button, a gamepad button or a finger is held down.</summary>
 public abstract class Gesture(PlayerInput person, int button)
 {
     public int button { get; } = button;
@@ -17,7 +17,7 @@ public abstract class Gesture(PlayerInput person, int button)
     /// <summary>Called in each frame, since the match goes on even if the pointer doesn't move.</summary>
     public virtual void Update() { }
 
-    /// <summary>The pointer has moved too far for a click.</summary>
+    /// <summary>Called when the pointer has moved too far for a click. Returns the gesture that replaces this one.</summary>
     public virtual Gesture TurnIntoDrag() => this;
 
     /// <summary>Called when the button is released.</summary>

@@ -6,9 +6,12 @@ namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Selects all of the player's buildings in a rectangle.</summary>
 /// <param name="pressed">
-/// The building at which the rectangle began. With <paramref name="toggles"/> the press has already changed the selection of an own one.
+/// The building where the rectangle began, or null. With <paramref name="toggles"/> the rectangle ignores it, because the press has already changed
+/// its selection.
 /// </param>
-/// <param name="toggles">Whether the previous selection is kept, except for buildings in the rectangle, which are deselected.</param>
+/// <param name="toggles">
+/// Whether the rectangle toggles the buildings in it and leaves all others as they are. Otherwise it replaces the selection.
+/// </param>
 public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? pressed, bool toggles) : Gesture(person, 0)
 {
     private readonly List<PointInfo> selected = person.selection.points;
@@ -35,8 +38,8 @@ public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? 
     }
 
     /// <summary>
-    /// If the rectangle is empty, selects the building next to which it began. If that belongs to another player, it explains why no units can be
-    /// sent from there.
+    /// If the rectangle contains no building, selects the one closest to where it began. If the player pressed a building of somebody else, a message
+    /// explains that no units can be sent from there.
     /// </summary>
     public override void Complete()
     {
@@ -46,7 +49,7 @@ public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? 
         if (selected.Count == 0 && pressed?.Obeys(player) == false) person.orders.Refuse(pressed, "Order|NotYours");
     }
 
-    /// <summary>Whether the rectangle touches the circle in which a click would mean the building.</summary>
+    /// <summary>Whether the rectangle selects the building: it has to touch the circle in which a click would also select it.</summary>
     private bool IsInside(PointInfo point)
     {
         if (!point.Obeys(player) || (toggles && point == pressed)) return false;

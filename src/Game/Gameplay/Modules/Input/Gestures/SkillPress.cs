@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>A press on the land with a selected card, which is cast where the button is released.</summary>
-/// <param name="point">The building that was pressed, whoever owns it.</param>
+/// <param name="point">The building that was pressed, no matter who owns it; null if there is none.</param>
 public sealed class SkillPress(PlayerInput person, PointInfo? point, int button = 0) : Gesture(person, button)
 {
     private bool isDrag;
@@ -27,8 +27,8 @@ public sealed class SkillPress(PlayerInput person, PointInfo? point, int button 
     }
 
     /// <summary>
-    /// After a miss the card stays selected, but the player may want to send units again. So a drag from an own building becomes an order as soon as
-    /// the pointer leaves that building. Until then it may be an unsteady click on the building itself.
+    /// Lets the player send units again after a card has missed, although the card is still selected. A drag from an own building becomes an order as
+    /// soon as the pointer leaves that building. Before that, it may be an unsteady click on the building itself.
     /// </summary>
     private WayDrawing? FindOrder()
     {

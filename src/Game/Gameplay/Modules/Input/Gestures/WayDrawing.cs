@@ -9,7 +9,10 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Shows where units would go from all selected buildings, and sends them when the button is released.</summary>
-/// <param name="start">The building from which the player drags, or null. It can't be the target, or every unsteady click would be an order.</param>
+/// <param name="start">
+/// The building from which the player drags; null if the drag may start anywhere. It can't be the target, because otherwise every unsteady click
+/// would be an order.
+/// </param>
 public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gesture(person, button)
 {
     /// <summary>The buildings from which units would go.</summary>
@@ -65,8 +68,8 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     }
 
     /// <summary>
-    /// Collects the buildings that would send units. Those that can't reach the target are left out, unless there are no others: then the player
-    /// still sees the route.
+    /// Collects the buildings that would send units, and separately those that can't reach the target. If no building would send any, all that can
+    /// reach the target are collected, so that the player still sees the routes.
     /// </summary>
     private void FindUnits()
     {
@@ -97,7 +100,7 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     }
 }
 
-/// <summary>Selects every own building that the finger passes, and sends units from all of them to the one where it is lifted.</summary>
+/// <summary>Selects every own building that the finger passes, and sends units from all of them to the building where the finger is lifted.</summary>
 public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDrawing(person, 0, start)
 {
     public override void Update()
@@ -109,8 +112,8 @@ public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDr
 }
 
 /// <summary>
-/// Shows where units would go while a button of a gamepad is held. Other buttons send them, any number of times and each with a share of its own, so
-/// the preview assumes that all are sent.
+/// Shows where units would go while the gamepad's button for orders is held. The shown number includes all units, because each of the other buttons
+/// sends a different share.
 /// </summary>
 public sealed class PadWay(PlayerInput person, PointInfo start) : WayDrawing(person, NoMouseButton, start)
 {

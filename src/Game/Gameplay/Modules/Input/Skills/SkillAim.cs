@@ -14,7 +14,8 @@ using static VL2.Gameplay.Modules.PlayersModule;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// A card that the player has selected but not cast yet: where it would be cast, and what it would hit there. It only reads the state of the match.
+/// A card that the player has selected but not cast yet: where it would be cast, and what it would hit there. Aiming only reads the state of the
+/// match.
 /// </summary>
 public sealed class SkillAim(PlayerInput person, SkillItem skill)
 {
@@ -26,12 +27,12 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
 
     public SkillItem skill { get; } = skill;
 
-    /// <summary>The part of the skill that costs energy and has to be aimed.</summary>
+    /// <summary>The index of the part of the skill that costs energy and has to be aimed.</summary>
     public int index { get; } = int.Max(0, Array.FindIndex(skill.skillData.items, element => element.isSpendsEnergy));
 
     public SkillDataElement element => skill.skillData.items[index];
 
-    /// <summary>Where the player points on the map; null while they point at the interface, or nowhere yet.</summary>
+    /// <summary>Where the player points on the map; null while they point at the interface, or don't touch the screen.</summary>
     public Vector2? place { get; private set; }
 
     /// <summary>Whether the skill affects a single building near the position.</summary>
@@ -40,13 +41,13 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>The final radius of the effect.</summary>
     public float range => element.filter?.GetRange(element.timeout) ?? 0;
 
-    /// <summary>What a cast at this position would hit.</summary>
+    /// <summary>What a cast at the current position would hit.</summary>
     public IReadOnlyList<IModifiable> targets => foundTargets;
 
     /// <summary>Everything on the map that the skill could hit.</summary>
     public IReadOnlyList<IModifiable> candidates => foundCandidates;
 
-    /// <summary>The road that something sent by the skill would take, or null.</summary>
+    /// <summary>The road that a train sent by the skill would take, or null.</summary>
     public RoadAhead? road { get; private set; }
 
     /// <summary>Whether the skill can only be cast where it hits something.</summary>
@@ -110,7 +111,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
 
     public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place == null ? FindHome() : center);
 
-    /// <summary>Finds the road for something that the skill sends out. It hits only enemies on that road.</summary>
+    /// <summary>Finds the road for a skill that sends a train, and removes the targets that the train wouldn't hit.</summary>
     private void FindRoad()
     {
         if (element.modificators.OfType<UnitsKillTrain>().FirstOrDefault() is not { } train) return;
@@ -122,7 +123,8 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
 
     /// <summary>
-    /// The position for a skill that needs none. All players see the cast there, so it must not reveal where most of the units are.
+    /// Where a skill without a target is shown: at one of the player's buildings. All players see this position, so it must not reveal where most of
+    /// the units are.
     /// </summary>
     private Vector2 FindHome() => actor.battle.gameplay.points.FirstOrDefault(point => point.owner == actor)?.position ?? Vector2.zero;
 

@@ -20,8 +20,8 @@ public sealed class SkillHand(PlayerInput person)
     public SkillAim? aim { get; private set; }
 
     /// <summary>
-    /// Whether the player knows a skill, because they have cast it in this match or an earlier one. With several players only this match counts,
-    /// since the others may not know it.
+    /// Whether the player knows a skill, because they have cast it in this match or an earlier one. With several players at this machine only this
+    /// match counts, because somebody else may have played the earlier ones.
     /// </summary>
     public bool Knows(SkillItem skill)
         => knownSkills.Contains(skill) || (person.root.people.Count == 1 && KeyOf(skill) is { } key && PlayerPrefs.GetBool(key, false));
@@ -79,7 +79,8 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>
-    /// Ends a drag of the card: over the land it is cast. After a miss it doesn't stay selected, since the player has already released it.
+    /// Ends the drag of a card: if it is over the land, it is cast. Even after a miss the card is deselected, because the player has already released
+    /// it.
     /// </summary>
     public void DropSkill()
     {
@@ -90,7 +91,7 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>
-    /// Casts the selected skill at its current position. If it would hit nothing there, it says so instead, and waits for the next click.
+    /// Casts the selected skill at its current position. If a skill that needs a target would hit nothing there, a message says so instead.
     /// </summary>
     /// <returns>Whether a card was selected.</returns>
     public bool CastSkill()
@@ -113,7 +114,10 @@ public sealed class SkillHand(PlayerInput person)
         return true;
     }
 
-    /// <summary>Aims at the player's current position. The card is deselected if another player has stolen or silenced it.</summary>
+    /// <summary>
+    /// Aims at the position to which the player points. The card is deselected if it can't be cast any more, for example because another player has
+    /// stolen it.
+    /// </summary>
     internal void Aim()
     {
         if (aim != null && (!IsInItsSlot(aim.skill) || FindObstacle(aim.skill) != null)) PutSkillAway();
@@ -132,7 +136,7 @@ public sealed class SkillHand(PlayerInput person)
 
     private static bool IsInItsSlot(SkillItem skill) => skill.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) == skill;
 
-    /// <summary>Why a cast would hit nothing, or preferably what it could hit.</summary>
+    /// <summary>The text that explains a miss. If possible, it says what the skill can hit.</summary>
     private static LocalizationKey FindReason(SkillAim missed)
     {
         if (missed.isTooEarly) return "Skill|TooEarly";
@@ -145,8 +149,8 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>
-    /// The preference that stores that the player knows a skill: one for all levels of a card. A skill without a card has none, since it belongs to
-    /// the map.
+    /// The name of the preference that stores whether the player knows a skill. All levels of a card share it. Null for a skill without a card, which
+    /// belongs to the map.
     /// </summary>
     private static string? KeyOf(SkillItem skill)
         => skill.skillInfo?.skillDescription is { } card ? $"Battle.KnowsSkill.{card.title.key}" : null;
@@ -165,7 +169,7 @@ internal sealed class AimPointer(PlayerInput person)
     /// <summary>The position on the screen.</summary>
     public Vector2 place { get; private set; }
 
-    /// <summary>Whether a skill could be cast there, so that no part of the interface is in the way.</summary>
+    /// <summary>Whether the position is on the land and not covered by the interface, so that a skill can be cast there.</summary>
     public bool isOnLand { get; private set; }
 
     public void Follow()

@@ -37,7 +37,7 @@ internal sealed class GorvakEnd : Node
         stars = [.. Enumerable.Range(0, 4).Select(_ => Add(new Sprite(root.pictures.Get("effect/star"))))];
     }
 
-    /// <summary>Shows the giant while the battle is decided. A replay can jump back to before that.</summary>
+    /// <summary>Shows the giant once the battle is decided. Releases the camera again if a replay jumps back to an earlier time.</summary>
     protected override void Update(float elapsed)
     {
         var isOver = gorvak.values.state != GorvakBoss.State.Active;

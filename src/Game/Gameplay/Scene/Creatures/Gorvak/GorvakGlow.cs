@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Environment.Gorvak;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// The glow in the giant's raised hand while he prepares a spell: its colour announces which one. Then he throws it at his targets, or on the ground
-/// in front of him.
+/// The glow in the giant's raised hand while he prepares a spell. Its colour shows which spell will follow. Then he throws the glow at his targets,
+/// or on the ground in front of him.
 /// </summary>
 internal sealed class GorvakGlow : Node
 {

@@ -9,7 +9,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>The giant's speech bubble beside his head. It is always visible, even when he is outside of the view.</summary>
+/// <summary>The giant's speech bubble beside his head. It stays on the screen even when the giant is outside of the view.</summary>
 internal sealed class GorvakSpeech : Node
 {
     /// <summary>Seconds for which he speaks about a feeling.</summary>
@@ -49,7 +49,9 @@ internal sealed class GorvakSpeech : Node
         board.Show(Appearance.Again);
     }
 
-    /// <summary>Chooses the text. Feelings take precedence over actions. After his defeat he speaks once he is down.</summary>
+    /// <summary>
+    /// Chooses the text. Feelings take precedence over actions. After his defeat, the giant is silent until he has fallen to the ground.
+    /// </summary>
     private LocalizationKey FindWords()
     {
         if (gorvak.values.state == GorvakBoss.State.Die) return gorvak.isDown ? gorvak.feeling?.says ?? default : default;

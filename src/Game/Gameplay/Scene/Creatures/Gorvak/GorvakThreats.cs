@@ -16,7 +16,8 @@ namespace VL2.Gameplay.Scene.Creatures;
 internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) : Node
 {
     /// <summary>
-    /// The radius of a ring around a building when the spell begins and when it hits, and the same for the ring around his own platform.
+    /// The radii of the rings. The ring around a building shrinks from Wide to Narrow until the spell hits. The ring around the giant's own platform
+    /// grows from Platform to Beyond.
     /// </summary>
     private const float Wide = 260, Narrow = 105, Platform = 290, Beyond = 480;
 
@@ -40,7 +41,7 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
         own = null;
     }
 
-    /// <param name="progress">The time until the hit as progress from 0 to 1.</param>
+    /// <param name="progress">The progress until the hit, from 0 to 1.</param>
     private void Show(GorvakAction action, float progress)
     {
         var targets = gorvak.values.script.targets;
@@ -78,7 +79,7 @@ internal sealed class ThreatRing : Node
     private readonly float from, to, flatness;
     private float time, shown;
 
-    /// <param name="from">The initial radius of the ring. It reaches the other one at the moment of the hit.</param>
+    /// <param name="from">The radius at the start. It changes to <paramref name="to"/> until the hit.</param>
     public ThreatRing(GameplayComponent root, Vector2 place, Color color, float from, float to)
     {
         position = place;
@@ -92,7 +93,7 @@ internal sealed class ThreatRing : Node
     /// <summary>The progress until the hit, from 0 to 1. It has to be set in each frame, or the ring disappears.</summary>
     public float? progress { get; set; }
 
-    /// <returns>Whether the ring has gone.</returns>
+    /// <returns>Whether the ring has disappeared.</returns>
     public bool Step(float elapsed)
     {
         time += elapsed;
@@ -116,7 +117,7 @@ internal sealed class ThreatRing : Node
     }
 }
 
-/// <summary>A mark over a building that shows what will hit it. Its border burns down until then.</summary>
+/// <summary>A mark over a building that shows what will hit it. Its border burns down until the hit.</summary>
 internal sealed class ThreatSign : HUDItem
 {
     private const float Gap = 10;

@@ -13,7 +13,9 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// </summary>
 public sealed class GorvakView : GiantFigure
 {
-    /// <summary>Seconds between two frames of the giant's animation. There are fewer than usual, since he is large and slow to paint.</summary>
+    /// <summary>
+    /// Seconds between two frames of the giant's animation. The frame rate is lower than usual, because he is large and slow to paint.
+    /// </summary>
     private const float StepTime = 1 / 20f;
 
     /// <summary>The part of the rubble's picture that lies below his feet.</summary>

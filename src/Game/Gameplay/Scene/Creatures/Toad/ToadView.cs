@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>The toad, its tongue, and how fat it has become.</summary>
 public sealed class ToadView : Node
 {
-    /// <summary>The distance from which on the toad follows soldiers with its eyes.</summary>
+    /// <summary>The distance within which the toad follows soldiers with its eyes.</summary>
     private const float Sight = 620;
 
     private static readonly Spray splashes = new("creature/toad/slime")
@@ -81,7 +81,7 @@ public sealed class ToadView : Node
             {
                 var way = unit.position - position;
                 if (!unit.values.isDead && way.magnitude < nearest.magnitude && root.perception.IsVisible(unit)) nearest = way;
-                break; // the others are close to the first one
+                break; // the rest of the group is close to its first soldier
             }
         return nearest;
     }

@@ -13,7 +13,7 @@ internal sealed class WormFigure : Node
 {
     private const int ChewingPictures = 6;
 
-    /// <summary>The distance between two waves along the body, in units of the map, and how much thicker they make it.</summary>
+    /// <summary>The distance between two waves along the body, in units of the map, and how much thicker the body is at a wave.</summary>
     private const float WaveLength = 210, WaveHeight = 0.09f;
 
     private readonly GameplayComponent root;

@@ -8,8 +8,8 @@ using WormState = VL2.Gameplay.Modules.Environment.WormState;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// The worm's effects on the ground: slime and shadows below it, holes where it appears and disappears, and before that a growing mound. Bulges show
-/// the route that it will take.
+/// The worm's effects on the ground: slime and shadows below it, and holes where it appears and disappears. A mound and bulges announce where it will
+/// appear, and which route it will take.
 /// </summary>
 internal sealed class WormTraces : Node
 {

@@ -18,7 +18,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     /// <summary>The building that was selected last. It may have another owner by now.</summary>
     private PointInfo? origin;
 
-    /// <summary>The target of the last order. It stays the same for the next one, whichever building that starts from.</summary>
+    /// <summary>The target of the last order. The next order has the same target, even if it starts from another building.</summary>
     private PointInfo? target;
 
     public PadLayout layout { get; } = new(person);
@@ -31,7 +31,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 
     private bool isAiming => person.skills.aim != null;
 
-    /// <summary>The building that the stick would choose if it were let go now.</summary>
+    /// <summary>The building that would be selected if the player released the stick now, or null.</summary>
     internal PointInfo? pointedAt => isChoosing ? cursor.FindMeant(FindOffered()) : null;
 
     internal void Update(float elapsed)
@@ -66,13 +66,13 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     internal PointInfo? FindTarget() => cursor.isLed
         ? player.battle.gameplay.GetNearestPoint(place, player.battle.parameters.input.targetNearestThreshold, CanBeTarget, player) : target;
 
-    /// <summary>Keeps one building selected at any time, so that it is clear where a flick of the stick starts.</summary>
+    /// <summary>Keeps one building selected at all times, so that it is clear where a flick of the stick starts.</summary>
     private void KeepOrigin()
     {
         var selected = person.selection.points;
         if (selected.Count == 0)
         {
-            if (person.gesture is PadWay) person.gesture = null; // it went out from a building that is lost
+            if (person.gesture is PadWay) person.gesture = null; // the gesture started from a building that is lost
             var own = player.battle.gameplay.points.FindAll(IsOwn);
             var next = origin == null ? own.MaxBy(point => point.garrison.value)
                 : own.MinBy(point => (point.position - origin.position).sqrMagnitude);
@@ -141,7 +141,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 /// <summary>The current meaning of the gamepad's buttons.</summary>
 public sealed class PadLayout(PlayerInput person)
 {
-    /// <summary>The current mode: that of a held button, or else that of the player's current action.</summary>
+    /// <summary>The mode of the button that is held. If there is none, the mode depends on the player's current action.</summary>
     public Mode mode => !person.isHeard ? Mode.Default
         : held != Mode.None ? held
         : person.skills.aim != null ? Mode.UseSkill
@@ -156,7 +156,7 @@ public sealed class PadLayout(PlayerInput person)
 
     internal InputConfig.JoystickItem[] FindPressed(Mode mode) => [.. FindItems(mode).Where(item => person.pad.WentDown(item.button))];
 
-    /// <summary>While no button is held, a button that the mode doesn't use keeps its default action.</summary>
+    /// <summary>In the building menu and while a card is selected, buttons without a function of their own keep their default action.</summary>
     private IEnumerable<InputConfig.JoystickItem> FindItems(Mode mode)
     {
         var items = person.config.joystickItems;

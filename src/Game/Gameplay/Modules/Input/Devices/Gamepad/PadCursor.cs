@@ -15,13 +15,13 @@ internal sealed class PadCursor(Battle battle)
     /// <summary>How far the cursor can move away from the buildings.</summary>
     private const float Room = 110;
 
-    /// <summary>The longest flick in seconds.</summary>
+    /// <summary>The maximum duration of a flick, in seconds.</summary>
     private const float HoldTime = 0.1f;
 
-    /// <summary>How far the cursor has to move back until the building where it started can be chosen again.</summary>
+    /// <summary>How far the cursor has to move back before the building where it started can be chosen again.</summary>
     private const float WayBack = 20;
 
-    /// <summary>How much closer than others the first building has to be to be chosen again.</summary>
+    /// <summary>The factor for the squared distance of the building where the cursor started. It makes other buildings easier to choose.</summary>
     private const float StartWeight = 1.5f;
 
     /// <summary>The cosine of the largest angle between a flick and the direction to a building.</summary>
@@ -37,14 +37,14 @@ internal sealed class PadCursor(Battle battle)
     public bool isLed { get; private set; }
 
     /// <param name="stick">The direction of the stick, with y down.</param>
-    /// <param name="offered">The buildings to which the cursor can snap. If there are none, it stays where it is released.</param>
+    /// <param name="offered">The buildings to which the cursor can snap. If there are none, the cursor stays where it is.</param>
     /// <returns>The building to which the cursor has snapped in this frame, or null.</returns>
     public PointInfo? Step(Vector2 stick, float elapsed, List<PointInfo> offered)
     {
         if (stick == Vector2.zero) return isLed ? Release(offered) : null;
         if (!isLed) Begin(offered);
         var push = new Vector2(stick.x, -stick.y);
-        // A stick that springs back keeps the direction in which it was pushed.
+        // When the stick springs back, its previous direction is partly kept.
         direction = push.sqrMagnitude < direction.sqrMagnitude ? Vector2.Lerp(direction, push, 0.7f) : push;
         heldFor += elapsed;
         place = zone.FilterPoint(place + push * Speed * elapsed, push);
@@ -53,8 +53,8 @@ internal sealed class PadCursor(Battle battle)
     }
 
     /// <summary>
-    /// The building to which the cursor would snap now. Pushing the stick means leaving the first building. So until the cursor is close to another
-    /// one, that is the next building in this direction; the first one is chosen only if the player turns back.
+    /// The building to which the cursor would snap now. After a short flick, or while the cursor is still closest to the building where it started,
+    /// this is the next building in the direction of the stick. If the player moves the cursor back, it is the building where it started.
     /// </summary>
     public PointInfo? FindMeant(List<PointInfo> offered)
     {
