@@ -10,8 +10,8 @@ namespace VL2.Accounts;
 internal static class GameReset
 {
     /// <summary>
-    /// Restarts the game without the player's data. If they are on another server, the game returns to the local one, whose player and data aren't
-    /// changed.
+    /// Restarts the game without the player. On the local server, this deletes the player's local data. On another server, their data stays there,
+    /// and the game returns to the local server and its player.
     /// </summary>
     public static void Begin()
     {
@@ -36,7 +36,7 @@ internal static class GameReset
         }
     }
 
-    /// <summary>Deletes all local data except the credentials for other servers.</summary>
+    /// <summary>Deletes the player's preferences and history of matches. What is needed to return to other servers is kept.</summary>
     private static void Forget()
     {
         PlayerPrefs.DeleteAll(key => DeviceSecret.IsKey(key) || ChosenServer.IsWay(key));

@@ -23,13 +23,13 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     /// <summary>The number of attempts, including the first.</summary>
     private int tries = 1;
 
-    /// <summary>The timeout for an answer. It increases with each attempt, in case the server is slow.</summary>
+    /// <summary>The timeout for an answer. For another server it gets longer after each timeout, in case that server is slow.</summary>
     private TimeSpan longestWait => ChosenServer.address == null ? patienceWithOwn : patience * tries;
 
     /// <summary>Whether the records are loaded. Until then, a slow machine may not process answers in time.</summary>
     public bool areRecordsThere { get; set; }
 
-    /// <summary>The last completed step, for error reports.</summary>
+    /// <summary>Describes the sign-in and its last error, for error reports.</summary>
     public string progress => error == null ? "MainLoader: SignIn" : $"MainLoader: SignIn. Error: {error.key ?? $"{error.code}"}";
 
     /// <summary>The player's profile; available after the routine has ended.</summary>
@@ -104,7 +104,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
             yield return WaitFor(entry);
             isSilent = !entry.IsDone || entry.answer.error?.code == ErrorCode.TIMEOUT;
         }
-        while (isSilent && wasBusy && entry.IsDone); // the timeout has expired while the game was loading its records
+        while (isSilent && wasBusy && entry.IsDone); // repeats the call if its timeout expired while the game was loading its records
         if (isSilent) error = new() { code = ErrorCode.TIMEOUT };
         else if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // otherwise the sign-in reports the error
     }
@@ -117,7 +117,9 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         Pass("login_complete");
     }
 
-    /// <summary>Requests the profile. This has its own timeout, because both answers together can take long on a slow machine.</summary>
+    /// <summary>
+    /// Requests the profile. It has a timeout of its own, because signing in and loading the profile together can take long on a slow machine.
+    /// </summary>
     private IEnumerator FetchProfile()
     {
         var question = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(
@@ -128,7 +130,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         Pass("profile_data_received");
     }
 
-    /// <summary>Waits for an operation until the timeout.</summary>
+    /// <summary>Waits for an operation until the timeout, which begins when the records are loaded.</summary>
     private IEnumerator WaitFor(AsyncRequestOperation operation)
     {
         while (!operation.IsDone && !areRecordsThere) yield return null;

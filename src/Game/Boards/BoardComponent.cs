@@ -39,7 +39,7 @@ public sealed class BoardComponent : ListViewComponent
         ownRow = rows.Index().FirstOrDefault(row => row.Item is BoardPerson person && IsPlayer(person), (-1, null!)).Index;
         if (isSameShape) Refill();
         else SetItems<WindowComponent>(rows.Count, Fill);
-        if (ownRow < 0 && lastOwn >= 0) normalizedPosition = new(0, 1); // the ranking now contains other players, so it starts at the top
+        if (ownRow < 0 && lastOwn >= 0) normalizedPosition = new(0, 1); // the player is no longer in the ranking, so it starts at the top
         if (ownRow < 0 || ownRow == lastOwn) return;
         if (lastOwn >= 0) MoveToRow(ownRow);
         else isNew = true;

@@ -21,7 +21,7 @@ public sealed record BoardPerson(int place, long userId, string name, FighterLoo
     /// <summary>The league whose badge is shown; -1 for none.</summary>
     public int league { get; init; } = -1;
 
-    /// <summary>The number of places gained since the last visit. Only set for the player's own row.</summary>
+    /// <summary>The number of places gained since the last visit; negative if some were lost. Only set for the player's own row.</summary>
     public int gained { get; init; }
 
     /// <summary>The progress in a race, from 0 to 1; null in other rankings.</summary>

@@ -11,12 +11,12 @@ internal sealed class PlaceComponent : WindowComponent
 {
     public const float Width = 58;
 
-    /// <summary>The distance by which the change extends below, so that it doesn't cover the place.</summary>
+    /// <summary>How far the number of gained places extends below this component, so that it doesn't cover the place itself.</summary>
     private const float ChangeOverlap = 12;
 
     private static readonly Color[] medals = [Color.Parse("#ffcf45"), Color.Parse("#c9d3d9"), Color.Parse("#d99058")];
 
-    /// <summary>a light green, for small numbers with an outline</summary>
+    /// <summary>A light green for small numbers with an outline.</summary>
     private static readonly Color better = Color.Parse("#c4f08e");
 
     private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -30,7 +30,7 @@ internal sealed class PlaceComponent : WindowComponent
         Add(change.Align(Align.Stretch, Align.End).Margin((0, 0, 0, -ChangeOverlap)));
     }
 
-    /// <param name="place">The place; 0 for none.</param>
+    /// <param name="place">The player's place; 0 for none.</param>
     /// <param name="gained">The number of places gained; negative if some were lost.</param>
     public void SetInfo(int place, int gained = 0)
     {

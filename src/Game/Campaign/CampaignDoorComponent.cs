@@ -9,7 +9,10 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>The button in the main menu that opens the campaign. It shows the next map, or what is needed to unlock it.</summary>
+/// <summary>
+/// The button in the main menu that opens the campaign. It shows the next map, the number of skirmishes that are left, or how many medals are missing
+/// to unlock the land.
+/// </summary>
 public sealed class CampaignDoorComponent : AnimatedButtonComponent
 {
     private const float PictureWidth = 150, PictureHeight = 96;
@@ -69,7 +72,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         new CampaignFilms(pictures, campaign).Prepare();
     }
 
-    /// <summary>Opens the land. The first visit of a newly unlocked one starts with an animation.</summary>
+    /// <summary>Opens the land. The first visit to a newly unlocked land starts with an animation.</summary>
     private void Open()
     {
         var memory = SocialUtils.player.binDataRaw;

@@ -7,11 +7,13 @@ using VL2.Managers;
 namespace VL2.Campaign;
 
 /// <summary>
-/// The films of a campaign: one before the first visit of its land, and one after its last victory. Some maps have films of their own.
+/// The films of a campaign: one before the first visit of its land, and one after the victory on its last map. Some maps have their own films.
 /// </summary>
 public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
-    /// <summary>The films that don't reveal anything to the player in advance.</summary>
+    /// <summary>
+    /// The campaign's own films that the player may see. The second one requires a victory on the last map, so that it reveals nothing too early.
+    /// </summary>
     private IEnumerable<MovieInfo> open
     {
         get
@@ -31,7 +33,10 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         return ofMaps.Prepend(campaign.movieOnStart).Append(campaign.movieOnEnd).OfType<MovieInfo>().Where(movie => movie.movie is Film);
     }
 
-    /// <summary>Whether the player can watch a film at any time, because they have already seen it or have won its map.</summary>
+    /// <summary>
+    /// Whether the player can watch a film at any time, because they have seen it or won its map. For the campaign's own films, this is the first or
+    /// the last map.
+    /// </summary>
     public static bool IsOpen(CampaignMapInfo campaign, MovieInfo movie)
     {
         var index = movie == campaign.movieOnStart ? 0 : movie == campaign.movieOnEnd ? campaign.lastIndex
@@ -39,7 +44,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         return SeenFilms.Has(movie) || (index >= 0 && CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
     }
 
-    /// <summary>Paints the first scene of a new film on another thread, so that it starts without delay.</summary>
+    /// <summary>Paints the first scene of the next new film on another thread, so that it starts without delay.</summary>
     public void Prepare()
     {
         var width = WindowSystem.screen.width;
@@ -55,7 +60,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         return true;
     }
 
-    /// <summary>Marks the campaign's own films as seen, for tests and players who want to skip them.</summary>
+    /// <summary>Marks the campaign's own films as seen, so that they don't interrupt tests.</summary>
     public void SkipAll()
     {
         foreach (var movie in new[] { campaign.movieOnStart, campaign.movieOnEnd }.OfType<MovieInfo>()) SeenFilms.Add(movie);

@@ -18,8 +18,8 @@ namespace VL2.Campaign;
 public sealed class CampaignManager : BaseManager<CampaignManager>
 {
     /// <summary>
-    /// Seconds to wait before victories are sent to a server that is back. Without it, a server that answers but refuses them would be called in
-    /// every frame.
+    /// Seconds to wait before victories are sent to a server that answers again. Without this pause, a server that answers everything except the
+    /// victories would be called in every frame.
     /// </summary>
     private const float PauseBeforeReport = 5;
 
@@ -29,7 +29,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
 
     private static Profiles.Campaign progress => SocialUtils.player.binData.campaign;
 
-    /// <summary>The id of the land last visited on this machine; initially the first one.</summary>
+    /// <summary>The id of the land that was last visited on this machine; that of the first land if none was visited yet.</summary>
     public static int lastLand
     {
         get => PlayerPrefs.GetInt(LandKey, 1);
@@ -39,7 +39,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// <summary>The id of the last campaign map played on this machine; 0 if there is none.</summary>
     public static int lastMap => PlayerPrefs.GetInt(MapKey, 0);
 
-    /// <summary>All campaigns in their order.</summary>
+    /// <summary>The enabled campaigns in their order.</summary>
     public static IEnumerable<CampaignMapInfo> GetCampaignMapInfoGroups()
         => DatabaseManager.GetFiltered<CampaignMapInfo>(group => group.enabled).OrderBy(group => group.groupId);
 
@@ -54,16 +54,20 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace place)
         => new(group, place, progress.CountSkirmishes(place.number), PeopleHere.UserId);
 
-    /// <summary>Returns the skirmish at a place after this number of victories; null if there is no such place.</summary>
+    /// <summary>Returns the skirmish at a place for a player who has won there this many times; null if there is no such place.</summary>
     public static Skirmish? FindSkirmish(int place, int victories) => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, PeopleHere.UserId);
 
-    /// <summary>Whether a skirmish is available. It is once the surrounding land is won and the player has an account on a server.</summary>
+    /// <summary>
+    /// Whether the player can fight a skirmish: the campaign is unlocked, the surrounding area is won, and the player has an account on a server.
+    /// </summary>
     public static bool IsOpened(Skirmish skirmish)
         => SocialUtils.player.serverUserId != 0 && new CampaignSeason(skirmish.campaign).isOpen
             && GetMaxCompletedComplexity(skirmish.campaign, skirmish.index) != AIComplexity.Any;
 
     /// <summary>Starts a battle. The current window stays open until the battle is visible, and after the battle the land opens.</summary>
-    /// <param name="heroId">The player's hero; 0 for the one for online matches. The map can replace it with its own.</param>
+    /// <param name="heroId">
+    /// The id of the player's hero; 0 for the hero that they use in online matches. Some maps prescribe a different hero.
+    /// </param>
     public static void StartMap(Pictures pictures, CampaignMapInfo group, int index, AIComplexity complexity, int heroId = 0)
         => Start(pictures, new(group, index, complexity), heroId);
 
@@ -89,7 +93,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         LandPainter.Order(() => RealmView.Prepare(pictures, group, width));
     }
 
-    /// <summary>Opens the land of a campaign, unless it is already open.</summary>
+    /// <summary>Opens the land of a campaign, unless a land is already open.</summary>
     public static void ShowLand(Pictures pictures, CampaignMapInfo group)
     {
         if (!WindowSystem.IsOpen<CampaignScreen>()) WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, group));
@@ -105,7 +109,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>Sends all victories that the server hasn't received yet.</summary>
+    /// <summary>Sends all victories that the server hasn't received yet, unless the game is offline.</summary>
     public static void TryToSendOfflineCache()
     {
         if (progress.GetItemsForSync() is { Length: > 0 } waiting && !OfflineManager.IsOfflineMode()) CampaignReport.Tell(waiting);

@@ -6,9 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Chat;
 
-/// <summary>
-/// Opens the chat, and shows the number of new messages unless the player has muted them. Hidden if the player has no one to talk to.
-/// </summary>
+/// <summary>Opens the chat, and shows the number of new messages unless the player has muted them. Hidden if there is only the public chat.</summary>
 public sealed class ChatButtonComponent : ButtonComponent
 {
     public ChatButtonComponent()

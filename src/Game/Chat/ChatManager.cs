@@ -19,8 +19,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     private const int History = 60;
 
     /// <summary>
-    /// The number of chats whose messages are loaded at once. The server limits the number of parallel requests, and more chats with new messages are
-    /// unlikely.
+    /// The maximum number of chats that are loaded at once. The server limits the rate of requests, and more chats with new messages are unlikely.
     /// </summary>
     private const int MostFetched = 20;
 
@@ -42,7 +41,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         server.Hear(MessageName.Connected, Return);
     }
 
-    /// <summary>Raised when there is a new message, or when someone has come or gone.</summary>
+    /// <summary>Raised when anything about the chats has changed, such as a new message, the list of friends or a call.</summary>
     public event Action? Changed;
 
     public Conversations talks { get; } = new();
@@ -98,13 +97,13 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Mutes or unmutes someone. The server then withholds their messages everywhere.</summary>
+    /// <summary>Mutes or unmutes someone. The server withholds the messages of muted people everywhere.</summary>
     public void SetMuted(long person, bool isMuted) => NetworkManager.Mute(person, isMuted, answer =>
     {
         if (answer.error != null) return;
         if (isMuted)
         {
-            calls.Stop(ChatRoomName.OfPair(userId, person)); // otherwise they would still hear the player
+            calls.Stop(ChatRoomName.OfPair(userId, person)); // otherwise the muted person would still hear the player
             talks.Forget(person);
         }
         AskForFriends();
@@ -186,14 +185,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
         AskForFriends();
     }
 
-    /// <summary>Follows the room for custom matches, because its teams have chats.</summary>
+    /// <summary>Raises <see cref="Changed"/> for changes of the player's custom match, because its teams have chats.</summary>
     private void FollowRoom()
     {
         if (CustomGameManager.GetRoom() is { } room) room.onUpdate += () => Changed?.Invoke();
         Changed?.Invoke();
     }
 
-    /// <summary>Loads what was missed while the connection was lost.</summary>
+    /// <summary>Resends waiting messages, ends all calls, and loads what was missed while the connection was lost.</summary>
     private void Return()
     {
         outbox.BeginAnew();
@@ -203,7 +202,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     }
 
     /// <summary>
-    /// Called after each update. If there are too many messages in memory, everything is dropped, and only the open chat is loaded again.
+    /// Called after each update from the server. If there are too many messages in memory, all are dropped, and only the open chat and unread
+    /// messages are loaded again.
     /// </summary>
     private void OnHeard()
     {
@@ -215,7 +215,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     }
 
-    /// <param name="before">The number of a message to load only earlier ones.</param>
+    /// <param name="before">The number of a message, to load only messages before it; 0 to load the newest ones.</param>
     private void Fetch(string room, long before = 0)
     {
         if (ChatRoomName.IsOfNeighbour(room)) return;

@@ -56,7 +56,7 @@ public sealed class ChatScreen : Container
         ChatManager.instance.AskForFriends(); // in case there is a new friend
     }
 
-    /// <summary>Updates the messages that have arrived while another window was on top.</summary>
+    /// <summary>Shows the messages that have arrived while another window was on top.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -97,7 +97,7 @@ public sealed class ChatScreen : Container
     private void Refresh()
     {
         talk.SetInfo(ChatManager.instance.talks.Get(room));
-        if (talk.lines.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // otherwise they are below the visible part
+        if (talk.lines.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // otherwise the end isn't visible
         conversations.SetInfo(room);
     }
 }

@@ -17,13 +17,13 @@ public sealed class Conversation(string room)
     /// <summary>The other person in a private chat; null in chats with several people.</summary>
     public RoomsList.Item? companion { get; internal set; }
 
-    /// <summary>Whether the two are no longer friends, so that the chat is read-only.</summary>
+    /// <summary>Whether the player and the other person are no longer friends, so that the chat is read-only.</summary>
     public bool isClosed { get; internal set; }
 
-    /// <summary>Whether the player can't answer, as in chats with neighbours.</summary>
+    /// <summary>Whether this is a chat with a neighbour, whom the player can't answer.</summary>
     public bool isOneSided => ChatRoomName.IsOfNeighbour(room);
 
-    /// <summary>All messages in chronological order, followed by those that the server hasn't received yet.</summary>
+    /// <summary>The known messages in chronological order, followed by those that the server hasn't received yet.</summary>
     public IReadOnlyList<ChatLine> lines => said;
 
     public ChatLine? last => said.LastOrDefault();
@@ -43,7 +43,8 @@ public sealed class Conversation(string room)
     private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);
 
     /// <summary>
-    /// The number of the message before which others are missing, because there were more than fit into one packet; 0 if the chat is complete.
+    /// The number of the first message after a gap; 0 if there is no gap. The messages in the gap are still missing, because they didn't all fit into
+    /// one packet.
     /// </summary>
     internal long gap { get; private set; }
 
@@ -63,7 +64,7 @@ public sealed class Conversation(string room)
     internal void Add(ChatLine line) => said.Add(line);
 
     /// <summary>Adds consecutive messages, the oldest first.</summary>
-    /// <returns>Whether messages may be missing before them.</returns>
+    /// <returns>Whether messages may be missing between the known ones and these.</returns>
     internal bool Hear(ChatMsg[] lines)
     {
         var isGap = lines.Length > 0 && MayMissLinesBefore(lines[0]);
@@ -73,7 +74,7 @@ public sealed class Conversation(string room)
         return isGap;
     }
 
-    /// <returns>The number of messages before this one; -1 if it is unknown.</returns>
+    /// <returns>The number of messages before this one; -1 if it isn't in the list.</returns>
     internal int CountBefore(ChatLine? line) => line == null ? -1 : said.IndexOf(line);
 
     /// <summary>Whether there may be unknown messages between the known ones and this one.</summary>
@@ -83,7 +84,7 @@ public sealed class Conversation(string room)
 
     private int CountUnread(Predicate<ChatLine> counts)
     {
-        var read = lastRead; // read once, because it is slow
+        var read = lastRead; // looked up only once, because that is slow
         return said.Count(line => line.message.number > read && counts(line));
     }
 
@@ -103,15 +104,14 @@ public sealed class Conversation(string room)
 /// <summary>A message that was received, or that is being sent.</summary>
 public sealed class ChatLine(ChatMsg message)
 {
-    /// <summary>The message; the server's version once it has been received there.</summary>
+    /// <summary>The message. After it was sent, this is the version that the server has returned.</summary>
     public ChatMsg message { get; internal set; } = message;
 
     /// <summary>Whether the server hasn't received the message yet.</summary>
     public bool isOnWay { get; internal set; }
 
     /// <summary>
-    /// The reason why the server has rejected the message, from <see cref="ChatRefusal"/>. Rejected messages are lost with the next start of the
-    /// game.
+    /// The reason why the server has rejected the message, from <see cref="ChatRefusal"/>. Rejected messages are lost when the game is closed.
     /// </summary>
     public string? refusal { get; internal set; }
 }

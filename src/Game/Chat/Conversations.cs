@@ -9,7 +9,7 @@ namespace VL2.Chat;
 /// <summary>All known chats of the player, and the people to whom they can talk.</summary>
 public sealed class Conversations
 {
-    /// <summary>The most messages in memory, with each chat counted as one more. Only a malicious server would exceed it.</summary>
+    /// <summary>The maximum number of messages in memory, where each chat counts as one more message.</summary>
     private const int MostLines = 10_000;
 
     private readonly Dictionary<string, Conversation> all = [];
@@ -35,7 +35,7 @@ public sealed class Conversations
 
     /// <summary>
     /// All chats except the public one: first those of the player's room, then private ones with friends and neighbours. Chats with former friends
-    /// stay readable until the game ends.
+    /// stay readable while they are in memory.
     /// </summary>
     public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll())
         .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsHeard(talk))).OrderByDescending(talk => talk.newest?.ts));
@@ -61,7 +61,7 @@ public sealed class Conversations
         return talk;
     }
 
-    /// <summary>Processes the list of the player's friends, and closes chats with former ones.</summary>
+    /// <summary>Processes the server's list of friends, and closes the chats with former friends.</summary>
     internal void Take(RoomsList list)
     {
         muted = list.muted ?? [];
@@ -79,11 +79,12 @@ public sealed class Conversations
     internal void Clear() => all.Clear();
 
     /// <summary>
-    /// Whether someone is no longer a friend. The server's list isn't sufficient, because it omits old chats if there are too many.
+    /// Whether a private chat is closed, because the other person is no longer a friend. The server's list isn't sufficient, because it omits old
+    /// chats if there are too many.
     /// </summary>
     private static bool HasParted(long person)
         => FriendsManager.Find(person) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;
 
-    /// <summary>Whether it is a private chat with someone who isn't muted.</summary>
+    /// <summary>Whether a chat is a private one with someone who isn't muted.</summary>
     private bool IsHeard(Conversation talk) => talk.companion is { } other && !IsMuted(other.userId);
 }

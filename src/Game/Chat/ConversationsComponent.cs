@@ -26,7 +26,7 @@ internal sealed class ConversationsComponent : WindowComponent
         Add(new ScrollComponent(all).Grow());
     }
 
-    /// <summary>Whether only chats are listed in which the player can write.</summary>
+    /// <summary>Whether to list only the chats in which the player can write.</summary>
     public bool onlyListeners { get; init; }
 
     /// <summary>Raised with the name of the selected chat.</summary>

@@ -10,8 +10,8 @@ using VL2.UI;
 namespace VL2.Chat;
 
 /// <summary>
-/// Shows the portrait of a friend on all pages, during a call or if they have sent a new message. A press opens the chat, as does the notification
-/// key when there are no notifications. The portrait can be dragged aside.
+/// Shows the portrait of a friend on pages without a chat button, during a call or if the friend has sent a new message. A press opens the chat, as
+/// does the notification key when there are no notifications. The portrait can be dragged aside.
 /// </summary>
 public sealed class FriendFaceScreen : Container
 {
@@ -104,7 +104,7 @@ public sealed class FriendFaceScreen : Container
         button.SetShown(!isToldBelow && hasRoom && WindowSystem.Find<MatchScreen>() is not { isGoingOn: true });
     }
 
-    /// <summary>Handles the notification key while the portrait is visible. Ignores the press that has just made it appear.</summary>
+    /// <summary>Handles the notification key while the portrait is visible. Ignores the key press that has made the portrait appear.</summary>
     private void HearKey()
     {
         var isHeard = button.isVisible && NotificationsManager.GetList().Count == 0 && NotificationScreen.HasRoom(isTrifle: false);

@@ -9,7 +9,7 @@ namespace VL2.Chat;
 /// </summary>
 internal sealed class Outbox(Action<ChatMsg> send)
 {
-    /// <summary>Seconds between two messages, and after one that the server couldn't save.</summary>
+    /// <summary>Seconds between two messages, and after a message that the server couldn't save.</summary>
     private const double Pause = 1.05, LongPause = 10;
 
     private readonly List<ChatLine> waiting = [];
@@ -17,14 +17,14 @@ internal sealed class Outbox(Action<ChatMsg> send)
     private double nextTime;
     private long lastMark;
 
-    /// <summary>The time to resend messages that the server couldn't save.</summary>
+    /// <summary>When to resend messages that the server couldn't save; null if there are none.</summary>
     private double? nextTry;
 
     /// <summary>Adds a message to the queue, with the current time.</summary>
     public ChatLine Write(string room, string text)
     {
         var player = SocialUtils.player;
-        lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // must be higher than before a restart, since the server remembers it
+        lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // the server remembers earlier marks, even after a restart
         var message = new ChatMsg
         {
             room = room, msg = text, mark = lastMark, ts = WallClock.UtcNow.ToUnixTimeSeconds(),
@@ -65,7 +65,7 @@ internal sealed class Outbox(Action<ChatMsg> send)
         if (Find(refusal.mark) is not { } line) return null;
         if (refusal.reason == ChatRefusal.NotSaved)
         {
-            nextTry ??= Frame.RealTime + LongPause; // messages in rooms aren't saved, so they can still be sent
+            nextTry ??= Frame.RealTime + LongPause; // meanwhile, messages in rooms can still be sent, since the server doesn't save them
             line.refusal = refusal.reason;
             return null;
         }

@@ -3,17 +3,17 @@ using VL2.Managers;
 
 namespace VL2.Chat;
 
-/// <summary>Chooses the chat that is accessible from every page: that of a call, or one with a new message from a friend.</summary>
+/// <summary>Chooses the chat that is accessible from every page: the chat of the current call, or one with a new message from a friend.</summary>
 internal sealed class UrgentTalk(Conversations talks, VoiceCalls calls)
 {
     /// <summary>The chat with a new message from a friend, as of the last update.</summary>
     private Conversation? news;
 
-    /// <summary>Null if there is none, or if the player has muted notifications.</summary>
+    /// <summary>The chosen chat; null if there is none. New messages are ignored while the player has muted them.</summary>
     public Conversation? current => calls.room is { } room ? talks.Get(room)
         : !UsersManager.instance.settings.chatMute && news is { isClosed: false, unreadCount: > 0 } ? news : null;
 
-    /// <summary>Updates the chat with a new message.</summary>
+    /// <summary>Finds the latest chat with a new message from a friend.</summary>
     public void Refresh() => news = talks.friends.FirstOrDefault(talk => talk.unreadCount > 0);
 
     /// <summary>Shows the portrait that leads to the chat.</summary>

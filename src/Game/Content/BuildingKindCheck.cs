@@ -6,7 +6,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Content;
 
-/// <summary>Finds what a new type of building still lacks when its own records are valid.</summary>
+/// <summary>Finds what a new type of building still lacks, although its own records are valid.</summary>
 internal static class BuildingKindCheck
 {
     public static IEnumerable<DataFault> Run(RecordLoader loader)
@@ -25,7 +25,9 @@ internal static class BuildingKindCheck
                    $"No article of the library names a {kind.Key} in its \"about\", so players can't read what it is good for");
     }
 
-    /// <summary>Types that a race lacks although others have them. Even if no map of the game needs them, a player's map can.</summary>
+    /// <summary>
+    /// Types of buildings that a race lacks although other races have them. Even if no map of the game needs them, a player's map can.
+    /// </summary>
     private static IEnumerable<DataFault> FindMissingKinds(RecordLoader loader)
     {
         var kinds = loader.Origins.Keys.OfType<RaceInfo>().ToDictionary(race => race, race => race.GetBuildings(ModType.Any, type => true)
@@ -36,7 +38,7 @@ internal static class BuildingKindCheck
                    $"{race.name} has no {kind}, which other peoples have");
     }
 
-    /// <summary>Levels that a race lacks although the level below can be upgraded to them.</summary>
+    /// <summary>Levels that are missing in the buildings of a race, although the level below can be upgraded to them.</summary>
     private static IEnumerable<DataFault> FindMissingLevels(RecordLoader loader)
         => from race in loader.Origins.Keys.OfType<RaceInfo>()
            from filter in race.buildingsFilter ?? []
@@ -45,7 +47,7 @@ internal static class BuildingKindCheck
            where next != null && !Array.Exists(filter.buildings!, other => other.parameters == next)
            select new DataFault(loader.Origins[building], $"{building.parameters!.name} can become {next.name}, which must stand here too");
 
-    /// <summary>Levels without a price. A free one needs a 0.</summary>
+    /// <summary>Building levels without a price. Even a level that costs nothing must state the price 0.</summary>
     private static IEnumerable<DataFault> FindUnpriced(RecordLoader loader)
         => from building in loader.Origins.Keys.OfType<BuildingParametersInfo>()
            let next = building.upgrade

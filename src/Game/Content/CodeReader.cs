@@ -11,7 +11,7 @@ public static class CodeReader
     private static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
-    /// <summary>The fields, methods and types that the code uses, each with the instruction that does so.</summary>
+    /// <summary>The fields, methods and types that the code uses, each with the instruction that uses it.</summary>
     public static IEnumerable<(OpCode code, MemberInfo member)> FindMembers(MethodBase method)
     {
         var bytes = method.GetMethodBody()?.GetILAsByteArray() ?? [];

@@ -13,12 +13,14 @@ namespace VL2.Content;
 
 /// <summary>
 /// Finds errors in all content: files that can't be read, and pictures, texts and sounds that the program uses but that don't exist. For this it
-/// opens every scene of the gallery. Records are read in the same way as by the game.
+/// opens all example scenes of the gallery. Records are read in the same way as by the game.
 /// </summary>
 public static class ContentCheck
 {
     /// <summary>Finds all errors in what players see and hear.</summary>
-    /// <param name="areRecordsSound">Whether the records have no errors that could be the cause.</param>
+    /// <param name="areRecordsSound">
+    /// Whether the records have no errors. If they have some, these may be the reason why a scene can't be shown.
+    /// </param>
     public static IReadOnlyList<string> RunScenes(bool areRecordsSound)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
@@ -32,7 +34,7 @@ public static class ContentCheck
         ];
     }
 
-    /// <summary>The errors in records and tables, each with its file. This takes only seconds, since no scene is opened.</summary>
+    /// <summary>Finds errors in records and texts. This takes only seconds, since no scene is opened.</summary>
     /// <param name="others">Programs other than the game that read records.</param>
     public static IReadOnlyList<string> RunData(params Assembly[] others)
     {
@@ -58,7 +60,7 @@ public static class ContentCheck
             Localization.SetLanguage(other);
     }
 
-    /// <summary>Combines scenes with the same error into one message, which includes the place in the code if no record can be the cause.</summary>
+    /// <summary>Combines scenes with the same error into one message. If the records are valid, the message includes the place in the code.</summary>
     public static IEnumerable<string> DescribeBroken(IEnumerable<(string name, Exception error)> scenes, bool areRecordsSound)
         => from scene in scenes
            group scene by (scene.error.GetBaseException().Message, scene.error.GetBaseException().StackTrace?.Split('\n')[0]) into alike
@@ -83,7 +85,7 @@ public static class ContentCheck
         }
     }
 
-    /// <summary>Finds errors in all recipes of sounds, and sounds of the interface that don't exist.</summary>
+    /// <summary>Finds errors in all sound recipes, and missing sounds of the interface.</summary>
     public static IReadOnlyCollection<string> CheckSounds()
     {
         var bank = new SoundBank(ContentFolder.Of("sounds"));

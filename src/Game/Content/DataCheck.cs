@@ -75,7 +75,7 @@ public sealed class DataCheck
     /// <summary>Finds unused records: the game finds a record only if it searches for its class, or if another record refers to it.</summary>
     private void CheckUse()
     {
-        if (loader.Faults.Count > 0) return; // unreadable records may refer to them
+        if (loader.Faults.Count > 0) return; // unreadable records may refer to those that seem unused
         if (loader.Find("database") is not DatabaseMap)
             found.Add(new("content/data/database.json", 1, "The root of all data is missing"));
         var used = read.Select(entry => entry.value).OfType<DataAsset>().ToHashSet(ReferenceEqualityComparer.Instance);
@@ -92,8 +92,8 @@ public sealed class DataCheck
         => record is DatabaseMap or DatabaseItemBase and not BuildingParametersInfo;
 
     /// <summary>
-    /// Applies all rules to all records. A record that is based on another one shares its errors, which are reported only for the original, unless
-    /// they result from both together.
+    /// Applies all rules to all records. A record that is based on another record inherits its errors. Inherited errors are reported only for the
+    /// original, unless they occur only in the combination of both.
     /// </summary>
     private void CheckRules()
     {

@@ -48,7 +48,7 @@ public static class EffectUse
 
     private static bool IsSpare(DataNode node) => node.file.StartsWith(Spare, StringComparison.Ordinal);
 
-    /// <summary>Whether an effect does anything. Some only add their look to a place.</summary>
+    /// <summary>Whether an effect does anything. Some effects only draw something at a place.</summary>
     private static bool DoesAnything(Type effect)
         => effect.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic)
         .Any(part => part.IsSubclassOf(typeof(ModificatorBase)) && part.GetMethods(Own).Length > 0);

@@ -3,7 +3,7 @@ using KX.Content.Data;
 
 namespace VL2.Content;
 
-/// <summary>Finds errors in the table of numbers that override those of records.</summary>
+/// <summary>Finds errors in the table whose numbers override numbers in records.</summary>
 public static class NumberTableCheck
 {
     private const string Name = "content/numbers.json";

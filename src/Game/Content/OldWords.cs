@@ -5,8 +5,8 @@ using Stage.Windows;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds texts that would stay in the old language when the player changes it, because they are set as finished words instead of a key. It searches
-/// the compiled code for that, and also finds words that come from other methods.
+/// Finds texts that would stay in the old language when the player changes it, because the code sets finished words instead of a key. Searches the
+/// compiled code, including words that come from other methods.
 /// </summary>
 public static class OldWords
 {
@@ -35,11 +35,13 @@ public static class OldWords
             .Where(method => method.Name is nameof(Localization.Get) or nameof(Localization.Write) or $"get_{nameof(Localization.numbers)}")];
         var waiting = methods.OfType<MethodInfo>().Where(method => method.ReturnType == typeof(string))
             .Select(method => (method, used: CodeReader.FindMembers(method).Select(found => found.member).ToArray())).ToList();
-        while (waiting.RemoveAll(entry => entry.used.Any(writers.Contains) && writers.Add(entry.method)) > 0) { } // callers count, too
+        while (waiting.RemoveAll(entry => entry.used.Any(writers.Contains) && writers.Add(entry.method)) > 0) { } // callers of writers are writers
         return writers;
     }
 
-    /// <summary>Finds words that are looked up in the statement that sets them. A call without a return value ends a statement.</summary>
+    /// <summary>
+    /// Finds words that are translated and set by the same statement. A call without a return value counts as the end of a statement.
+    /// </summary>
     private static IEnumerable<MemberInfo> FindSetOnce(MethodBase method, HashSet<MemberInfo> writers)
     {
         MemberInfo? words = null;

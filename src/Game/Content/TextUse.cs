@@ -5,8 +5,8 @@ using System.Reflection.PortableExecutable;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds texts that are never shown. It searches the compiled program for their keys. A key can also be built at runtime, from its beginning up to
-/// the last "|" and something else.
+/// Finds texts that are never shown, by searching the compiled program for their keys. A key can also be built at runtime. Then the program contains
+/// only its beginning up to the last "|".
 /// </summary>
 public static class TextUse
 {

@@ -18,7 +18,7 @@ public sealed class ValueUse
     private readonly HashSet<Type> records;
     private readonly HashSet<(Module, int)> used = [];
 
-    /// <param name="records">All classes that data files fill.</param>
+    /// <param name="records">The classes of all records and their parts.</param>
     /// <param name="others">Programs other than the game that read records.</param>
     public ValueUse(IEnumerable<Type> records, params Assembly[] others)
     {
@@ -30,9 +30,7 @@ public sealed class ValueUse
         while (waiting.RemoveAll(SearchIfCalled) > 0) { } // each round can find calls of methods that were left out before
     }
 
-    /// <summary>
-    /// Finds values that the game doesn't read, although their author expects that they do something. Only the id of a record may be unused.
-    /// </summary>
+    /// <summary>Finds values that the game doesn't read, although their author expects an effect. Only the id of a record may be unused.</summary>
     /// <param name="values">All values in records, each with the field that it sets.</param>
     public static IEnumerable<DataFault> FindUnread(IReadOnlyCollection<(FieldInfo field, DataNode value)> values, Assembly[] others)
     {
@@ -51,7 +49,7 @@ public sealed class ValueUse
     }
 
     /// <summary>
-    /// Whether a type matches, or one of the types that contain it. Lambdas, for example, are compiled to a class within the one that has them.
+    /// Whether a type or one of the types that contain it matches. Lambdas, for example, are compiled to a class within the type that contains them.
     /// </summary>
     private static bool IsOrIsWithin(Type type, Func<Type, bool> isMeant)
         => isMeant(type) || type.DeclaringType is { } outer && IsOrIsWithin(outer, isMeant);

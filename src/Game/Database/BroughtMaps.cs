@@ -6,8 +6,7 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Checks maps that players bring to a server in the same way as their games will, including what only the game shows. So players never get a map
-/// there that their game refuses.
+/// Checks maps that players bring to a server, by the same rules as the game. So players never get a map from the server that their game refuses.
 /// </summary>
 /// <param name="server">The changes that the server's owner has made to the game; null if there are none.</param>
 public sealed class BroughtMaps(ServerContent? server)

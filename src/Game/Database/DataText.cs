@@ -8,16 +8,17 @@ using VL2.Database.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// Writes texts that take their numbers from the data itself, by class and field, such as <c>{UnitsSpeed.factor:more}</c>. So they stay true when the
-/// balance changes. A number after the format sets a base amount: <c>{UnitsAttack.factor:share100}</c> says how many soldiers 100 of them are worth.
+/// Inserts numbers from records into texts, so that the texts stay true when the balance changes. A placeholder names the class, the field and the
+/// format, such as <c>{UnitsSpeed.factor:more}</c>. A number after the format is multiplied by the value: <c>{UnitsAttack.factor:share100}</c> says
+/// how many soldiers 100 of them are worth.
 /// </summary>
 public static partial class DataText
 {
     private const string Percent = "0.#%";
     private const float SmallShare = 0.0995f;
 
-    /// <param name="parts">Objects that include those named in the text.</param>
-    /// <param name="next">The objects after a change. Numbers that differ are written as "2% → 4%".</param>
+    /// <param name="parts">The objects that contain the numbers. There must be one for each class in the text's placeholders.</param>
+    /// <param name="next">The same objects after a change. Numbers that differ are written as "2% → 4%".</param>
     public static string Write(LocalizationKey text, IReadOnlyCollection<object> parts, IReadOnlyCollection<object>? next = null)
         => Number().Replace(Localization.Get(text), found =>
         {
@@ -27,9 +28,9 @@ public static partial class DataText
         });
 
     /// <summary>
-    /// Writes the total of something that is there several times, before and after one more: "103 → 104" for the fourth one, if each adds 1.
+    /// Writes the total effect of several equal things, before and after one more is added: "3 → 4" for the fourth, if each adds 1.
     /// </summary>
-    /// <param name="times">How many there are already.</param>
+    /// <param name="times">How many of these things there are already.</param>
     public static string WriteOneMore(LocalizationKey text, IReadOnlyCollection<object> parts, int times) => times == 0 ? Write(text, parts)
         : Number().Replace(Localization.Get(text), found => $"{Write(found, parts, times: times)} → {Write(found, parts, times: times + 1)}");
 
@@ -48,10 +49,10 @@ public static partial class DataText
 
     private static string WriteCount(float count) => count.ToString("#,0.#", Localization.numbers);
 
-    /// <summary>Converts a value of the data into what players count, and returns the format for it.</summary>
+    /// <summary>Converts a value of a record to the unit that players know, and returns the number format for it.</summary>
     private static (float number, string format) Measure(float value, string way) => way switch
     {
-        // A factor can be written as the difference that it makes, and a share as a percentage, which it already is in some data.
+        // Factors can be written as the difference that they make. Shares are written as percentages; some records contain percentages already.
         "more" => (value - 1, Percent),
         "less" => (1 - 1 / value, Percent),
         "faster" => (1 / value - 1, Percent),

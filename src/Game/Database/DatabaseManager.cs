@@ -59,8 +59,8 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     }
 
     /// <summary>
-    /// Reads all files of a folder. Errors are logged, and leave out as little as possible. Throws if the root record is missing, without which the
-    /// game can't run.
+    /// Reads all files of a folder. Errors are logged, and only the values that contain them are left out. Throws if the root record is missing,
+    /// without which the game can't run.
     /// </summary>
     public void Load(string folder) => Take(Read(folder));
 

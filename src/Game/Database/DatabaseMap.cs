@@ -4,20 +4,20 @@ using VL2.Database.Skills;
 
 namespace VL2.Database;
 
-/// <summary>The root record: everything that exists only once in the game's data, and the references to it.</summary>
+/// <summary>The root record. It contains or names everything that exists only once in the game's data.</summary>
 [SameEverywhere]
 public sealed class DatabaseMap : DataAsset
 {
     public SkillSlotInfo[] skillSlots = [];
     public GameplayDatabaseMap gameplayDatabaseMap = new();
 
-    /// <summary>The countries that players can choose for the lands that they make.</summary>
+    /// <summary>The styles in which players can draw the landscapes of their own maps.</summary>
     public Country[] countries = [];
 
-    /// <summary>The caption above a slot; empty for a slot without one.</summary>
+    /// <summary>Returns the slot with its caption, which is empty if the slot has none.</summary>
     public SkillSlotInfo GetSkillSlotInfo(SkillSlotType type) => skillSlots.FirstOrDefault(slot => slot.type == type);
 
-    /// <summary>A country. Its style sets how land is drawn there.</summary>
+    /// <summary>A style for landscapes, with its name for players.</summary>
     public struct Country
     {
         public DataAsset style;
@@ -31,7 +31,7 @@ public sealed class DatabaseMap : DataAsset
     }
 }
 
-/// <summary>What all battles share.</summary>
+/// <summary>The records that all battles share.</summary>
 public sealed class GameplayDatabaseMap : DataAsset
 {
     public BattleParametersInfo battleParametersDefaultResource = null!;

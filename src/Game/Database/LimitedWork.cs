@@ -1,16 +1,16 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Reads and draws content from strangers on another thread, one piece after the other. Such work can't be cancelled: if it takes too long, the
-/// caller gets an error, and the work blocks its thread until it ends by itself. While several threads are blocked like this, no other work starts,
-/// or they could use up all the memory.
+/// Reads and draws content from strangers on another thread, one piece after the other. Such work can't be cancelled. If it takes too long, the
+/// caller gets an error, and the work blocks its thread until it ends by itself. While several threads are blocked like this, no new work starts.
+/// Otherwise blocked work could use up all the memory.
 /// </summary>
 /// <param name="longest">How long a caller waits for its result.</param>
 public sealed class LimitedWork(TimeSpan longest)
 {
     private const int MostLost = 3;
 
-    /// <summary>The work on players' maps, which has to be done before anything else uses them.</summary>
+    /// <summary>Reads players' maps, and draws them for the first time.</summary>
     public static readonly LimitedWork onMaps = new(TimeSpan.FromSeconds(10));
 
     private readonly SemaphoreSlim turn = new(1);

@@ -27,7 +27,7 @@ internal static class Mana
     /// <summary>Writes what a skill costs, in a match or outside.</summary>
     public static string WriteCost(float energy) => Write(GetUISkillCost(energy));
 
-    /// <summary>Energy in units, rounded down to halves, which some skills cost.</summary>
+    /// <summary>Energy in units, rounded down to halves, because some skills cost half a unit.</summary>
     /// <param name="usualEnergy">The energy of a full hero without learned skills.</param>
     public static float GetUIMana(float energy, float usualEnergy) => MathF.Floor(2 * energy * UsualUnits / usualEnergy) / 2;
 

@@ -6,7 +6,8 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Database;
 
 /// <summary>
-/// The computer players that have their own names, and the names of all computer players in the player's language, which servers don't know.
+/// Finds neighbours, the computer players with their own names and heroes. Also translates the names of all computer players, because servers don't
+/// know the player's language.
 /// </summary>
 public static class Neighbours
 {

@@ -8,7 +8,7 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
 {
     private readonly HashSet<int> takenNumbers = [];
 
-    /// <summary>All maps by their ids. Each change creates a new dictionary, since other threads may be reading this one.</summary>
+    /// <summary>All maps by their ids. Each change creates a new dictionary, because other threads may still be reading the old one.</summary>
     private Dictionary<int, MapHeader> maps = files.Read().ToDictionary(map => map.mapId);
 
     public IReadOnlyCollection<MapHeader> all => maps.Values;
@@ -39,7 +39,7 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
         => Enumerable.Range(OwnMaps.FirstNumber + 1, int.MaxValue - OwnMaps.FirstNumber - 1)
             .First(number => !maps.ContainsKey(number) && !OwnMaps.HasFile(number) && takenNumbers.Add(number));
 
-    /// <summary>Saves a map that the player has received. It replaces none of their own.</summary>
+    /// <summary>Saves a map that the player has received. It gets a new id, so it replaces none of the player's own maps.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader Keep(MapPack pack)
     {
@@ -60,7 +60,7 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
         Add(given);
     }
 
-    /// <summary>Finds the same state of a map, whatever its id is.</summary>
+    /// <summary>Finds a map with the same content, whatever its id is.</summary>
     private MapHeader? FindSame(MapPack pack)
     {
         var mark = OwnMaps.Renumber(pack, 0).mark;

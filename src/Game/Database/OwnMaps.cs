@@ -63,8 +63,8 @@ public sealed partial class OwnMaps(PackReader reader)
     /// <exception cref="InvalidDataException">The game couldn't read the map any more.</exception>
     public string? FindFault(string name, string text) => reader.ReadOwn(new(text, []), name).fault;
 
-    /// <summary>Reads a map that comes from another player.</summary>
-    /// <param name="number">The map's new id. The old one was chosen on its maker's machine, and another map may have it here.</param>
+    /// <summary>Reads a map that comes from another player, and gives it a new id.</summary>
+    /// <param name="number">The map's new id. The old id was chosen on another machine, and may be in use here.</param>
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader ReadGiven(MapPack pack, int number)
     {
@@ -75,7 +75,7 @@ public sealed partial class OwnMaps(PackReader reader)
         return map;
     }
 
-    /// <summary>Gives a map another id. In its text, the map's own id comes before those of its parts.</summary>
+    /// <summary>Gives a map another id. Only the first id in the text is replaced, because the ids of the map's parts come later.</summary>
     public static MapPack Renumber(MapPack pack, int number)
         => new(MapId().Replace(Id().Replace(pack.text, $"{number}", 1), $"{number}", 1), pack.pictures);
 

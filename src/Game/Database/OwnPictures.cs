@@ -6,14 +6,14 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>The pictures that came with players' maps, or that the player adds to one.</summary>
+/// <summary>The pictures that came with players' maps, or that the player has added to a map.</summary>
 public static partial class OwnPictures
 {
     private const int LongestSide = 512;
 
     private static readonly ConcurrentDictionary<string, PackedPicture> known = [];
 
-    /// <summary>Adds a picture in any common format, such as a photo. Larger ones are scaled down.</summary>
+    /// <summary>Adds a picture in any common format, such as a photo. Large pictures are scaled down.</summary>
     /// <returns>The name by which maps can refer to the picture.</returns>
     /// <exception cref="InvalidDataException">The file isn't a picture.</exception>
     public static PictureId Add(byte[] file)

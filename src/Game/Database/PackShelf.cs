@@ -5,16 +5,16 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Players' maps on which matches were played, each exactly in the state of that time, even if its maker has changed it since. They are kept as long
-/// as such a match can be watched again.
+/// Players' maps on which matches were played. Each map is kept exactly as it was in the match, even if its maker has changed it since. It is deleted
+/// when no replay needs it any more.
 /// </summary>
-/// <param name="findOwn">Finds one of the player's own maps by its mark, if it is still in that state.</param>
+/// <param name="findOwn">Finds one of the player's own maps by its mark; null if there is none, for example because the map was changed.</param>
 public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOwn) : IPackedMaps
 {
-    /// <summary>The maps that were read since the game was started.</summary>
+    /// <summary>The maps that were used since the game was started, by their marks.</summary>
     private readonly ConcurrentDictionary<string, MapHeader> known = [];
 
-    /// <summary>The maps on which somebody has played since the game was started.</summary>
+    /// <summary>The maps that were used since the game was started, unless they were removed from memory.</summary>
     public IEnumerable<MapHeader> inUse => known.Values;
 
     /// <summary>How many more bytes of maps servers may send. Without a limit, a server could send new ones endlessly.</summary>
@@ -44,11 +44,11 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         if (map.pack is { } pack) known.TryAdd(pack.mark, map);
     }
 
-    /// <summary>Removes maps from memory on which nobody is playing. Those that are saved on disk are read again when they are needed.</summary>
+    /// <summary>Removes maps from memory. Maps that are saved on disk are read again when they are needed.</summary>
     /// <returns>How many were removed.</returns>
     public int LetGo(Func<MapHeader, bool> isMeant) => known.Values.Where(isMeant).Count(map => known.TryRemove(map.pack!.mark, out _));
 
-    /// <summary>Adds a map until the game ends. It is kept for longer only if a match was played on it.</summary>
+    /// <summary>Adds a map to memory. It is saved only if a match was played on it.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with the map, or there is no room for it.</exception>
     public MapHeader Add(byte[] bytes)
     {
@@ -83,7 +83,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         SafeFile.Write(FileOf(pack.mark), pack.ToBytes());
     }
 
-    /// <summary>Deletes all saved packs except for those with one of these marks, and those that were in use since the game was started.</summary>
+    /// <summary>Deletes all saved packs, except for those with one of these marks, and those that are in memory.</summary>
     public void KeepOnly(Func<IEnumerable<string?>> findMarks)
     {
         if (!Directory.Exists(folder) || Directory.GetFiles(folder) is not { Length: > 0 } files) return;

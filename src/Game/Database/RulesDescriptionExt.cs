@@ -5,7 +5,7 @@ public static class RulesDescriptionExt
     extension(CustomRulesInfo rules)
     {
         /// <summary>
-        /// Describes what the rules change in a battle, with their numbers and those of the skills that they cast. Empty if that needs no
+        /// Describes what the rules change in a battle, with their numbers and those of the skills that they cast. Empty if the rules have no
         /// description.
         /// </summary>
         public string Describe() => DataText.Write(rules.keyGameplayTooltip,

@@ -70,7 +70,8 @@ public sealed partial class ServerContentCheck
     }
 
     /// <summary>
-    /// Applies all rules. An error in one place can make rules for other places throw exceptions. These are reported only if nothing else was found.
+    /// Applies all rules. An error in one record can make the rules for other records throw exceptions. These exceptions are reported only if no
+    /// other errors were found.
     /// </summary>
     private void CheckRules()
     {

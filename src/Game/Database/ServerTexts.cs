@@ -9,7 +9,8 @@ namespace VL2.Database;
 internal sealed partial class ServerTexts
 {
     /// <summary>
-    /// The most characters of a text. Those of the game have less than a thousand, and the layout of a very long one would take for ever.
+    /// The maximum length of a text in characters. The game's own texts have less than a thousand, and the layout of a very long text would take far
+    /// too long.
     /// </summary>
     public const int Longest = 5000;
 
@@ -39,7 +40,8 @@ internal sealed partial class ServerTexts
     public bool Has(string key) => keys.Contains(key);
 
     /// <summary>
-    /// Warns about texts that nothing uses. Usually a key is misspelled, and the owner wonders why the game shows its own text. This does no harm.
+    /// Warns about texts that nothing uses. Usually a key is misspelled, and the owner would wonder why the game still shows its own text. It is no
+    /// error, because the game works with such texts.
     /// </summary>
     /// <param name="used">The keys to which the server's records refer.</param>
     public void TellUnused(IEnumerable<string> used)

@@ -7,7 +7,7 @@ public static class SkillDescriptionExt
     extension(SkillDescriptionInfo card)
     {
         /// <summary>Describes what the skill does.</summary>
-        /// <param name="skill">The skill with the upgrades of a match; null for the skill as the card has it.</param>
+        /// <param name="skill">The skill with the upgrades of a match; null for the unchanged skill of the card.</param>
         public string Describe(SkillData? skill = null) => DataText.Write(card.description, [.. (skill ?? card.skillResource!).GetParts()]);
     }
 
@@ -22,9 +22,10 @@ public static class SkillDescriptionExt
         }
 
         /// <summary>
-        /// Describes what the skill can do at this level, or in this form of a talent, beyond its own text. Usually that is nothing.
+        /// Describes the abilities that a later level, or another form of a talent, has added to the skill. Usually there are none, and the text is
+        /// empty.
         /// </summary>
-        /// <param name="skill">The skill with the upgrades of a match; null for the skill as the card has it.</param>
+        /// <param name="skill">The skill with the upgrades of a match; null for the skill as it is at this level.</param>
         public string DescribeNews(SkillData? skill = null)
         {
             object[] parts = [.. (skill ?? level.GetSkillData(heroSkinIndex: 0)!).GetParts()];

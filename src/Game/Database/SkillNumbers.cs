@@ -5,7 +5,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Database;
 
-/// <summary>The numbers of a skill that upgrades change, in the units that players count: seconds and soldiers.</summary>
+/// <summary>The numbers of a skill that upgrades change, in units that players know, such as seconds and soldiers.</summary>
 internal static class SkillNumbers
 {
     private const string Seconds = "Deck|Seconds";
@@ -33,7 +33,7 @@ internal static class SkillNumbers
             : number.ToString("0", Localization.numbers);
     }
 
-    /// <summary>How much a rule improves a skill. Numbers of soldiers are rounded, since there are no half ones.</summary>
+    /// <summary>How much a rule improves a skill. Numbers of soldiers are rounded to whole soldiers.</summary>
     public static float FindGain(ModSkill rule)
     {
         var (skill, upgrade) = (rule.skill?.skill ?? rule.talent!.skill!, rule.mods[0]);

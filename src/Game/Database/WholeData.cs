@@ -5,16 +5,16 @@ using VL2.Database.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// All records with all of their values, for code that searches through them. Map data is created as well, since otherwise the values that are read
-/// only for a battle would be missing.
+/// All records with all of their values, for code that searches through them. This includes the data of all maps, which the game otherwise creates
+/// only for a battle.
 /// </summary>
 public sealed class WholeData
 {
-    /// <param name="server">The changes of a server's owner; null for the game as it comes.</param>
+    /// <param name="server">The changes of a server's owner; null for the unchanged game.</param>
     public WholeData(string folder, ServerContent? server = null)
     {
         loader = new RecordLoader(folder, DatabaseManager.classes, (value, node) => values.Add((value, node)), server);
-        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // adds its parts
+        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // adds the map's data to the values
     }
 
     public RecordLoader loader { get; }
@@ -22,7 +22,7 @@ public sealed class WholeData
     /// <summary>Each value with the place where it is written.</summary>
     public List<(object value, DataNode node)> values { get; } = [];
 
-    /// <summary>All records and their parts, each with the place where it is written, not those where others refer to it.</summary>
+    /// <summary>All records and their parts, each with the place where it is written. Places that only refer to a record are left out.</summary>
     public (object value, DataNode node)[] all
         => [.. loader.Origins.Select(entry => ((object)entry.Key, entry.Value)), .. values.Where(entry => entry.value is not DataAsset)];
 }

@@ -12,7 +12,7 @@ public sealed class Binds
 
     public Item? Find(string name) => items.Find(item => item.IsNamed(name));
 
-    /// <summary>Adds all scripts. One with an existing name replaces the old one at its position.</summary>
+    /// <summary>Adds all scripts. A script with an existing name replaces the old script at its position.</summary>
     public void Merge(Binds others)
     {
         foreach (var other in others.items)

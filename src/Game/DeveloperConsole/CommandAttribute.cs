@@ -10,7 +10,9 @@ internal sealed class TopicAttribute(string name, string? shortName = null) : At
     public bool IsCalled(string word) => word == name || word == shortName;
 }
 
-/// <summary>Makes a method available as a command. Its name is the second word, followed by the arguments. The returned text is printed.</summary>
+/// <summary>
+/// Makes a method available as a command, which consists of the topic, the method's name and the arguments. The returned text is printed.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class CommandAttribute(string help) : Attribute
 {

@@ -9,7 +9,7 @@ internal sealed class CommandTable
 
     private readonly Command[] all;
 
-    /// <param name="console">The console, for command classes that need it.</param>
+    /// <param name="console">The console, which is passed to the command classes that need it.</param>
     public CommandTable(CommandLine console) => all =
     [
         .. from type in typeof(CommandTable).Assembly.GetTypes()
@@ -25,7 +25,7 @@ internal sealed class CommandTable
     /// <summary>The commands with a button.</summary>
     public IEnumerable<Command> buttons => all.Where(command => command.button != null);
 
-    /// <exception cref="FormatException">The command doesn't exist, or has other parameters. The message lists the valid ones.</exception>
+    /// <exception cref="FormatException">The command doesn't exist, or has a different number of parameters.</exception>
     public string? Run(string[] words)
     {
         var (topic, name) = (words[0].ToLowerInvariant(), words.ElementAtOrDefault(1)?.ToLowerInvariant() ?? Help);

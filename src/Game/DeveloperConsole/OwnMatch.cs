@@ -10,7 +10,7 @@ internal static class OwnMatch
     public static GameplayComponent? current => WindowSystem.Find<GameplayScreen>()?.gameplay;
 
     /// <summary>The running match, if it is offline.</summary>
-    /// <exception cref="FormatException">There is no such match.</exception>
+    /// <exception cref="FormatException">No offline match is running.</exception>
     public static Battle GetChangeable() => current?.battle is { isMultiplayer: false, status: Battle.Status.Started or Battle.Status.Paused } battle
         && !battle.HasMode(Battle.Mode.Replay) ? battle : throw new FormatException("No match of this machine is being played");
 

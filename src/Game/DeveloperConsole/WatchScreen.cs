@@ -6,7 +6,9 @@ using Stage.Windows.Layout;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>An overlay for developers while the console is closed, with the measured values and a short warning after an error.</summary>
+/// <summary>
+/// An overlay for developers with the measured values, and with a short warning after an error. It is visible even without the console.
+/// </summary>
 internal sealed class WatchScreen : LayoutWindow
 {
     private const float SecondsOfAlarm = 3, Border = 8;

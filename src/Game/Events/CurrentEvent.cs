@@ -23,8 +23,8 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
                select current];
 
     /// <summary>
-    /// The events that need attention, in order of urgency: ended ones with rewards to take, then the others by their end. Events for new players
-    /// come before other active ones.
+    /// The events that need attention, the most urgent first: ended events with rewards to take, then active events, then future ones. Events for new
+    /// players come before other active events.
     /// </summary>
     public static CurrentEvent[] GetUrgent()
         => [.. from current in GetAll()
@@ -39,7 +39,7 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     public int number => rules.id;
     public LocalizationKey title => $"Event|{rules.name}";
 
-    /// <summary>A sentence about what is special in the event, or a final one after its end.</summary>
+    /// <summary>A sentence about what is special in the event; after the end of the event, a final sentence.</summary>
     public LocalizationKey idea => $"Event|{rules.name}{(phase == ChallengePhase.Finished ? "End" : "Idea")}";
     public PictureId picture => rules.picture;
 
@@ -52,7 +52,7 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     /// <summary>Whether the event is active and the player hasn't opened it yet.</summary>
     public bool isNew => phase == ChallengePhase.Active && ProfileChallenges.IsNewSeason(progress, SocialUtils.player.binDataRaw);
 
-    /// <summary>The event's reward road, which has no steps if there is none.</summary>
+    /// <summary>The event's reward road; without steps if the event has no road.</summary>
     public PassRoad road => new(rules, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken);
 
     /// <summary>The picture of the last free reward on the road; empty if there is no road.</summary>
@@ -65,7 +65,7 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     /// <summary>The additional points for each victory with the pass; 0 after the end, when the pass only unlocks rewards.</summary>
     public int morePointsWithPass => phase == ChallengePhase.Finished ? 0 : rules.bonusPointsOnWinPass;
 
-    /// <inheritdoc cref="morePointsWithPass"/>
+    /// <summary>The additional tokens for each victory with the pass; 0 after the end, when the pass only unlocks rewards.</summary>
     public int moreTokensWithPass => phase == ChallengePhase.Finished ? 0 : rules.passBuyTokens;
 
     /// <summary>The number of rewards and other things that the player can take in the event.</summary>

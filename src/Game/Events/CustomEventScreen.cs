@@ -30,7 +30,7 @@ public sealed class CustomEventScreen : Container
 
     /// <summary>Opens the window of an event, if it exists.</summary>
     /// <param name="goesOn">
-    /// Whether the player returns from a battle of the event to start the next one. Otherwise pages with rewards to take come first.
+    /// Whether the player returns from a battle of the event to start the next one. Otherwise the page with the rewards is selected first.
     /// </param>
     public static void Open(int number, bool goesOn = false)
     {
@@ -45,7 +45,8 @@ public sealed class CustomEventScreen : Container
     protected override string toldName => $"{base.toldName} {CurrentEvent.Find(number)?.rules.name}";
 
     /// <summary>
-    /// The first selection: a highlighted button, otherwise the tab of the current page, otherwise any free button. Never the counters above.
+    /// The first selection: a highlighted button, otherwise the tab of the current page, otherwise any button that costs nothing. Never the counters
+    /// above.
     /// </summary>
     public override WindowObject? GetNavigationDefault()
         => pages.FindDown<ButtonComponent>(button => button is { kind: ButtonKind.Next, interactable: true, isVisible: true, isActiveInTree: true })

@@ -10,12 +10,12 @@ namespace VL2.Events;
 internal sealed class EventBannerComponent : WindowComponent
 {
     /// <summary>
-    /// The width of the banner relative to the page: usually, with an enlarged interface, and on narrow screens such as 4:3. The rest shows the
-    /// event's picture.
+    /// The maximum width of the event's description relative to the page: usually, with an enlarged interface, and on narrow screens such as 4:3. The
+    /// rest shows the event's picture.
     /// </summary>
     private const float Share = 0.43f, LargeShare = 0.5f, NarrowShare = 0.62f;
 
-    /// <summary>The least aspect ratio of a screen on which the picture is beside the banner instead of below it.</summary>
+    /// <summary>The aspect ratio below which a screen counts as narrow.</summary>
     private const float Wide = 1.5f;
 
     /// <summary>If the page is wider than the screen by this factor, it is scaled down so much that it needs a larger font.</summary>
@@ -23,7 +23,7 @@ internal sealed class EventBannerComponent : WindowComponent
 
     private const float ClockSize = 32, WidestTime = 360;
 
-    /// <summary>The most links to other events. Future events are left out first.</summary>
+    /// <summary>The maximum number of links to other events. Future events are left out first.</summary>
     private const int MostOthers = 3;
 
     private readonly TextComponent idea = new() { role = TextRole.Button, maxLines = 2, bestFit = true };

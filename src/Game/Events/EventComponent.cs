@@ -5,11 +5,11 @@ namespace VL2.Events;
 /// <summary>The content of a page in the event window.</summary>
 public abstract class EventComponent : WindowComponent
 {
-    /// <summary>Shows the current state of the event. Called after every change, so components needn't look anything up or cache it.</summary>
+    /// <summary>Shows the current state of the event. Called after every change, so components needn't store the event.</summary>
     public abstract void SetInfo(CurrentEvent current);
 
     /// <summary>
-    /// Whether an animation is running that the player wants to see. The window stays open until it ends, even if the event disappears.
+    /// Whether an animation is running that the player wants to see. Meanwhile the window stays open, even if the event disappears.
     /// </summary>
     public virtual bool isBusy => false;
 }

@@ -9,8 +9,8 @@ using VL2.ServerApi;
 namespace VL2.Events;
 
 /// <summary>
-/// The button in the main menu that leads to the events, with the number of things to take in all of them. It shows an event with rewards to take, or
-/// else the most urgent one with its next reward. Hidden if there are no events.
+/// The button in the main menu that opens the most urgent event: one with rewards to take, if there is any. Also shows the number of things to take
+/// in all events. Hidden if there are no events.
 /// </summary>
 public class EventDoorComponent : ButtonComponent
 {
@@ -23,7 +23,7 @@ public class EventDoorComponent : ButtonComponent
     private readonly NextRewardComponent next = new();
     private readonly bool isSmall;
 
-    /// <param name="isSmall">Whether only the picture is shown, if there is no room for text.</param>
+    /// <param name="isSmall">Whether only the picture is shown, because there is no room for text.</param>
     public EventDoorComponent(bool isSmall)
     {
         this.isSmall = isSmall;

@@ -7,7 +7,7 @@ using static VL2.ServerApi.DropItemResponseTO;
 
 namespace VL2.Events;
 
-/// <summary>Announces the end of events for which the player still had rewards, and hands these over.</summary>
+/// <summary>Announces the end of events for which the player still had rewards, and gives them these rewards.</summary>
 public sealed class EventEndManager : DropNews<EventEndManager>
 {
     protected override bool IsMine(DropItemResponseTO drop) => drop.eventEnd != null;

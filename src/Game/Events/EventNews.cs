@@ -9,8 +9,8 @@ using VL2.UI;
 namespace VL2.Events;
 
 /// <summary>
-/// Notifies the player once when an event begins, and once on its last day; also on the last day of the season. Not for the events of new players,
-/// who find them without notifications.
+/// Notifies the player once when an event begins, once on its last day, and once on the last day of the season. Events for new players are left out,
+/// because these players find them without notifications.
 /// </summary>
 public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged)
 {
@@ -27,7 +27,7 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
     {
         var (season, isLastDay) = (current.progress.seasonId, current.secondsLeft is > 0 and < LastDay);
         var hasBegun = IsNews($"Events.Told.{current.number}", season);
-        var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // the news of the beginning includes the remaining time
+        var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // the notification of the beginning shows the remaining time, too
         if (hasBegun || ends)
             Tell(current.picture, hasBegun ? "Event|Begun" : "Event|EndsSoon", current.title, current.secondsLeft,
                 () => CustomEventScreen.Open(current.number), hasBegun ? current.prize : default);
@@ -47,7 +47,7 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
             more = open, prize = prize,
         });
 
-    /// <summary>Returns true the first time for each season, and remembers that.</summary>
+    /// <summary>Returns true only the first time for each key and season.</summary>
     private bool IsNews(string key, int season)
     {
         if (profile.binDataRaw.Get(key) == season) return false;

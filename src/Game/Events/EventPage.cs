@@ -3,8 +3,8 @@ using KX.Content;
 namespace VL2.Events;
 
 /// <summary>
-/// A page of the event window, such as its road, a wheel or a race. Each subclass is found by reflection, and gets a tab in all events for which it
-/// is suitable.
+/// A page of the event window, such as the reward road, a wheel or a race. All subclasses are found by reflection. Each gets a tab in the events for
+/// which <see cref="Suits"/> returns true.
 /// </summary>
 /// <param name="order">The position of the page's tab, from left to right. The road has 0.</param>
 public abstract class EventPage(int order, LocalizationKey title, PictureId icon)
@@ -18,7 +18,7 @@ public abstract class EventPage(int order, LocalizationKey title, PictureId icon
 
     private int order { get; } = order;
 
-    /// <summary>Whether the page contains rewards, rather than battles or other tasks.</summary>
+    /// <summary>Whether the page contains rewards rather than battles or tasks.</summary>
     public virtual bool holdsRewards => false;
 
     /// <summary>Whether the page has any content for the event in its current phase.</summary>
@@ -27,7 +27,9 @@ public abstract class EventPage(int order, LocalizationKey title, PictureId icon
     /// <summary>Creates the content, when the page is opened for the first time.</summary>
     public abstract EventComponent Open();
 
-    /// <summary>The number of things that the player can take here. Included in the number on the main menu's button.</summary>
+    /// <summary>
+    /// The number of rewards, turns or goods available on this page. The tab shows it, and the main menu shows the sum of all pages.
+    /// </summary>
     public virtual int CountReady(CurrentEvent current) => 0;
 
     /// <summary>Whether there is something that the player hasn't seen yet. The page's tab marks it.</summary>

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace VL2.Events;
 
-/// <summary>Reminds players of the pass that they have bought for an event, and of its permanent benefits.</summary>
+/// <summary>Reminds players that they own an event's pass, and shows the bonuses that it gives until the event ends.</summary>
 internal static class OwnPass
 {
-    /// <returns>Null if the player has no pass, or the event is over.</returns>
+    /// <returns>Null if the player has no pass, or the event isn't active.</returns>
     public static RoadOffer? Describe(CurrentEvent current)
         => current is not { progress.hasPass: true, phase: ChallengePhase.Active } ? null : new("Event|Pass", [], 0, [], _ => { })
         {

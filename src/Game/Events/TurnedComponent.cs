@@ -31,7 +31,7 @@ internal abstract class TurnedComponent : EventComponent
     /// <summary>Ends the animation immediately, if it is running.</summary>
     protected abstract void Skip();
 
-    /// <summary>The indices of the winning fields, in order.</summary>
+    /// <summary>The indices of the won fields, in the order in which they were won.</summary>
     protected static int[] FindWon(RouletteRewardTO[] fields, RouletteDropItemResponseListTO won)
         => [.. won.drops!.Select(drop => Array.FindIndex(fields, field => field.rewardGroupId == drop.rewardGroupId))];
 

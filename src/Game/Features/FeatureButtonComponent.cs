@@ -8,7 +8,9 @@ using VL2.ServerApi;
 
 namespace VL2.Features;
 
-/// <summary>A button for a feature. While the feature is locked, the button shows a lock, and a press tells when it will be unlocked.</summary>
+/// <summary>
+/// A button for a feature. While the feature is locked, the button has a lock, and pressing it shows when the feature will be unlocked.
+/// </summary>
 public class FeatureButtonComponent : ButtonComponent
 {
     private const float LockSize = 26;

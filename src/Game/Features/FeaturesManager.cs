@@ -7,7 +7,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Features;
 
-/// <summary>Knows which features the player has unlocked, and announces new ones.</summary>
+/// <summary>Knows which features the player has unlocked, and introduces new ones.</summary>
 public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged)
 {
     private readonly HashSet<int> waiting = [];
@@ -26,11 +26,11 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         else HomeScreen.current?.Open(id);
     }
 
-    /// <summary>Shows a window that tells when a feature will be unlocked.</summary>
+    /// <summary>Shows a window that says when a feature will be unlocked.</summary>
     public static void ShowLockedInfo(FeatureInfo feature) => WindowSystem.Show<InfoPopupScreen>(popup
         => popup.OnParametersPass(feature.lockedPopupInfo!, SocialUtils.player.features.GetMatchesLeft(feature)));
 
-    /// <summary>Shows a short tip beside the pressed component that tells when a feature will be unlocked.</summary>
+    /// <summary>Shows a short tip beside the pressed component that says when a feature will be unlocked.</summary>
     public static void ExplainLocked(FeatureInfo feature, WindowObject pressed)
         => Tips.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
@@ -57,22 +57,25 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     public static bool IsNew(FeatureInfo feature) => SocialUtils.player.binDataRaw.Get(GetKey(feature.clientId)) != 0;
 
     /// <summary>
-    /// Whether a feature is unlocked and was introduced. The main menu shows what belongs to it only then, so that not everything is new at once.
+    /// Whether a feature is unlocked and was introduced. Until then the main menu hides offers that belong to the feature, so that new players aren't
+    /// overwhelmed.
     /// </summary>
     public static bool IsKnown(FeatureId id) => IsAvailable(id) && !(GetInfo(id) is { } feature && IsNew(feature));
 
-    /// <summary>Marks a feature as known, because the player has used it before its introduction.</summary>
+    /// <summary>Marks a feature as introduced, because the player has already opened it.</summary>
     public static void NoteUse(FeatureId id)
     {
         if (GetInfo(id) is { } feature && IsNew(feature)) SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
     }
 
-    /// <summary>Queues the introductions of new features. They are stored, so that they can wait until the next start.</summary>
+    /// <summary>
+    /// Queues the introductions of new features. Those that haven't been shown yet are also saved, so that they follow after the next start.
+    /// </summary>
     protected override void Refresh()
     {
         for (var id = profile.features.GetFirstNewFeatures(); id >= 0; id = profile.features.GetFirstNewFeatures())
             if (GetInfo((FeatureId)id) is { enabled: true, consumable: false }) profile.binDataRaw.Set(GetKey(id), 1);
-        foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsNew).OrderBy(feature => feature.clientId)) // quests first, the smith last
+        foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsNew).OrderBy(feature => feature.clientId)) // quests first, the forge last
             if (!feature.hasSign && waiting.Add(feature.clientId)) PopupQueue.Add(PopupQueue.Urgency.News, () => Tell(feature));
     }
 

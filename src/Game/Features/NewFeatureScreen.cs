@@ -21,7 +21,7 @@ public sealed class NewFeatureScreen : InfoPopupScreen
         later.SetCallback(() =>
         {
             Hide();
-            onLater?.Invoke(); // before other waiting windows
+            onLater?.Invoke(); // before the next queued window opens
         });
     }
 
@@ -32,7 +32,7 @@ public sealed class NewFeatureScreen : InfoPopupScreen
         Get<ImageComponent>()!.motion.Hop();
     }
 
-    /// <summary>The window opens by itself, possibly just when the player wants to press "Play".</summary>
+    /// <summary>A press outside doesn't close the window, because it can open just when the player wants to press "Play".</summary>
     protected override bool isToldOnce => true;
 
     protected override WindowObject Buttons(Ui ui) => ui.Centered(later = ui.Button("Common|Later"), next = ui.NextButton());

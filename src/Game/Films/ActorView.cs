@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Films;
 
-/// <summary>An actor at a given time of their shot.</summary>
+/// <summary>An actor, drawn at a certain time of their shot.</summary>
 internal sealed class ActorView : Node
 {
     private const float StepLength = 34, Hop = 7, MarchFrames = 8, MarchSpeed = 1.6f, FeelingSize = 62, ShedTime = 1.8f, ShedSize = 40,
@@ -17,7 +17,7 @@ internal sealed class ActorView : Node
     private readonly Pictures pictures;
     private readonly Actor actor;
 
-    /// <summary>Animates the actor; null if they don't move.</summary>
+    /// <summary>Animates the actor, and hides parts of the picture; null if the actor needs neither.</summary>
     private readonly Puppet? puppet;
     private readonly Color owner;
     private Step last;
@@ -78,7 +78,7 @@ internal sealed class ActorView : Node
 
     private float FindMarch() => MathF.Floor(time * MarchSpeed % 1 * MarchFrames) / MarchFrames;
 
-    /// <summary>Draws the emotion of the actor: above small ones, and beside the head of large ones, who may wear something on it.</summary>
+    /// <summary>Draws the emotion of the actor: above a small actor, but beside the head of a large one, who may wear a hat.</summary>
     private void DrawFeeling(Painter painter, Vector2 size)
     {
         if (last.feels == null) return;

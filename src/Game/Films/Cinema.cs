@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Films;
 
-/// <summary>Shows films in full screen: before the player's first battle on a map, after the first victory there, and before some offers.</summary>
+/// <summary>Shows films in full screen, for example before the first battle on a map or before an offer.</summary>
 public static class Cinema
 {
     /// <param name="onClose">Called once when the film has ended or was skipped.</param>
@@ -24,14 +24,14 @@ public static class Cinema
     }
 }
 
-/// <summary>Remembers which films the player has seen, because each starts automatically only once.</summary>
+/// <summary>Remembers which films the player has seen, because each film starts automatically only once.</summary>
 internal static class SeenFilms
 {
     private const string Key = "Films.Seen.";
 
     public static bool Has(MovieInfo movie) => SocialUtils.player.binDataRaw.Get(Key + movie.id) != 0;
 
-    /// <summary>Whether the film should start automatically.</summary>
+    /// <summary>Whether the film starts automatically, and the player hasn't seen it yet.</summary>
     public static bool IsNew(MovieInfo movie) => movie.playAuto && !Has(movie);
 
     public static void Add(MovieInfo movie) => SocialUtils.player.binDataRaw.Set(Key + movie.id, 1);

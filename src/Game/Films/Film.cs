@@ -12,7 +12,7 @@ public sealed class Film : DataAsset
     public SoundId music;
 }
 
-/// <summary>A shot of a film. All times are in seconds from its start.</summary>
+/// <summary>A shot of a film. All times are in seconds from the start of the shot.</summary>
 public sealed class Shot
 {
     public float seconds = 5;
@@ -31,7 +31,7 @@ public sealed class Shot
     /// <summary>The easing of the camera's movement.</summary>
     public Ease.Type ease = Ease.Type.InOutSine;
 
-    /// <summary>A text for what can't be shown. Most shots have none.</summary>
+    /// <summary>A text for what the pictures can't show. Most shots have none.</summary>
     public LocalizationKey text;
     public Actor[] actors = [];
     public Cue[] cues = [];
@@ -56,7 +56,9 @@ public sealed class Actor
     public Step[] steps = [];
 }
 
-/// <summary>The position and action of an actor from a certain time until the next step. Between different positions they walk.</summary>
+/// <summary>
+/// The position and action of an actor from a certain time until the next step. Meanwhile the actor moves to the next step's position.
+/// </summary>
 public sealed class Step
 {
     public float at;
@@ -77,7 +79,7 @@ public sealed class Step
     /// <summary>The name of an animation that is repeated.</summary>
     public string? does;
 
-    /// <summary>The name of an emotion that the actor shows, including its sound.</summary>
+    /// <summary>The name of the emotion that is shown in a speech bubble.</summary>
     public string? feels;
 
     /// <summary>Small objects that rise from the actor continuously, such as notes.</summary>
@@ -90,6 +92,6 @@ public sealed class Cue
     public float at;
     public SoundId sound;
 
-    /// <summary>The strength of a short camera shake, in units.</summary>
+    /// <summary>The greatest distance that the camera moves in a short shake; 0 for none.</summary>
     public float shake;
 }

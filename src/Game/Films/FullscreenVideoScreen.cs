@@ -81,7 +81,7 @@ public sealed class FullscreenVideoScreen : Container
         if (left <= 0 && skip.isVisible) skip.Hide();
     }
 
-    /// <param name="leadsOn">Whether the pressed key or button normally confirms or continues.</param>
+    /// <param name="leadsOn">Whether the pressed key or button normally confirms, continues or closes.</param>
     private void Press(bool leadsOn)
     {
         if (!leadsOn || left <= 0)

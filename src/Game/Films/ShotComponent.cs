@@ -51,7 +51,7 @@ internal sealed class ShotComponent : WindowComponent
 /// <summary>A static picture of a shot.</summary>
 internal sealed class StillComponent : FramedViewComponent
 {
-    /// <summary>The time of the picture, relative to the duration of the shot. By then all actors have appeared.</summary>
+    /// <summary>The time of the picture, as a share of the shot's duration. Earlier, some actors may not have appeared yet.</summary>
     private const float Moment = 0.4f;
 
     private Pictures? pictures;
@@ -65,7 +65,7 @@ internal sealed class StillComponent : FramedViewComponent
     {
         if (this.shot == shot) return;
         (this.pictures, this.shot) = (pictures, shot);
-        Renew(atOnce: false, keepsImage: true); // keeps the old poster until the new one is ready
+        Renew(atOnce: false, keepsImage: true); // keeps the old picture until the new one is ready
     }
 
     protected override Camera CreateView(Vector2 size)

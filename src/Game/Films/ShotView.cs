@@ -12,7 +12,7 @@ internal sealed class ShotView : Camera
 {
     private const float ShakeTime = 0.5f, Street = 1100;
 
-    /// <summary>The size of all landscapes. They are smaller than normal maps, since the camera stays near the centre.</summary>
+    /// <summary>The size of all landscapes in films. They are smaller than normal maps, because the camera stays near the centre.</summary>
     private static readonly MapHeader frame = new() { useCustomMapSize = true, customMapSize = new(1300, 820) };
 
     private readonly Shot shot;
@@ -40,7 +40,9 @@ internal sealed class ShotView : Camera
         foreach (var actor in actors) actor.Show(time);
     }
 
-    /// <summary>Zooms by scaling the whole view. If the world inside were scaled, its pictures would be blurred until the movement ends.</summary>
+    /// <summary>
+    /// Zooms by scaling the whole view. A new scale of the world inside would blur its pictures until the movement ends and they are rendered again.
+    /// </summary>
     private void Approach(float width)
     {
         var widest = MathF.Max(shot.width, shot.toWidth ?? 0);

@@ -15,13 +15,13 @@ using Registry = VL2.Managers.Managers;
 
 namespace VL2.Gallery;
 
-/// <summary>The game during a test or for a picture. There is only one per process.</summary>
+/// <summary>Ends and resets the game in tests, and between automatic pictures of gallery scenes. There is only one game per process.</summary>
 public static class RunningGame
 {
     /// <summary>Ends the game as if its process had been killed. Saved data is kept, and found by the next start.</summary>
     public static void Kill()
     {
-        LandPainter.Order(() => { }).Wait(); // waits for painting threads, which would otherwise recreate managers
+        LandPainter.Order(() => { }).Wait(); // waits for painting threads, which could otherwise create managers again
         Coroutines.StopAll();
         var windows = WindowSystem.root;
         foreach (var node in (Node[])[.. windows.Children, .. windows.parent?.Children ?? []])
@@ -33,8 +33,8 @@ public static class RunningGame
     }
 
     /// <summary>
-    /// Resets the game completely, so that the next test or picture starts like on a new machine. Texts are loaded in the first language, since
-    /// almost everything needs them. Records must be loaded by the caller if needed.
+    /// Resets the game completely, so that the next test or picture starts like on a new machine. The English texts are loaded, because almost
+    /// everything needs texts. Callers that need the records must load them.
     /// </summary>
     public static void Forget()
     {

@@ -22,7 +22,7 @@ public sealed class Scene
 
     public static Scene? Find(string name) => All.FirstOrDefault(scene => scene.name == name);
 
-    /// <summary>Opens the scene. Returns the nodes behind all windows, so that the caller can remove them.</summary>
+    /// <summary>Opens the scene. Returns the node behind all windows, so that the caller can remove it.</summary>
     public Node Open(FrameLoop stage, Pictures pictures)
     {
         DatabaseManager.LoadIfNeeded(); // because most scenes need the records immediately

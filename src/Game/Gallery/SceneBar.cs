@@ -4,7 +4,9 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gallery;
 
-/// <summary>A toolbar over a scene that leads to the others. The back key does the same, unless the scene uses it.</summary>
+/// <summary>
+/// A toolbar over a scene, with buttons for the list and for the previous and next scene. The back key opens the list, unless the scene uses the key.
+/// </summary>
 internal sealed class SceneBar : LayoutWindow
 {
     private readonly BackButtonBehaviour back = new();
@@ -12,7 +14,7 @@ internal sealed class SceneBar : LayoutWindow
     private Scene scene = null!;
     private ButtonComponent toList = null!, earlier = null!, later = null!;
 
-    /// <summary>In scenes without windows, the bar isn't an overlay, so that it receives keys.</summary>
+    /// <summary>Over a scene with windows, the bar is an overlay and leaves the keys to them. Without windows it receives the keys itself.</summary>
     public SceneBar() => (isOverlay, letsPointerThrough) = (WindowSystem.Current != null, true);
 
     public void OnParametersPass(SceneBrowser browser, Scene scene) => (this.browser, this.scene) = (browser, scene);
@@ -27,7 +29,9 @@ internal sealed class SceneBar : LayoutWindow
         later.SetCallback(() => ShowNeighbour(1));
     }
 
-    /// <summary>Places the bar in the corner that most scenes leave free. Its buttons never move.</summary>
+    /// <summary>
+    /// Places the bar in the corner that most scenes leave free. The scene's name comes last, so that its length doesn't move the buttons.
+    /// </summary>
     protected override void BuildLayout(Ui ui) => ui.Root(ui.Row(
         toList = ui.Button(default, "icon/back"),
         earlier = ui.Button(default, "icon/left"),

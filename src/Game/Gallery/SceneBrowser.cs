@@ -5,15 +5,15 @@ using Stage.Windows;
 
 namespace VL2.Gallery;
 
-/// <summary>Navigates the gallery: from the list to a scene, and between scenes.</summary>
+/// <summary>Navigates in the gallery: from the list to a scene, and between scenes.</summary>
 public sealed class SceneBrowser(FrameLoop stage, Pictures pictures)
 {
     private Scene? last;
 
-    /// <summary>The current node behind all windows.</summary>
+    /// <summary>The node behind all windows of the current scene.</summary>
     public Node? background { get; set; }
 
-    /// <summary>Returns to the program that has opened the gallery; null if there is none.</summary>
+    /// <summary>Returns to the window that has opened the gallery; null if the program shows only the gallery.</summary>
     public Action? showOpener { get; set; }
 
     /// <summary>Shows the list of all scenes.</summary>

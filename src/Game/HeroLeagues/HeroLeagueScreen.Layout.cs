@@ -42,7 +42,7 @@ public sealed partial class HeroLeagueScreen
     }
 }
 
-/// <summary>The portrait of a hero with their place in the current week. A press shows their ranking.</summary>
+/// <summary>The portrait of a hero with their place in this week's ranking. A press shows the ranking.</summary>
 internal sealed class LeagueFaceComponent : WindowComponent
 {
     public const float Width = 64;

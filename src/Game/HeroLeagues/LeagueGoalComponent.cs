@@ -19,7 +19,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     private readonly CountdownComponent time = new() { role = TextRole.Small };
     private readonly ProgressComponent row = new();
 
-    /// <summary>Lists all leagues, with the one that matches the hero's rating.</summary>
+    /// <summary>Opens the list of all leagues, in which the current one is highlighted.</summary>
     private readonly RulesSignComponent ladder = new() { meaning = "HeroLeague|Ladder" };
 
     public LeagueGoalComponent()
@@ -49,7 +49,10 @@ internal sealed class LeagueGoalComponent : WindowComponent
         ShowWayUp(league);
     }
 
-    /// <summary>Shows the progress to the next league. In the highest one it says so, unless the text for the first place already does.</summary>
+    /// <summary>
+    /// Shows the progress to the next league. In the highest league, a text says that there is no higher one, except in first place, where another
+    /// text already says so.
+    /// </summary>
     private void ShowWayUp(HeroLeagueTO league)
     {
         var (won, needed) = LeagueRows.FindRow(league, league.currentWinStreak);

@@ -11,7 +11,8 @@ using VL2.Rewards;
 namespace VL2.Heroes;
 
 /// <summary>
-/// A hero's name and level, in the colour of their look's rarity. A press opens the hero's page, and an icon shows when they can be upgraded.
+/// A hero's name and level, with a frame in the colour of their look's rarity. A press opens the hero's page, and an icon shows when the hero can be
+/// improved or has rewards to take.
 /// </summary>
 public sealed class HeroCaptionComponent : ButtonComponent
 {

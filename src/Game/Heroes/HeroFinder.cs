@@ -8,10 +8,10 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Heroes;
 
-/// <summary>Finds rewards on the heroes' roads, cards whose upgrades grant runes, and heroes whose levels grant skill points.</summary>
+/// <summary>Finds rewards and passes on the heroes' roads, cards whose upgrades grant runes, and heroes whose levels grant skill points.</summary>
 internal sealed class HeroFinder : ResourceFinder
 {
-    /// <summary>The most cards and passes to list, since there are many other sources.</summary>
+    /// <summary>The maximum number of cards, and of passes, to list. There are many other sources, too.</summary>
     private const int MostOfAKind = 3;
 
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -42,7 +42,7 @@ internal sealed class HeroFinder : ResourceFinder
             .OrderByDescending(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId)).Take(MostOfAKind);
     }
 
-    /// <summary>Finds rank passes that grant missing resources immediately. These are taken right after the purchase.</summary>
+    /// <summary>Finds rank passes that grant missing resources immediately. The rewards are taken right after the purchase.</summary>
     private static IEnumerable<ResourceSource> FindPasses(PricePart[] missing)
         => from hero in HeroRoads.heroes
            from rank in hero.trophyRoad.ranks

@@ -19,7 +19,7 @@ public static class HeroNews
     /// <summary>The number of rewards on the hero's road that can be taken now.</summary>
     public static int CountRewards(ProfileHero hero) => SocialUtils.player.knowsRanks ? hero.trophyRoad.notTakenCount : 0;
 
-    /// <summary>The number of cards in the hero's deck that can be upgraded, and of new ones that the player hasn't looked at.</summary>
+    /// <summary>The number of cards in the hero's deck that can be upgraded, plus the number of new cards that the player hasn't looked at.</summary>
     public static int CountCards(HeroInfo hero)
     {
         var deck = new PlayerDeck(hero);
@@ -52,6 +52,6 @@ public static class HeroNews
     private static bool CanWear(ProfileHero hero, int piece)
         => HeroInventoryManager.Find(piece) is { } item && HeroInventoryManager.CanWear(hero, item);
 
-    /// <summary>The slots whose cards are counted. Locked slots can't be opened by new players.</summary>
+    /// <summary>The unlocked slots. Cards for locked slots aren't counted, because the player can't use them yet.</summary>
     private static IEnumerable<int> FindOpenSlots(Deck deck) => Enumerable.Range(0, Deck.Slots).Where(deck.IsOpen);
 }

@@ -73,7 +73,7 @@ public abstract class HeroScreen : Container
     }
 
     /// <param name="counters">Counters for the resources that can be spent on this page.</param>
-    /// <param name="hasFace">Whether the header shows the hero's portrait. Not needed if the page shows them in large.</param>
+    /// <param name="hasFace">Whether the header shows the hero's portrait. Not needed if the page itself shows a large picture of the hero.</param>
     /// <param name="hasChoice">Whether the header has the control to switch heroes. Not needed if the page lists all heroes.</param>
     protected PageComponent BuildPage(
         Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasFace = true, bool hasChoice = true)

@@ -18,7 +18,7 @@ public sealed class HeroViewComponent : WindowComponent
     /// <summary>Seconds for which a hero greets before the page opens.</summary>
     private const float TimeToGreet = 0.45f;
 
-    /// <summary>The space that objects need on both sides of a hero outdoors, relative to the hero's size.</summary>
+    /// <summary>The space that objects need on each side of a hero outdoors, relative to the hero's size.</summary>
     private const float Beside = 0.33f;
 
     /// <summary>Objects beside a hero outdoors, with their position and size relative to the hero. Snow and leaves don't cover living ones.</summary>

@@ -3,12 +3,14 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The rating points that a hero wins or loses in the next match. Hidden until the server has sent them.</summary>
+/// <summary>
+/// The rating points that a hero wins or loses in the next match. Hidden for unrated matches, and until the server has sent the points.
+/// </summary>
 public sealed class RatingStakesComponent : TextComponent
 {
     private const string Change = "+#;\u2212#;0";
 
-    /// <summary>Whether only the numbers are shown, beside a cup. The tooltip then explains them.</summary>
+    /// <summary>Whether only the numbers are shown. The tooltip then explains them.</summary>
     public bool isShort { private get; init; }
 
     /// <param name="hero">The hero whose rating counts; null for unrated matches.</param>

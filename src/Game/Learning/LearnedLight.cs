@@ -16,7 +16,7 @@ internal sealed class LearnedLight
 
     private float time = float.PositiveInfinity;
 
-    /// <summary>The component of that node; null if no animation is running.</summary>
+    /// <summary>The component of the node that the player has just reached; null if no animation is running.</summary>
     public WindowObject? item { get; private set; }
 
     private float run => float.Min(1, time / RunTime);

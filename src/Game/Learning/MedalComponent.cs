@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Learning;
 
-/// <summary>A skill as a medal. The frame shows its strength, and the dots below the number of learned levels.</summary>
+/// <summary>A skill as a medal. The frame shows the strength of the skill, and the dots below it show how many levels are learned.</summary>
 public sealed class MedalComponent : WindowComponent
 {
     private const float IconShare = 0.46f, PipShare = 0.14f, PipStep = 1.25f;
@@ -21,7 +21,7 @@ public sealed class MedalComponent : WindowComponent
     private int level, maxLevel;
     private bool isFar;
 
-    /// <summary>The greatest size of the medal, which is centred in its place.</summary>
+    /// <summary>The greatest width and height of the medal. It is centred if the component is larger.</summary>
     public float largest { get; init; } = float.PositiveInfinity;
 
     public void SetInfo(IDatabaseItemInfo skill, PassiveSkillStrength strength, int level, int maxLevel, bool isFar)

@@ -8,12 +8,12 @@ public class PassiveSkillGraph(PassiveSkillNode[] nodes) : Graph<PassiveSkillNod
     /// <summary>Returns how many skills the player can afford now.</summary>
     public int CountAffordable() => nodes.Count(node => node.isAffordable);
 
-    /// <summary>Returns a skill that the player can afford, or else the next unlocked one; null if there are no skills.</summary>
+    /// <summary>Returns a skill that the player can afford, or else an unlocked one, or else the first skill; null if there are no skills.</summary>
     public PassiveSkillNode? FindNext()
         => Array.Find(nodes, node => node.isAffordable) ?? Array.Find(nodes, node => node is { isUnlocked: true, isComplete: false })
         ?? nodes.FirstOrDefault();
 
-    /// <summary>Arranges the tree from bottom to top, with each skill one row above all those that lead to it.</summary>
+    /// <summary>Arranges the tree from bottom to top, with each skill above those that lead to it.</summary>
     public void PlaceByLinks()
     {
         var heights = nodes.ToDictionary(node => node, _ => 0);

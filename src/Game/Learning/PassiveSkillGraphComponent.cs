@@ -9,7 +9,7 @@ public sealed class PassiveSkillGraphComponent : GraphComponent<PassiveSkillNode
     /// <summary>The panel that describes the selected skill.</summary>
     public PassiveSkillInfoComponent? info { get; set; }
 
-    /// <summary>Describes a skill as soon as keyboard or gamepad selects it.</summary>
+    /// <summary>Describes a skill as soon as it is selected with keys or a gamepad.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);

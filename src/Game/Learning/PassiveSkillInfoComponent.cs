@@ -41,7 +41,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         active = false; // until a skill is selected
     }
 
-    /// <summary>The selected skill.</summary>
+    /// <summary>The button of the selected skill; null until a skill is selected.</summary>
     public PassiveSkillGraphItemComponent? chosen { get; private set; }
 
     /// <summary>Called when the player has learned the next level of a skill.</summary>
@@ -55,7 +55,8 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     }
 
     /// <summary>
-    /// Handles a press on a skill. The first one selects it, and the second one highlights the button that learns it, since that has a price.
+    /// Handles a press on a skill. The first press selects the skill. The second one only highlights the button for learning it, because that costs
+    /// something.
     /// </summary>
     public void Press(PassiveSkillGraphItemComponent item)
     {
@@ -71,7 +72,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Updates the panel, since the player's possessions may have changed.</summary>
+    /// <summary>Updates the panel. Called when the player's resources or skills may have changed.</summary>
     public void Refresh()
     {
         if (chosen?.node is not { } node) return;

@@ -14,13 +14,13 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     public abstract int level { get; }
     public abstract int maxLevel { get; }
 
-    /// <summary>The level that can be learned here, also when the player has it already.</summary>
+    /// <summary>The level that the player can learn next at this node. If the node is complete, this is the node's highest level.</summary>
     public abstract int nextLevel { get; }
 
     /// <summary>The price of <see cref="nextLevel"/>.</summary>
     public abstract CostTO[] cost { get; }
 
-    /// <summary>Whether everything is learned here.</summary>
+    /// <summary>Whether all levels of this node are learned.</summary>
     public bool isComplete => level >= nextLevel;
 
     /// <summary>Whether the player has fulfilled the requirements for this skill.</summary>
@@ -41,17 +41,17 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     /// <summary>Returns what the player has to do to unlock the skill.</summary>
     public abstract string DescribeLock();
 
-    /// <summary>Returns where the next levels can be learned when everything here is; null if there are none.</summary>
+    /// <summary>Returns a text that says where the next levels can be learned once this node is complete; null if there are no more levels.</summary>
     public virtual string? DescribeNext() => null;
 
-    /// <param name="button">The button that has the price.</param>
+    /// <param name="button">The button that shows the price.</param>
     public abstract void Learn(CostButtonComponent button, Action<bool> onEnd);
 
     /// <summary>
-    /// Returns for which heroes and matches the skill applies, since skills in the heroes' trees and in the player's own can have the same name.
+    /// Returns for which heroes and matches the skill applies. A hero's tree and the player's own tree can contain skills with the same name.
     /// </summary>
     protected abstract string DescribeUse();
 
-    /// <summary>Returns the records with the values for this level.</summary>
+    /// <summary>Returns the records whose values are inserted into the description of a level.</summary>
     protected abstract IReadOnlyCollection<object> GetParts(int level);
 }

@@ -15,7 +15,7 @@ public static class PassiveSkillsManager
 
     private static PassiveSkillsTO data => ServerTables.instance.passiveSkills.data;
 
-    /// <summary>All skills of the player's own tree, in its order.</summary>
+    /// <summary>All skills of the player's own tree, in the order in which the server lists them.</summary>
     public static IReadOnlyList<PassiveSkillInfo> GetItems()
         => [.. (data.generalSkillTree?.skills ?? []).Select(skill => GetInfo((PassiveSkill)skill.id)).OfType<PassiveSkillInfo>()];
 
@@ -40,7 +40,8 @@ public static class PassiveSkillsManager
     }
 
     /// <summary>
-    /// Discards the trees when the server has sent new data. Otherwise they are reused, since the skills read the player's progress themselves.
+    /// Builds the trees again when the server has sent new data. Otherwise they can be reused, because the skills always read the player's current
+    /// progress.
     /// </summary>
     private static void ForgetOld()
     {

@@ -9,12 +9,12 @@ namespace VL2.Library;
 public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
 {
     /// <summary>
-    /// The records that the article describes, whose values are inserted into the text. For a map, these are the areas that change the speed of
-    /// units.
+    /// The records that the article describes. Their values are inserted into the text. For a map, these are the values of the areas that change the
+    /// speed of units.
     /// </summary>
     public DataAsset[] about = [];
 
-    /// <summary>The content beside the text; null for the picture of the article.</summary>
+    /// <summary>The content beside the text; null to show the article's own picture.</summary>
     public ArticleContent? content;
 
     /// <summary>A short lesson or a campaign map, on which players can practise; null if there is none.</summary>

@@ -12,14 +12,14 @@ public static class Books
 
     public static IEnumerable<LibraryCategoryInfo> all => DatabaseManager.GetFiltered<LibraryCategoryInfo>().OrderBy(category => category.id);
 
-    /// <summary>The group that contains an article; null if it doesn't exist.</summary>
+    /// <summary>The group that contains an article; null if the article doesn't exist.</summary>
     public static SubCategory? FindGroup(int number)
         => all.SelectMany(category => category.subCategories)
         .FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));
 
     /// <summary>
-    /// Whether the article is listed in the library. Articles about locked features are hidden until the player has read them through a link. With
-    /// friends everything is listed, because their rooms don't restrict any features, and matches there don't unlock any.
+    /// Whether the article is listed in the library. While features are unlocked one by one, articles about locked ones are hidden until the player
+    /// has read them through a link.
     /// </summary>
     public static bool IsOpen(ArticleInfo article)
         => article.feature == null || !Guidance.isGradual || SocialUtils.player.Knows((FeatureId)article.feature.clientId) || IsRead(article);

@@ -15,11 +15,11 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
 
     protected override void OnDestroy() => WindowInput.LinkPressed -= Follow;
 
-    /// <summary>The first link in a text whose article doesn't exist; null if all are valid.</summary>
+    /// <summary>The first link in a text that doesn't lead to an existing article; null if all links are valid.</summary>
     public static string? FindBroken(string text)
         => Link().Matches(text).Select(link => link.Value).FirstOrDefault(target => Books.FindGroup(Read(target)) == null);
 
-    /// <summary>The id of the article in a link; 0 if it is invalid.</summary>
+    /// <summary>The id of the article in a link; 0 if the link is invalid.</summary>
     private static int Read(string target)
         => target.StartsWith(Beginning, StringComparison.Ordinal)
         && int.TryParse(target[Beginning.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number)

@@ -22,7 +22,7 @@ public sealed class LibraryScreen : Container
 
     public override WindowObject? GetNavigationDefault() => menu.first;
 
-    /// <summary>Updates the number of unread articles, which may have changed while one was open.</summary>
+    /// <summary>Updates the numbers of unread articles, which may have changed while an article was open.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

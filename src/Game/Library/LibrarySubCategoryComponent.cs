@@ -37,7 +37,7 @@ internal sealed class LibrarySubCategoryComponent : PanelComponent
     }
 }
 
-/// <summary>Opens an article. Unread ones are marked with a ribbon, and the reward at the end is shown as well.</summary>
+/// <summary>The button that opens an article. It has a ribbon if the article is unread, and shows the reward at the end of the article.</summary>
 internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
 {
     private const float PictureSize = 84, RibbonWidth = 18, RibbonLength = 34, RewardSize = 34;

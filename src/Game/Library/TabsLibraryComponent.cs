@@ -6,7 +6,9 @@ using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
 
-/// <summary>The chapters of the library as tabs, with the articles of the selected one. The first tab lists all unread articles.</summary>
+/// <summary>
+/// The chapters of the library as tabs, with the articles of the selected one. If there are unread articles, an additional first tab lists them.
+/// </summary>
 internal sealed class TabsLibraryComponent : WindowComponent
 {
     private const float LeastList = 160, NarrowTab = 150;
@@ -30,7 +32,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
         scroll = Add(new ScrollComponent(groups) { mostWanted = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin)));
     }
 
-    /// <summary>The article that is selected first with keys and gamepads.</summary>
+    /// <summary>The article that is selected first when the player uses the keyboard or a gamepad.</summary>
     public WindowObject? first => groups.FindDown<LibrarySubCategoryItemComponent>();
 
     /// <summary>Whether there is only enough room for the title of the selected chapter.</summary>
@@ -38,7 +40,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
 
     private int selectedTab => selected == null ? 0 : Array.IndexOf(categories, selected) + (hasUnread ? 1 : 0);
 
-    /// <summary>Updates the unread articles.</summary>
+    /// <summary>Updates the tabs, their numbers of unread articles, and the list.</summary>
     public void UpdateAll()
     {
         categories = [.. Books.all];
@@ -57,7 +59,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
             var isSelected = category == selected;
             tab.SetText(wasNarrow && !isSelected ? default : title);
             tab.SetIcon(icon);
-            tab.SetCount(category?.CountUnread() ?? 0); // the first tab needs no number
+            tab.SetCount(category?.CountUnread() ?? 0); // the tab with the unread articles needs no number
             tab.kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
             tab.label.role = TextRole.Badge;
             tab.Grow(isSelected ? 2 : 1);

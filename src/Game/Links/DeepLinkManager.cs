@@ -13,8 +13,8 @@ using VL2.UI.Popups;
 namespace VL2.Links;
 
 /// <summary>
-/// Opens links to the game. A link waits until the player is in the main menu. If it leads to another server, they must confirm the change. Only the
-/// last link counts.
+/// Opens links to the game. A link waits until the player is in the main menu. If it leads to another server, the player must confirm the change. A
+/// new link replaces the one that is still waiting.
 /// </summary>
 public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 {
@@ -27,7 +27,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     private static GameLink? waiting;
     private static bool isOnWay;
 
-    /// <summary>Whether the player has opened an invalid link, and still has to be told.</summary>
+    /// <summary>Whether the player has opened an invalid link and still has to see the message about it.</summary>
     private static bool isLost;
 
     /// <summary>Whether a link is waiting to be opened.</summary>
@@ -50,7 +50,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         if (isLost) TellOfNothing();
         isLost = false;
         if (waiting is not { } link || (OfflineManager.IsOfflineMode() && !link.leadsElsewhere)) return;
-        if (ChosenServer.own?.Find() is { IsCompleted: false }) return; // the link may refer to the local server
+        if (ChosenServer.own?.Find() is { IsCompleted: false }) return; // the local server is still starting, and the link may lead to it
         waiting = null;
         if (!link.leadsElsewhere) Show(link, home);
         else if (!isOnWay) Ask(link, link.server!);
@@ -86,7 +86,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         popup.OnParametersPass(journey, () =>
         {
             ChosenServer.address = choice;
-            GameManager.FullRestart(() => (waiting, isOnWay) = (link, true)); // only after the restart, or the current main menu would open it
+            GameManager.FullRestart(() => (waiting, isOnWay) = (link, true)); // only now, or the current main menu would open the link
         });
     });
 }

@@ -5,8 +5,8 @@ using Tracora;
 namespace VL2.Managers;
 
 /// <summary>
-/// Receives all analytics events of the game. They are only written to the log, unless a server wants them and the player agrees. The frame rate is
-/// reported once in the menu, and once in each battle.
+/// Receives all analytics events of the game. They are only written to the log, unless a server wants them and the player agrees. The frame rates in
+/// the menus and in battles are reported in turn.
 /// </summary>
 public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
 {
@@ -16,7 +16,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     /// <summary>How long the window may stay open for the last upload when the game ends.</summary>
     private static readonly TimeSpan patienceAtEnd = TimeSpan.FromSeconds(1);
 
-    /// <summary>The events that wait for the player's answer; null once the player has refused, or if they aren't asked.</summary>
+    /// <summary>Events that wait until it is known whether analytics are sent to the server; null once that is known.</summary>
     private static List<(string name, (string key, string value)[] parameters)>? atStart = [];
     private static readonly Lock gate = new();
     private static volatile Listener? listener;
@@ -48,8 +48,8 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     }
 
     /// <summary>
-    /// Reports an event that can happen before the game knows whether the player agrees. Can be called on any thread. The event waits in memory until
-    /// then, or is discarded.
+    /// Reports an event that can happen before the game knows whether the player agrees to analytics. Can be called on any thread. Until the player
+    /// has decided, the event waits in memory. If they refuse, it is discarded.
     /// </summary>
     public static void SendStartEvent(string name, params (string key, string value)[] parameters)
     {
@@ -60,7 +60,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         }
     }
 
-    /// <param name="player">A random id, by which the server can't identify the player.</param>
+    /// <param name="player">A random id that stands for the player in the events, instead of the id of their account.</param>
     public static void Open(TracoraFileBuffer buffer, string player)
     {
         Close();
@@ -73,7 +73,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     }
 
     /// <summary>Stops sending events to the server.</summary>
-    /// <param name="forgets">Whether to discard the events that wait for the player's answer as well.</param>
+    /// <param name="forgets">Whether to discard the events that wait for the player's decision.</param>
     public static void Close(bool forgets = false)
     {
         lock (gate)
@@ -84,7 +84,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         }
     }
 
-    /// <summary>Sends the last events before the game ends or restarts. After that, the address of the server is no longer known.</summary>
+    /// <summary>Sends the last events before the game ends or restarts.</summary>
     public static void SendLast() => listener?.buffer.SendLast(patienceAtEnd);
 
     protected override void OnDestroy()

@@ -6,7 +6,7 @@ using VL2.Gameplay;
 
 namespace VL2.Managers;
 
-/// <summary>Plays all sounds and music of the game, and decides who hears a sound of a match, and how.</summary>
+/// <summary>Plays sounds and music. For the sounds of a match, it decides whether and how loudly the player hears them.</summary>
 public sealed class AudioManager : BaseManager<AudioManager>
 {
     private const float DistanceOfOthers = 0.6f;
@@ -21,17 +21,23 @@ public sealed class AudioManager : BaseManager<AudioManager>
     /// <summary>The place from which a match is heard: the middle of the visible part of the map.</summary>
     public static Vector2 listener { get; set; }
 
-    /// <summary>Plays the music of a match from now on. Without a piece, the music of the menus goes on.</summary>
+    /// <summary>Plays a piece of music from now on; without a piece, the music of the menus.</summary>
     public static void PlayMusic(SoundId piece = default) => Sound.music = piece.isEmpty ? menuMusic : piece;
 
     public static void Play(SoundId sound) => Sound.Play(sound);
 
-    /// <summary>Mutes the match for the rest of this frame, since its changes haven't happened just now.</summary>
+    /// <summary>
+    /// Mutes the match for the rest of this frame. Called when the match has jumped to another time, because the skipped events must make no sound.
+    /// </summary>
     public static void SkipFrame() => skippedFrame = Frame.Number;
 
     /// <summary>Plays a sound of a match.</summary>
-    /// <param name="player">The player whom the sound concerns; null for everybody. Players whose side is shown hear it as their own.</param>
-    /// <param name="position">The place on the map where others hear the sound, too, though more quietly; null if they don't.</param>
+    /// <param name="player">
+    /// The player whom the sound concerns; null for everybody. For a player at this machine, the sound has its full volume.
+    /// </param>
+    /// <param name="position">
+    /// The place of the sound on the map; null if only the player concerned can hear it. Sounds that concern other players are quieter.
+    /// </param>
     public static void Play(SoundId sound, Player? player, Vector2? position = null)
     {
         if (skippedFrame == Frame.Number) return;
@@ -41,13 +47,13 @@ public sealed class AudioManager : BaseManager<AudioManager>
     }
 
     /// <summary>Plays a sound at a place on the map, regardless of players.</summary>
-    /// <param name="distance">The distance from 0 to 1, where nothing is heard any more.</param>
+    /// <param name="distance">The distance from 0 to 1. At 1, the sound can't be heard any more.</param>
     public static void Play(SoundId sound, Vector2 position, float distance)
         => Sound.Play(sound, new(distance, float.Clamp((position.x - listener.x) / FarAside, -1, 1)));
 
     public override void OnCreate() => PlayMusic();
 
-    /// <summary>Pauses the sounds of a match. Those of menus above it are still heard.</summary>
+    /// <summary>Pauses the sounds of a match. The sounds of menus above it go on.</summary>
     public static void PauseSFX() => Sound.PauseEffects();
 
     public static void ResumeSFX() => Sound.ResumeEffects();

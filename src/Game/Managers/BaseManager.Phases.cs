@@ -3,7 +3,7 @@ using KX;
 
 namespace VL2.Managers;
 
-// How the start-up runs one phase. Called on the registry, a phase runs for all managers.
+// Each method runs one phase of the start-up for this manager. If the manager is the registry, the phase runs for all managers.
 public abstract partial class BaseManager<T>
 {
     public static IEnumerator Init(Action<IManager, float>? onManager, Action? callback)
@@ -25,8 +25,8 @@ public abstract partial class BaseManager<T>
     public static IEnumerator InitAfterAuth(Action? callback) => RunToEnd(instance.InitializeAfterAuth(callback));
 
     /// <summary>
-    /// Runs a phase as a coroutine of the manager, which ends with it. Throws if the phase has failed or was stopped, so that the caller doesn't take
-    /// it for completed.
+    /// Runs a phase as a coroutine that belongs to the manager. Throws if the phase has failed or was stopped, because the caller would otherwise
+    /// take it for completed.
     /// </summary>
     private static IEnumerator RunToEnd(IEnumerator phase)
     {

@@ -6,7 +6,7 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// The base of all managers. Each is a singleton, which <see cref="instance"/> returns, and the registry lists them in the order of their
+/// The base of all managers. Each manager is a singleton, which <see cref="instance"/> returns. The registry lists all managers in the order of their
 /// registration. Methods that a manager doesn't override do nothing.
 /// </summary>
 public abstract partial class BaseManager<T> : EngineObject, IManager where T : BaseManager<T>, new()
@@ -74,8 +74,8 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
     }
 
     /// <summary>
-    /// Undoes what would outlive the manager, such as handlers of static events. It must not use other managers: one that is already destroyed would
-    /// be created again, and the next start would fail.
+    /// Cleans up everything that would outlive the manager, such as handlers of static events. Must not use other managers: if one of them is already
+    /// destroyed, it would be created again.
     /// </summary>
     protected virtual void OnDestroy() { }
 

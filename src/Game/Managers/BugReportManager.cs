@@ -7,7 +7,8 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// Saves to disk how far the game has come while it loads. If loading fails, the next start reports where. Each other error is reported once.
+/// Saves to disk how far the game has come while it loads. If loading fails, the next start reports this progress. All logged exceptions are reported
+/// as well, each once.
 /// </summary>
 public sealed class BugReportManager : BaseManager<BugReportManager>
 {
@@ -33,7 +34,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         Try(() => File.AppendAllText(file, $"{time} {iterationName}\n"));
     }
 
-    /// <summary>Deletes the saved progress, since loading was successful, or its failure has been reported.</summary>
+    /// <summary>Deletes the saved progress after a successful start, or after it was read for the report.</summary>
     public static void ResetProgress() => Try(() => File.Delete(file));
 
     public override void OnCreate()
@@ -53,7 +54,10 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>Records an error. Can be called on any thread. The message is left out, since file names can contain the name of a person.</summary>
+    /// <summary>
+    /// Records an error. Can be called on any thread. The error's message is left out, since it can contain the path of a file with the name of a
+    /// person.
+    /// </summary>
     private void Hear(LogLevel level, string text, Exception? error)
     {
         if (error?.GetBaseException() is not { } cause) return;
@@ -66,7 +70,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         Report("bug_report", ("fault", fault), ("at", places));
     }
 
-    /// <summary>Reports an error together with the operating system, since some errors occur only on one.</summary>
+    /// <summary>Reports an error with the game's version and the operating system, since some errors occur only on one system.</summary>
     private static void Report(string name, params (string, string)[] told)
     {
         var system = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";

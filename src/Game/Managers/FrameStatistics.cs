@@ -1,6 +1,6 @@
 namespace VL2.Managers;
 
-/// <summary>Counts the frames of each second, and evaluates them after half a minute and a whole one.</summary>
+/// <summary>Counts the frames of each second. The average is known after 30 seconds, and the number of spikes after 60.</summary>
 public sealed class FrameStatistics
 {
     private const int SecondsForMean = 30;
@@ -24,7 +24,7 @@ public sealed class FrameStatistics
     /// <summary>The number of frames in the worst second.</summary>
     public int lowFps { get; private set; } = int.MaxValue;
 
-    /// <summary>The number of frames in a typical second.</summary>
+    /// <summary>The average number of frames per second over 30 seconds.</summary>
     public int medianFps { get; private set; }
 
     public int spikes { get; private set; }

@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace VL2.Managers;
 
-/// <summary>Loads the numbers that override those of the records, when the game starts.</summary>
+/// <summary>When the game starts, loads the table of numbers that replace values in the records.</summary>
 public sealed class GameDataManager : BaseManager<GameDataManager>
 {
     public override IEnumerator Initialize(Action? callback)

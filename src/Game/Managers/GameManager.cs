@@ -8,18 +8,16 @@ namespace VL2.Managers;
 /// <summary>Controls the life cycle of the game: starts it, closes all windows, and restarts it.</summary>
 public sealed class GameManager : BaseManager<GameManager>
 {
-    /// <summary>Seconds of sleep after which the game restarts on a phone, since its server has forgotten it by then.</summary>
+    /// <summary>If the game was in the background of a phone for more than this many seconds, it restarts.</summary>
     private const double LongestSuspension = 600;
 
     private bool loaded;
-    private DateTimeOffset? lastSuspendTime; // by the system's clock, since that of the frames stops while a phone sleeps
+    private DateTimeOffset? lastSuspendTime; // by the system's clock, because the frame clock stops while a phone sleeps
 
-    /// <summary>
-    /// Raised when the game stops, and when everything has been cleaned up and it starts again. The code that loads the game handles them.
-    /// </summary>
+    /// <summary><c>onStop</c> is raised when the game stops to restart, and <c>onStart</c> after everything has been cleaned up.</summary>
     public static event Action? onStop, onStart;
 
-    /// <param name="managers">Register the managers, in the order of all phases and ticks.</param>
+    /// <param name="managers">Functions that each register one manager. All phases and ticks run in this order.</param>
     public static void Setup(IEnumerable<Action<bool>> managers)
     {
         PlayerPrefs.Initialize();
@@ -27,7 +25,7 @@ public sealed class GameManager : BaseManager<GameManager>
         foreach (var register in managers) register(false);
     }
 
-    // The phases, for the loading screen. Each coroutine ends with its phase.
+    // The phases of the start-up, which the loading screen runs. Each coroutine ends when its phase is complete.
     public static IEnumerator WaitForStart(Action<IManager, float>? onManager) => Managers.Init(onManager, null);
     public static IEnumerator WaitForStartLate(Action<IManager, float>? onManager) => Managers.InitLate(onManager, null);
     public static IEnumerator WaitForStartAfterAuthPreBlock() => Managers.InitAfterAuthPreBlock(null);
@@ -43,7 +41,7 @@ public sealed class GameManager : BaseManager<GameManager>
     /// <summary>Closes everything, and starts again as if the program had just been launched.</summary>
     public static void FullRestart(Action? callback = null) => Coroutines.RunNextFrame(() =>
     {
-        WindowSystem.AddShowValidation(Refuse); // some windows open others when they close
+        WindowSystem.AddShowValidation(Refuse); // a window that closes must not open another one
         CloseAll(() => StartAnew(callback), true);
         WindowSystem.RemoveShowValidation(Refuse);
     });

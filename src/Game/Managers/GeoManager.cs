@@ -29,7 +29,7 @@ public sealed class GeoManager(string server, HttpMessageHandler? connection = n
             Log.Info($"GeoManager: Have stored countryCode {countryCode}");
             yield break;
         }
-        var question = new AsyncRequestOperation<string?>(Task.Run(Ask)); // opening the first connection takes its time
+        var question = new AsyncRequestOperation<string?>(Task.Run(Ask)); // on another thread, because the first connection is slow
         yield return question.WaitActive();
         if (question.answer is { } country) Keep(country);
         else Log.Info("GeoManager: Cannot fetch geodata");

@@ -1,10 +1,12 @@
 namespace VL2.Managers;
 
-/// <summary>What the registry offers to the managers' common base.</summary>
+/// <summary>The methods of the registry that the base class of all managers calls.</summary>
 public interface IBaseManager
 {
     void OnCreateManager(IManager manager);
 
-    /// <summary>Sets the callback that runs before each manager in the first two phases, with the progress of both together from 0 to 1.</summary>
+    /// <summary>
+    /// Sets the callback for the first two phases. It is called before each manager is loaded, with the total progress of both phases from 0 to 1.
+    /// </summary>
     void SetCallback(Action<IManager, float>? onManager);
 }

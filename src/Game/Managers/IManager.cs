@@ -4,8 +4,8 @@ using KX.Content;
 namespace VL2.Managers;
 
 /// <summary>
-/// A service that lives as long as the game. It is loaded in up to five phases. Each gets a callback, which the manager has to call once when its
-/// part of the phase is done, either during the coroutine or later.
+/// A service that lives until the game ends or restarts. It is loaded in five phases. In each phase, it must call the callback once when its work is
+/// done, even if that is after the end of the coroutine.
 /// </summary>
 public interface IManager
 {
@@ -15,10 +15,10 @@ public interface IManager
     IEnumerator InitializeAfterAuthBlock(Action? callback);
     IEnumerator InitializeAfterAuth(Action? callback);
 
-    /// <summary>Called in every frame, with the seconds of real time since the last one.</summary>
+    /// <summary>Called in every frame after loading, with the seconds of real time since the previous frame.</summary>
     void UpdateTick(float deltaTime);
 
-    /// <summary>The text of the loading screen during the manager's phase; an empty key keeps the text before it.</summary>
+    /// <summary>The text that the loading screen shows while this manager is loaded; an empty key keeps the previous text.</summary>
     LocalizationKey GetCaption();
 
     void Destroy();

@@ -9,7 +9,7 @@ namespace VL2.Managers;
 public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 {
     /// <summary>
-    /// The lock for creating managers. Other threads use managers, too, such as the one that draws lands, and there must be only one of each.
+    /// The lock for creating managers. Several threads use managers, such as the one that draws maps, and each manager must exist only once.
     /// </summary>
     internal static readonly Lock making = new();
 
@@ -54,8 +54,8 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     }
 
     /// <summary>
-    /// Takes the next manager to destroy out of the list. Code that still uses a destroyed manager creates a new one. That is added to the list and
-    /// destroyed as well, since outside of the list it would never be loaded again.
+    /// Takes the next manager to destroy from the list; null if the list is empty. If other code still uses a destroyed manager, a new one is created
+    /// and added to the list. The new one has to be destroyed as well, or the next start would use it without loading it.
     /// </summary>
     private IManager? TakeFirst()
     {

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>Frees what the game no longer needs: all of it when the system runs out of memory.</summary>
+/// <summary>Frees memory that the game no longer needs, for example when the system runs out of memory.</summary>
 public sealed class MemoryManager : BaseManager<MemoryManager>
 {
     public override void OnCreate() => Application.LowMemory += Cleanup;
@@ -28,8 +28,8 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     }
 
     /// <summary>
-    /// Frees memory in the background after a battle or the map editor. These leave garbage, and many small gaps between the pictures that stay.
-    /// After a long session, both would be a large part of the program's memory.
+    /// Frees memory in the background after a battle or the map editor. Otherwise, garbage and small gaps between pictures would take up more and
+    /// more memory in a long session.
     /// </summary>
     public static void ForgetLand() => Task.Run(() =>
     {

@@ -3,20 +3,20 @@ using System.Runtime.InteropServices;
 namespace VL2.Managers;
 
 /// <summary>
-/// The native memory outside of the managed heap, which contains the pictures. The C library of Linux returns little of it to the system by itself.
-/// Other systems need no help.
+/// The native memory, which contains the pictures. On Linux, the C library returns little of it to the system by itself. On other systems, these
+/// methods do nothing.
 /// </summary>
 internal static class NativeMemory
 {
     /// <summary>
-    /// The C library's numbers for two options: how many heaps all threads share, and from which size on an allocation is placed outside of them.
+    /// The C library's numbers for two options: how many heaps all threads share, and the size in bytes from which an allocation is placed outside of
+    /// the heaps.
     /// </summary>
     private const int HeapCount = -8, SizeForOwnPlace = -3;
 
     /// <summary>
-    /// Reduces the fragmentation that battles cause. By default each thread has its own heap, and large pictures soon lie there between small
-    /// allocations that stay. With this there are few heaps, and the memory of a large picture is returned as soon as it is freed. Has to be called
-    /// before there are many threads.
+    /// Reduces the gaps that battles leave in the memory. All threads share a few heaps, and large pictures are placed outside of them, so that their
+    /// memory is returned as soon as they are freed. Call it before the program starts many threads.
     /// </summary>
     public static void AvoidGaps() => Ask(() =>
     {

@@ -5,8 +5,8 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// Measures how well the game runs on this machine: the frame rate of the menus in their last minute, and the resources that the last battle has
-/// used. This is reported after each battle, if the player agrees.
+/// Measures how well the game runs on this machine: the frame rate during the last minute in the menus, and the frame rate and memory usage of the
+/// last battle. The results are reported after each battle, if the player agrees.
 /// </summary>
 public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
 {
@@ -14,12 +14,12 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     private const float SlowFrame = 0.033f;
     private const long kMB = 1 << 20;
 
-    /// <summary>The frames of each of the last seconds in menus, and their sum.</summary>
+    /// <summary>The frames of each of the last 60 seconds in the menus. <see cref="average"/> contains their sum.</summary>
     private readonly Frames[] frames = new Frames[60];
     private Frames average, current;
     private int frameIndex;
 
-    /// <summary>Whether the player is in the menus. This excludes the way into a match, and everything between the match and the main menu.</summary>
+    /// <summary>Whether the player is in the menus. It becomes false when they enter a match, and true when the main menu opens again.</summary>
     private bool isInMenus;
     private (int frame, double time)? battleStart;
     private int framePerMinuteLastBattle;
@@ -55,9 +55,9 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     }
 
     /// <summary>
-    /// All measurements in one text. For the menus: frames per minute, the seconds in slow frames, and the number of these. Then the memory in use,
-    /// and all memory that is allocated. For the last battle: frames per minute, and the memory before and after it. At the end the target frame
-    /// rate.
+    /// Returns all measurements in one text. For the menus: frames per minute, seconds spent in slow frames, and slow frames per minute. Then the
+    /// memory in use, and all allocated memory. For the last battle: frames per minute, and the memory before and after it. At the end the target
+    /// frame rate. Memory is in megabytes.
     /// </summary>
     public string GetDevicePerformanceParameter()
     {

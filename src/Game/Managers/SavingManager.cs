@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>Saves all changes when the player leaves the game, since a phone can end a paused game without notice.</summary>
+/// <summary>Saves the player's preferences when the game goes to the background, since a phone can end it there without notice.</summary>
 public sealed class SavingManager : BaseManager<SavingManager>
 {
     public override void OnCreate() => Application.Paused += OnApplicationPause;

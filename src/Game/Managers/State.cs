@@ -1,8 +1,8 @@
 namespace VL2.Managers;
 
 /// <summary>
-/// How far the managers have come. The numbers 4 to 7 aren't in chronological order: the pre-block comes before the block. From 8 on the player is
-/// signed in and both are over, and 9 is the end.
+/// The progress of the start-up. The numbers 4 to 7 aren't in chronological order: the pre-block comes before the block. From 8 on, the player is
+/// signed in and both blocks are complete.
 /// </summary>
 public enum State : byte
 {

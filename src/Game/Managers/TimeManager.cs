@@ -8,7 +8,10 @@ public sealed class TimeManager : BaseManager<TimeManager>
 {
     public static readonly DateTime dtEpoch = DateTime.UnixEpoch;
 
-    /// <summary>The latest timestamp that can be written, whatever a server sends: dates end with the year 9999.</summary>
+    /// <summary>
+    /// The latest timestamp that can be converted to a date, because dates end with the year 9999. Later timestamps from a server are reduced to this
+    /// one.
+    /// </summary>
     private static readonly long latest = (long)(DateTime.MaxValue - dtEpoch).TotalMilliseconds;
 
     public static DateTime JavaTimeStampToDateTime(long javaTimeStamp)
@@ -18,7 +21,7 @@ public sealed class TimeManager : BaseManager<TimeManager>
     /// <param name="milliseconds">Since 1970.</param>
     public static string DateToText(long milliseconds) => DateToText(JavaTimeStampToDateTime(milliseconds), WallClock.UtcNow.LocalDateTime);
 
-    /// <summary>Writes a day that is the same in all time zones, such as that of news.</summary>
+    /// <summary>Writes a day that is the same in all time zones, such as the date of a news article.</summary>
     /// <inheritdoc cref="DateToText(long)"/>
     public static string SharedDateToText(long milliseconds)
         => DateToText(JavaTimeStampToDateTime(milliseconds).ToUniversalTime(), WallClock.UtcNow.LocalDateTime);
@@ -32,7 +35,7 @@ public sealed class TimeManager : BaseManager<TimeManager>
         return dateTime.Date == now.Date ? $"{dateTime:HH:mm}" : $"{DateToText(dateTime, now)}, {dateTime:HH:mm}";
     }
 
-    /// <summary>Writes the day. The program runs without cultures, so the names of the months are in the texts.</summary>
+    /// <summary>Writes the day. The program runs without the system's cultures, so the names of the months come from the game's texts.</summary>
     private static string DateToText(DateTime day, DateTime now)
     {
         var date = Localization.Get($"Time|Month|{day.Month}", day.Day);

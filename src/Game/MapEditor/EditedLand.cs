@@ -11,7 +11,8 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor;
 
 /// <summary>
-/// The view of a land in the editor. Everything on it can be moved while it is dragged. The view includes the whole area for buildings.
+/// The view of a map in the editor. Everything on the map can be moved while the player drags it. The view includes the whole area in which buildings
+/// can stand.
 /// </summary>
 public sealed class EditedLand : MapCamera
 {
@@ -30,7 +31,7 @@ public sealed class EditedLand : MapCamera
     /// <summary>The pieces of each wall, in the order of the map's list.</summary>
     public List<Sprite[]> walls { get; } = [];
 
-    /// <summary>Replaces everything on the land by that of another state. The ground stays.</summary>
+    /// <summary>Replaces all buildings and objects by those of another state of the map. The ground stays.</summary>
     public void Populate(MapState state)
     {
         foreach (var sprite in buildings.Concat(walls.SelectMany(pieces => pieces))) sprite.DestroyNow();
@@ -54,8 +55,8 @@ public sealed class EditedLand : MapCamera
 
     public static void Move(Sprite sprite, Vector2 place) => (sprite.position, sprite.depth) = (place, place.y);
 
-    /// <summary>Returns the building at a place, or the nearest one within reach; -1 if there is none.</summary>
-    /// <param name="reach">The greatest distance from a building at which it still counts.</param>
+    /// <summary>Returns the index of the building at a place, or of the nearest one within reach; -1 if there is none.</summary>
+    /// <param name="reach">The greatest distance from the place at which a building is found.</param>
     public int FindBuilding(Vector2 place, float reach = 0)
     {
         var found = -1;
@@ -64,7 +65,7 @@ public sealed class EditedLand : MapCamera
             var distance = GetDistance(buildings[i], place);
             if (distance > reach || (found >= 0 && distance == reach && buildings[i].depth >= buildings[found].depth)) continue;
             found = i;
-            reach = distance; // of overlapping buildings, the front one counts
+            reach = distance; // the next one must be nearer, or in front at the same distance
         }
         return found;
     }
@@ -80,8 +81,8 @@ public sealed class EditedLand : MapCamera
 }
 
 /// <summary>
-/// Numbers below beacons and thrones: the garrison at the start and its limit in the win mode that uses them. They can differ from those of other
-/// matches.
+/// Numbers below beacons and thrones: the garrison at the start and its limit, in the win mode that uses the beacon or throne. In other win modes,
+/// the building can have different numbers.
 /// </summary>
 internal sealed class GoalValues : Node
 {

@@ -65,7 +65,7 @@ public sealed class EditedMap
     public static void Add(MapState kept)
     {
         if (kept.isRefused) return;
-        LandTrial.Spare(kept.header); // the player has already seen it painted, so it needs no trial
+        LandTrial.Spare(kept.header); // the player has already seen it painted, so it needn't be tested
         DatabaseManager.instance.ownMaps.Add(kept.header);
     }
 

@@ -20,7 +20,7 @@ public sealed partial class EditorHUDScreen
         : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
 
     /// <summary>
-    /// Handles keys and the gamepad's directions. The left stick moves the cursor on the land, while the directional pad moves between the panels.
+    /// Handles keys and the gamepad's directions. The left stick moves the cursor on the map, while the directional pad moves between the panels.
     /// </summary>
     public override bool OnKey(Key key, bool repeated)
     {
@@ -43,7 +43,7 @@ public sealed partial class EditorHUDScreen
         else if (key == Key.Y && isWithControl) hand.Follow(edited.Redo);
         else if (key == Key.C && isWithControl) chosen.Copy();
         else if (key == Key.Delete) chosen.Remove();
-        else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // first puts the tool back or clears the selection
+        else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // first deselects the tool or the object
         else return base.OnKey(key, repeated);
         return true;
     }
@@ -58,8 +58,8 @@ public sealed partial class EditorHUDScreen
     }
 
     /// <summary>
-    /// Handles the keyboard: the arrow keys move the cursor, Enter presses, and Tab selects the panels. From there, the arrow key towards the land
-    /// returns to it.
+    /// Handles the keyboard: the arrow keys move the cursor, Enter presses, and Tab selects the panels. From a panel, the arrow key in the direction
+    /// of the map returns to the map.
     /// </summary>
     private bool LeadByKeys(Key key, bool repeated)
     {
@@ -82,7 +82,7 @@ public sealed partial class EditorHUDScreen
 
     private void GoToBoards(bool isUp) => WindowInput.Select(chosen.active ? chosen.FindFirst() : isUp ? tryIt : palette.FindFirst());
 
-    /// <summary>Returns from the panels to the land as soon as the stick is pushed.</summary>
+    /// <summary>Returns from the panels to the map when the player pushes the stick, unless the stick changes the selected value.</summary>
     private void FollowStick()
     {
         var isLed = LastDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;

@@ -27,12 +27,12 @@ public sealed partial class EditorHUDScreen
         undo = ui.Sign("icon/undo", "Editor|Undo");
         redo = ui.Sign("icon/redo", "Editor|Redo");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
-        (tryIt.tutorialTag, tryIt.leadsOn) = ("TryLand", false); // the player may have pressed Enter to finish a text
+        (tryIt.tutorialTag, tryIt.leadsOn) = ("TryLand", false); // a press of Enter may only be meant for a text
         var above = ui.Row(new BarComponent(new BackButtonComponent(), title, wholeMap), ui.Spacer(), new BarComponent(another, undo, redo, tryIt));
         above.layout = LineLayout.Row(0); // the bars have margins of their own
         ui.Root(above).Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
         chosen = ui.Root(new ChosenComponent(edited, hand, buildings, work)).Align(Align.Start, Align.Start);
-        foreach (var board in new WindowObject[] { above, palette, chosen }) board.box.largest = 1; // larger ones would cover too much of the land
+        foreach (var board in new WindowObject[] { above, palette, chosen }) board.box.largest = 1; // larger panels would cover too much of the map
     }
 }

@@ -17,7 +17,7 @@ using VL2.Views;
 
 namespace VL2.MapEditor;
 
-/// <summary>The map editor. Players edit their map directly on the land, and everything is saved automatically.</summary>
+/// <summary>The map editor. Players draw and drag directly on the map, and everything is saved automatically.</summary>
 public sealed partial class EditorHUDScreen : Container
 {
     private const int LongestName = 40;
@@ -29,15 +29,15 @@ public sealed partial class EditorHUDScreen : Container
     private MovingHand hand = null!;
     private Toolbox toolbox = null!;
 
-    /// <summary>The window size for which the panel of the selected thing was placed.</summary>
+    /// <summary>The window size for which the panel of the selected object was placed.</summary>
     private Vector2 shownSize;
 
     private bool isBeginning;
 
-    /// <summary>Whether the player wants to start a trial match, which waits for the roads.</summary>
+    /// <summary>Whether a trial match starts as soon as the roads are computed.</summary>
     private bool isTrying;
 
-    /// <summary>Raised when a land is shown in the editor or has changed.</summary>
+    /// <summary>Raised when a map is shown in the editor or has changed.</summary>
     public static event Action? Seen;
 
     public EditedMap edited { get; private set; } = null!;
@@ -46,7 +46,7 @@ public sealed partial class EditorHUDScreen : Container
     public bool isFirst { get; private set; }
 
     /// <param name="map">One of the player's own maps.</param>
-    /// <param name="isBeginning">Whether the map was generated for a new start. Until it is changed, the player can request another one.</param>
+    /// <param name="isBeginning">Whether the map is a new random one. Until it is changed, the player can request another one.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, bool isBeginning = false)
     {
         SideColors.SeeFromHome();
@@ -78,7 +78,7 @@ public sealed partial class EditorHUDScreen : Container
         });
         tryIt.SetCallback(() => isTrying = true);
         buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);
-        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.Tell("Editor|Displaced", isNew: true), this); // after the selection
+        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.Tell("Editor|Displaced", isNew: true), this); // after the usual hint
         toolbox = new(land, palette, hand, edited, buildings, work);
         toolbox.Empty();
         ShowState();
@@ -97,7 +97,9 @@ public sealed partial class EditorHUDScreen : Container
         if (renewal.isBusy) Coroutines.Run(Finish());
     }
 
-    /// <summary>Stays alive but hidden until the map is complete, since the game can end before that.</summary>
+    /// <summary>
+    /// Keeps the closed window alive but hidden until the map is complete. If the game ends before that, the window completes the map at once.
+    /// </summary>
     public override void OnDeinit(Action? callback)
     {
         base.OnDeinit(null);
@@ -137,7 +139,7 @@ public sealed partial class EditorHUDScreen : Container
         if (isTrying && !renewal.isBusy) Try();
     }
 
-    /// <summary>Moves the panel of the selected thing if the window's size has changed.</summary>
+    /// <summary>Moves the panel of the selected object if the window's size has changed.</summary>
     protected override void ArrangeParts()
     {
         base.ArrangeParts();
@@ -149,7 +151,7 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>Selects a building.</summary>
     public void Choose(int building) => hand.Choose(building);
 
-    /// <summary>Selects the first thing of a type on the land, such as "Water".</summary>
+    /// <summary>Selects the first object of a type on the map, such as "Water".</summary>
     public void ChooseFirst(string kind) => hand.Choose(shape: new LandShape(LandList.all.First(list => list.name == kind), 0));
 
     public void ShowWholeMap()
@@ -173,12 +175,12 @@ public sealed partial class EditorHUDScreen : Container
             land.state = edited.state;
             seen.Populate(edited.state);
         }
-        if (hand.shape is { } shape && !shape.IsThere(edited.state.map)) hand.Choose(); // a zone that is now covered by a lake is part of it
+        if (hand.shape is { } shape && !shape.IsThere(edited.state.map)) hand.Choose(); // a lake may now cover the zone
         ShowChosen();
         if (state == WindowState.Shown) Seen?.Invoke();
     }
 
-    /// <summary>Replaces the hint by one for the selected thing.</summary>
+    /// <summary>Replaces the hint by one for the selected object.</summary>
     private void TellHow()
     {
         if (land.tool == hand) palette.hint.Tell(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
@@ -214,7 +216,7 @@ public sealed partial class EditorHUDScreen : Container
         });
     });
 
-    /// <summary>Completes the map before the window closes, since the next one shows the finished map.</summary>
+    /// <summary>Completes the map before the window closes, because the next window shows the finished map.</summary>
     private IEnumerator Finish()
     {
         Loader.Show();
@@ -226,7 +228,7 @@ public sealed partial class EditorHUDScreen : Container
     private void KeepNow()
     {
         renewal.CompleteNow();
-        if (state == WindowState.Deinitializing) Destroy(); // the coroutine that would do so ends with the game
+        if (state == WindowState.Deinitializing) Destroy(); // the coroutine that usually does this ends with the game
     }
 
     /// <summary>Starts a trial match. The editor stays open below it, and is visible again afterwards.</summary>

@@ -11,7 +11,8 @@ public sealed class EditorRollback(MapState first)
     private const float Rest = 1;
 
     /// <summary>
-    /// How many steps before and after the current one are kept completely, with their land and roads, so that they can be restored at once.
+    /// How many steps before and after the current one are kept completely, with their painted land and their roads. These steps can be restored at
+    /// once.
     /// </summary>
     private const int Near = 8;
 
@@ -40,7 +41,7 @@ public sealed class EditorRollback(MapState first)
         LeaveFarOnes();
     }
 
-    /// <summary>Replaces the current state by an equivalent one, such as with roads. This isn't a new step.</summary>
+    /// <summary>Replaces the current state by the same map with more computed parts, such as roads. This isn't a new step.</summary>
     public void Complete(MapState state) => steps[current] = new(state);
 
     /// <returns>The previous state.</returns>
@@ -73,7 +74,7 @@ public sealed class EditorRollback(MapState first)
         /// <summary>The complete state; null if only the text is kept. The current step always has it.</summary>
         public MapState? whole { get; private set; } = state;
 
-        /// <param name="near">Another state, which perhaps has the same land.</param>
+        /// <param name="near">Another state. Its painted land is reused if this state looks the same.</param>
         public MapState Read(MapState near) => whole ??= near.With(Unpack(text.Result));
 
         public void KeepOnlyText() => whole = null;

@@ -9,15 +9,15 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>The land in the editor. It forwards the input of mouse, touch, keyboard and gamepad to the current tool.</summary>
+/// <summary>The view of the edited map. It forwards the input of mouse, touch, keyboard and gamepad to the current tool.</summary>
 internal sealed class LandComponent(Pictures pictures) : WindowComponent
 {
-    /// <summary>How fast the cursor moves, in units of the screen each second.</summary>
+    /// <summary>The speed of the cursor, in screen units per second.</summary>
     private const float CursorSpeed = 520;
 
     private int? pointer;
 
-    /// <summary>The cursor of the keyboard or gamepad on the screen; null while the player uses the mouse or touch.</summary>
+    /// <summary>The screen position of the cursor that the keyboard or gamepad moves; null while the player uses the mouse or touch.</summary>
     private Vector2? cursor;
     private bool isHeld;
 
@@ -28,19 +28,19 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     /// <summary>Whether a grid is shown for alignment.</summary>
     public bool showsGrid { get; set; }
 
-    /// <summary>The current map. The picture of its ground may still be outdated.</summary>
+    /// <summary>The current state of the map. The painted ground may still show an older state.</summary>
     public MapState? state { get; set; }
 
-    /// <summary>Places on the land with a warning sign.</summary>
+    /// <summary>Places on the map with a warning sign.</summary>
     public IReadOnlyList<Vector2> warnings { get; set; } = [];
 
-    /// <summary>Raised by the right mouse button, which puts the tool back.</summary>
+    /// <summary>Raised by the right mouse button, which deselects the tool.</summary>
     public event Action? PutAway;
 
-    /// <summary>The usual height of the panels above the land.</summary>
+    /// <summary>The height of the panels above the map, for the usual size of the interface.</summary>
     public float coveredAbove { get; init; }
 
-    /// <summary>The usual height of the panels below the land.</summary>
+    /// <summary>The height of the panels below the map, for the usual size of the interface.</summary>
     public float covered { get; init; }
 
     public override bool takesPointer => true;
@@ -49,7 +49,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public override string? description => "land";
 
-    /// <summary>Replaces the land.</summary>
+    /// <summary>Shows another state of the map.</summary>
     public void Show(MapState state)
     {
         this.state = state;
@@ -59,7 +59,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         before?.DestroyNow();
     }
 
-    /// <summary>Fits the whole land between the panels, which don't grow with the interface.</summary>
+    /// <summary>Fits the whole map between the panels, whose size doesn't depend on the chosen size of the interface.</summary>
     public void Fit(EditedLand land)
     {
         var boards = WindowSystem.usualScale;
@@ -67,7 +67,9 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         land.Fit(size);
     }
 
-    /// <summary>Starts a press of the tool. Further pointers are ignored during it, and the right mouse button cancels it.</summary>
+    /// <summary>
+    /// Starts to use the tool. Until the pointer is released, other pointers are ignored, and the right mouse button cancels the action.
+    /// </summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         if (press.button == 1)
@@ -108,17 +110,19 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public override void OnDragEnd(PointerEvent release) => OnPointerUp(release);
 
-    /// <summary>Whether a panel covers a place of the land.</summary>
+    /// <summary>Whether a panel covers a place of the map.</summary>
     public bool IsCovered(Vector2 place) => WindowInput.FindAt(land!.WorldToScreen(place)) is { } found && found != this;
 
-    /// <summary>Returns from the panels to the land, and shows the cursor for keyboard and gamepad.</summary>
+    /// <summary>Returns from the panels to the map, and shows the cursor for keyboard and gamepad.</summary>
     public void TakeHand()
     {
         WindowInput.Select(null);
         if (LastDevice.isSelecting) cursor ??= size / 2;
     }
 
-    /// <summary>Starts a press of the tool at the cursor, for the gamepad's confirm button or Enter. Places covered by panels are ignored.</summary>
+    /// <summary>
+    /// Starts to use the tool at the cursor. Called for the gamepad's confirm button and for Enter. Does nothing where a panel covers the map.
+    /// </summary>
     public void Hold()
     {
         if (land == null || tool == null || pointer != null || isHeld) return;
@@ -137,7 +141,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         else if (WindowInput.Selected == null && window!.activeState == ActiveState.Active)
         {
             var isPad = LastDevice.current == InputDevice.Gamepad;
-            if (isPad) cursor ??= size / 2; // Enter can also be pressed while the mouse is used
+            if (isPad) cursor ??= size / 2; // only for gamepads, since keys can also be pressed while the mouse is used
             LeadCursor((isPad ? Pad.any.left : Keyboard.arrows) * elapsed * CursorSpeed);
         }
         if (!isHeld || ((Pad.any.IsDown(PadButton.South) || Keyboard.IsDown(Key.Enter)) && cursor != null)) return;
@@ -163,7 +167,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         if (cursor is { } place && WindowInput.Selected == null) DrawCursor(painter, place);
     }
 
-    /// <summary>Marks things that are otherwise only noticed during a battle, such as zones.</summary>
+    /// <summary>Marks objects that players would otherwise only notice during a battle, such as zones.</summary>
     private static void DrawUnseen(Painter painter, EditedLand land, MapData map)
     {
         foreach (var list in LandList.all)
@@ -176,7 +180,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
             }
     }
 
-    /// <summary>Whether the current picture of the land already shows the shape, since painting takes a moment.</summary>
+    /// <summary>Whether the picture of the land already shows the shape. After a change, painting takes a moment.</summary>
     private static bool IsPainted(LandList list, MapScenery.Shape shape, MapData shown)
         => Enumerable.Range(0, list.Count(shown)).Any(i => list.Get(shown, i)?.points.SequenceEqual(shape.points) == true);
 

@@ -40,8 +40,8 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     private static bool IsWithoutGoal(MapState state, ModType way) => state.header.HasModType(way) && !state.map.points.HasGoal(way);
 
     /// <summary>
-    /// Returns isolated buildings: those connected to at most half of all buildings. If a river divides the map in the middle, these are all
-    /// buildings, since neither half is the right one. If there are none, it returns those that lack any connection.
+    /// Returns isolated buildings: those that are connected to at most half of all buildings. If a river divides the map into two equal halves, all
+    /// buildings are isolated. If no building is isolated, returns those that aren't connected to every other building.
     /// </summary>
     private static List<Vector2> FindLonely(MapData map)
     {
@@ -52,8 +52,8 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     }
 
     /// <summary>
-    /// Returns places where hand-drawn roads lead through water, over a cliff or too close to another building. Such roads are never changed, so
-    /// armies would walk there. All other roads avoid obstacles.
+    /// Returns places where hand-drawn roads lead through water, over a cliff or too close to another building. The game never changes hand-drawn
+    /// roads, so armies would walk there. All other roads avoid obstacles.
     /// </summary>
     private static List<Vector2> FindBarred(MapData map)
     {

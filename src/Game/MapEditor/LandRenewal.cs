@@ -8,12 +8,12 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>Computes the roads of a changed map, saves it and paints its land on another thread, while the player continues to edit.</summary>
+/// <summary>Computes the roads of a changed map, saves it and paints its landscape on another thread, while the player continues to edit.</summary>
 internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Sides> sides)
 {
     private MapState begun = null!, renewed = null!;
 
-    /// <summary>The last state whose land was ready. The first one was painted when the editor opened.</summary>
+    /// <summary>The last state whose landscape was painted. The first state was painted when the editor opened.</summary>
     private MapState ready = edited.state;
 
     /// <summary>The last state for which all work is done or has failed.</summary>
@@ -21,12 +21,12 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
     private float zoom = 1;
     private Task? work;
 
-    /// <summary>Whether work is left: the roads are still straight, or the map isn't saved.</summary>
+    /// <summary>Whether work is left: the roads are still straight lines, or the map isn't saved.</summary>
     public bool isBusy => work != null || edited.state != settled;
 
     /// <summary>Continues the work. Call this in each frame.</summary>
-    /// <param name="zoom">The zoom in which the land is shown.</param>
-    /// <returns>Whether another land is ready to be shown.</returns>
+    /// <param name="zoom">The zoom in which the landscape is shown.</param>
+    /// <returns>Whether a new picture of the landscape is ready to be shown.</returns>
     public bool Step(float zoom)
     {
         this.zoom = zoom;

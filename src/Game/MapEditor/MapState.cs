@@ -47,7 +47,7 @@ public sealed class MapState
     /// <summary>The map's data. Read only.</summary>
     public MapData map { get; }
 
-    /// <summary>Whether the roads were found. Otherwise they are straight.</summary>
+    /// <summary>Whether the roads were computed. Before that, they are straight lines.</summary>
     public bool hasRoads { get; }
 
     public MapScenery scenery => (MapScenery)map.frontObjectSource!;
@@ -101,7 +101,7 @@ public sealed class MapState
         return With(RecordWriter.Write(header));
     }
 
-    /// <summary>Reuses the land of another state if it looks the same, so that it needn't be painted again.</summary>
+    /// <summary>Reuses the landscape of another state if it looks the same, so that it needn't be painted again.</summary>
     private MapState TakeLandFrom(MapState other)
     {
         if (look != other.look || !places.SequenceEqual(other.places)) return this;
@@ -128,7 +128,9 @@ public sealed class MapState
         .Concat(map.zones.list.Select(zone => $"{zone.zoneType}"))
         .Append(map.frontObjectSource is { } land ? RecordWriter.Write(land) : ""));
 
-    /// <summary>Returns the places of buildings, zones and roads. Comparing them directly is much faster than including them in the text.</summary>
+    /// <summary>
+    /// Returns the places of buildings, zones and roads. Comparing them directly is much faster than including them in <c>look</c>.
+    /// </summary>
     private static Vector2[] FindPlaces(MapData map) => [.. map.points.list.Select(point => point.position)
         .Concat(map.zones.list.SelectMany(zone => zone.points))
         .Concat(map.routes.list.SelectMany(road => road.points).Select(point => point.position))];

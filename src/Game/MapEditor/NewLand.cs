@@ -9,10 +9,10 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>Random maps, each generated on another thread while the player waits for a moment.</summary>
+/// <summary>Generates random maps on another thread, while the player waits for a moment.</summary>
 public static class NewLand
 {
-    /// <summary>Whether a map was generated. It exists until the game ends, or until the player saves a copy.</summary>
+    /// <summary>Whether a map was generated. Generated maps are lost when the game ends, unless the player saves a copy.</summary>
     public static bool IsNew(MapHeader map) => map.mapId >= MapGenerator.FirstNumber;
 
     /// <param name="playersCount">The number of players, from two to four.</param>
@@ -26,7 +26,7 @@ public static class NewLand
         var work = new AsyncRequestOperation<MapHeader>(Task.Run(() => MapGenerator.Generate(seed, playersCount)));
         yield return work.WaitActive();
         LandTrial.Spare(work.answer);
-        DatabaseManager.instance.packs.Remember(work.answer); // so that matches find it
+        DatabaseManager.instance.packs.Remember(work.answer); // so that matches find the map
         Loader.Hide(() => callback(work.answer));
     }
 }

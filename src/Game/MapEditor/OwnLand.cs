@@ -9,15 +9,15 @@ namespace VL2.MapEditor;
 /// <summary>Opens the player's own maps in the editor.</summary>
 public static class OwnLand
 {
-    /// <summary>The greatest number that counts as that of a copy. Larger numbers belong to the name.</summary>
+    /// <summary>A number at the end of a title counts as the number of a copy if it is smaller than this.</summary>
     private const int MostCopies = 1000;
 
     /// <summary>Opens a new generated map in the editor, which is playable from the start.</summary>
-    /// <param name="playersCount">The number of players; two if it doesn't matter.</param>
+    /// <param name="playersCount">The number of players; 0 stands for two.</param>
     public static void Begin(Pictures pictures, int playersCount)
         => NewLand.Find(playersCount, land => Open(pictures, Copy(land), isBeginning: true));
 
-    /// <summary>Opens a map in the editor. For one of the game's own maps, it opens a copy.</summary>
+    /// <summary>Opens a map in the editor, or a copy of it if it isn't the player's own.</summary>
     public static void Change(Pictures pictures, MapHeader map) => Open(pictures, IsOwn(map) ? map : Copy(map));
 
     /// <summary>Saves a copy of one of the player's maps, and opens it in the editor.</summary>

@@ -9,7 +9,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>The player's current tool: the default one for selecting and moving, or one from the palette until it is put back.</summary>
+/// <summary>The player's current tool: the default one for selecting and moving, or one from the palette until the player deselects it.</summary>
 internal sealed class Toolbox
 {
     private readonly LandComponent land;
@@ -54,7 +54,9 @@ internal sealed class Toolbox
         land.TakeHand();
     }
 
-    /// <summary>Places a building. A graveyard can only be placed once, since another press would just move it.</summary>
+    /// <summary>
+    /// Places a building. After a graveyard, the tool is deselected, because a map has only one and another press would just move it.
+    /// </summary>
     private void Put(PointType type, Vector2 place)
     {
         if (buildings.Put(type, place) >= 0 && type == PointType.Graveyard) Empty();
@@ -71,8 +73,8 @@ internal sealed class Toolbox
         => palette.hint.Tell(LastDevice.isSelecting ? "Editor|Again" : "Editor|OneMore"); // only a mouse has a right button
 
     /// <summary>
-    /// Drops a thing that was dragged from the palette. Afterwards the tool is put back, unless a burrow still needs its second door. Dropped on a
-    /// panel, the thing isn't placed.
+    /// Places an object that was dragged from the palette, unless it was dropped on a panel. Afterwards the tool is deselected, except if a burrow
+    /// still needs its second door.
     /// </summary>
     private void Drop(PointerEvent release)
     {

@@ -6,7 +6,9 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Matches;
 
-/// <summary>Suggests battles as a source of missing things. Most things come from battles, some of them depending on the player's level.</summary>
+/// <summary>
+/// Suggests battles as a source of resources that the player lacks. Gems and runes come from the levels that the player reaches by battles.
+/// </summary>
 internal sealed class BattleFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

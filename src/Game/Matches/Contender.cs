@@ -14,7 +14,7 @@ public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo pl
     /// <summary>The player's name. Local computer players are called by their hero's name.</summary>
     public string name => player.user.name != "" ? player.user.name : Localization.Get(HeroesManager.GetInfo(player.user.hero.clientId)!.GetTitle());
 
-    /// <summary>Whether they play at this machine.</summary>
+    /// <summary>Whether the player is at this machine.</summary>
     public bool isHere => IsHere(player);
 
     /// <summary>

@@ -16,7 +16,7 @@ using Variant = VL2.Matches.PopupMenuScreen.Variant;
 
 namespace VL2.Matches;
 
-/// <summary>Runs one match from its countdown to its end, and then opens what follows.</summary>
+/// <summary>Runs one match from its countdown to its end, and then opens the next window.</summary>
 public sealed partial class GameplayScreen : MatchScreen
 {
     /// <summary>Seconds until the window with the reason for the match's end closes by itself.</summary>
@@ -33,7 +33,7 @@ public sealed partial class GameplayScreen : MatchScreen
     /// <summary>No key prompts, since the windows above the match have their own.</summary>
     protected override bool showsPrompts => false;
 
-    /// <summary>No place for notices, since the HUD above has one.</summary>
+    /// <summary>Null, because the HUD above the match has a place for notifications.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     private Battle battle => gameplay.battle;
@@ -85,7 +85,7 @@ public sealed partial class GameplayScreen : MatchScreen
     }
 
     /// <summary>Starts the same match again.</summary>
-    /// <param name="repeat">Creates the setup of the next match, if something should change.</param>
+    /// <param name="repeat">Creates the setup of the next match; null for the usual one.</param>
     public void Restart(Func<BattleSetup, BattleSetup>? repeat = null)
     {
         CloseWindowsAbove();
@@ -95,7 +95,9 @@ public sealed partial class GameplayScreen : MatchScreen
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, next), _ => HideAtOnce());
     }
 
-    /// <summary>Leaves the match in any state. After a campaign battle the land's map opens, wherever the battle was started from.</summary>
+    /// <summary>
+    /// Leaves the match, even if it isn't over. After a campaign battle, the map of the campaign opens, wherever the battle was started.
+    /// </summary>
     public void QuitToMenu()
     {
         CloseWindowsAbove();
@@ -156,7 +158,7 @@ public sealed partial class GameplayScreen : MatchScreen
         var isMenuOpen = WindowSystem.IsOpen<PopupMenuScreen>();
         if (!isMenuOpen) WindowSystem.Find<HUDScreen>()?.OnBackAction();
         WindowSystem.Find<PopupMenuScreen>()?.Ask(MenuAction.Quit, isAllThereIs: !isMenuOpen);
-        return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
+        return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // no question appears if the match is over
     }
 
     /// <param name="forced">Whether the match has ended only on this machine, such as after a lost connection.</param>
@@ -183,7 +185,9 @@ public sealed partial class GameplayScreen : MatchScreen
         TellWhy("Watching|");
     }
 
-    /// <summary>Shows why a match has ended. If the connection to a remote server is lost, the player is offered to go on offline.</summary>
+    /// <summary>
+    /// Shows why a match has ended. If the connection to another person's server is lost, the player is offered to continue on their own machine.
+    /// </summary>
     /// <param name="texts">The prefix of the text keys, which differ for players and spectators.</param>
     private void TellWhy(string texts)
     {

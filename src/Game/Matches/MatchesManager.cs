@@ -12,12 +12,12 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>Saves the results of matches. Local matches have no server that would do it.</summary>
+/// <summary>Counts the player's victories, and saves the replays of local matches.</summary>
 public sealed class MatchesManager : BaseManager<MatchesManager>
 {
     private const string VictoriesKey = "Matches.Victories";
 
-    /// <summary>How many matches the players on this machine have won. Matches against each other don't count.</summary>
+    /// <summary>How many matches the player has won. Victories over friends don't count.</summary>
     public int victories => (int)memory.Get(VictoriesKey);
 
     /// <summary>The player's victories on maps.</summary>
@@ -66,7 +66,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     private Victory Count(Battle battle, PlayedMatch match)
     {
         var (strength, seconds) = (battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
-        // random lands never come back, so their marks would only fill the memory
+        // generated maps are lost when the game ends, so best times on them would only fill the profile
         var victory = NewLand.IsNew(battle.mapHeader) ? new(strength, seconds) : wonMaps.Add(match.mapId, strength, seconds);
         CountVictory();
         return victory;

@@ -31,7 +31,7 @@ public static class MultiplayerBreak
     private static double now => GameClock.GetDate() / 1000.0;
 
     /// <summary>
-    /// Counts that the player has left an opponent. The first times have no consequence; each further one makes the waiting time longer.
+    /// Records that the player has left an opponent. The first few times have no consequence. After that, each time makes the waiting time longer.
     /// </summary>
     public static void Record()
     {

@@ -26,7 +26,7 @@ namespace VL2.Menu;
 /// <summary>The main menu: the player's name and possessions, and all pages.</summary>
 public sealed partial class MainScreen : HomeScreen
 {
-    /// <summary>The distance of notifications from the upper edge, which is below the header.</summary>
+    /// <summary>The distance of notifications from the upper edge, which places them below the header.</summary>
     private const float TopOfNotices = 96;
 
     private static readonly ConfirmationPopupSourceInfo closing = new()
@@ -39,7 +39,7 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>The pages of the menu. Cached, because they are accessed in each frame.</summary>
     public MenuComponents menu => field ??= Get<MenuComponents>()!;
 
-    /// <summary>Whether windows can open by themselves. Most of them need the server.</summary>
+    /// <summary>Whether popups may open by themselves. They don't open without the server, because most of them need it.</summary>
     public override bool letsOthersOpen => !OfflineManager.IsOfflineMode();
 
     public override bool isFirstPageOpen => menu.selectedIndex == Play;
@@ -47,14 +47,15 @@ public sealed partial class MainScreen : HomeScreen
     public override bool hasCompany => ChatManager.instance.talks.hasCompany;
 
     /// <summary>
-    /// Whether small notifications may appear. Not while a tutorial points at a button, nor on the page of quests, which shows their progress itself.
+    /// Whether notifications of low priority may appear. They wait while a tutorial points at a button. They also wait on the quests page, which
+    /// shows the progress of quests itself.
     /// </summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
     internal override Prompt[] ownPrompts
         => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder), new("Settings|Title", PadButton.Start)];
 
-    /// <param name="openGallery">Opens the gallery for developers; null hides its button.</param>
+    /// <param name="openGallery">Opens the gallery, in which developers view single scenes of the game; null hides its button.</param>
     public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
 
     public override void OnInit()
@@ -75,8 +76,8 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>
-    /// Places notifications in the sky above the village on the first page, where they cover no buttons. On other pages they cover the player's name,
-    /// since everything else is needed.
+    /// On the first page, places notifications in the sky above the village, where they cover no buttons. On other pages they cover the player's
+    /// name, but not the resources beside it.
     /// </summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
     {
@@ -97,7 +98,7 @@ public sealed partial class MainScreen : HomeScreen
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        Task.Run(() => RulesMark.Current); // matches need it, and computing it takes a moment
+        Task.Run(() => RulesMark.Current); // matches need this value, and computing it takes a moment
         PopupQueue.ShowNext();
     }
 
@@ -106,12 +107,12 @@ public sealed partial class MainScreen : HomeScreen
         base.OnWindowActive();
         PerformanceTracking.instance.OnMainMenu();
         SideColors.SeeFromHome();
-        Coroutines.RunNextFrame(PopupQueue.ShowNext); // the closed window may have led to another page
+        Coroutines.RunNextFrame(PopupQueue.ShowNext); // in the next frame, because the closed window may have led to another page
     }
 
     protected override void Select(int page) => menu.Select(page);
 
-    /// <summary>Paints the background of other pages ahead of time, hidden behind the village.</summary>
+    /// <summary>Paints the background of other screens ahead of time. It is invisible here, because the village covers it.</summary>
     protected override void Draw(Painter painter)
     {
         if (state == WindowState.Shown) OpenLand.Keep(painter, size);
@@ -125,10 +126,12 @@ public sealed partial class MainScreen : HomeScreen
         base.OnDestroyed();
     }
 
-    /// <summary>Asks for confirmation, since a moment ago another button may have been in the place of this one.</summary>
+    /// <summary>Asks whether to close the game, because the player may have meant another button that was in the same place a moment ago.</summary>
     private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing, warning: UnheardMoves.Warn());
 
-    /// <summary>Asks for confirmation when the window is closed, but only if something would be lost. A match asks by itself.</summary>
+    /// <summary>
+    /// Asks for confirmation when the program's window is closed while unsaved changes would be lost. During a match, the match screen asks instead.
+    /// </summary>
     private static bool OnClosing()
     {
         if (UnheardMoves.Warn() == null || WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
@@ -145,7 +148,7 @@ public sealed partial class MainScreen : HomeScreen
     {
         Get<ResourcesPanelModule>()!.SetInfo(page.resources);
         if (page.feature is { } feature) FeaturesManager.NoteUse(feature);
-        Coroutines.RunNextFrame(PopupQueue.ShowNext); // some windows wait for the first page
+        Coroutines.RunNextFrame(PopupQueue.ShowNext); // some popups wait for the first page
     }
 
     private void ShowVillage() => village.SetOwner();

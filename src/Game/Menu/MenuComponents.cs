@@ -15,7 +15,7 @@ namespace VL2.Menu;
 
 /// <summary>
 /// The pages of the main menu, and the bar at the left to select them. The bar doesn't scroll with the page. The back key returns to the first page.
-/// Each page keeps its state.
+/// Each page keeps its state while another page is open.
 /// </summary>
 public sealed class MenuComponents : WindowComponent
 {
@@ -52,7 +52,7 @@ public sealed class MenuComponents : WindowComponent
 
     private ScrollComponent? scroll => opened.GetValueOrDefault(selectedIndex);
 
-    /// <summary>Raised with the page that is shown now.</summary>
+    /// <summary>Raised with the new page when another page is selected.</summary>
     public event Action<WindowComponent>? onTabChange;
 
     public void Select(int tabIndex)
@@ -69,13 +69,13 @@ public sealed class MenuComponents : WindowComponent
         onTabChange?.Invoke(page);
     }
 
-    /// <summary>Returns the button of the page with this feature, or null if there is none.</summary>
+    /// <summary>Returns the button of the page that belongs to a feature; null if the feature has no page.</summary>
     public ButtonComponent? FindHandle(FeatureId feature) => Array.Find(handles, handle => handle.page.feature == feature);
 
-    /// <summary>Opens a page with a number key, in the order of the bar.</summary>
+    /// <summary>Opens a page with a number key. The pages are numbered in the order of the bar.</summary>
     public bool OnNumber(Key key) => key is >= Key.Digit1 and <= Key.Digit9 && Press(shown, key - Key.Digit1);
 
-    /// <summary>Opens a neighbouring page by the shoulders of a gamepad.</summary>
+    /// <summary>Opens a neighbouring page with the shoulder buttons of a gamepad.</summary>
     public bool OnShoulder(PadButton button)
         => button is PadButton.LeftShoulder or PadButton.RightShoulder
             && Press(open, Array.FindIndex(open, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
@@ -114,19 +114,19 @@ internal sealed class HandleBar : WindowComponent
 {
     public HandleBar() => layout = LineLayout.Column(Theme.smallGap);
 
-    /// <summary>Requests no height, and uses that of the page.</summary>
+    /// <summary>Requests no height of its own, so that the page determines the height.</summary>
     public override Vector2 Measure(Vector2 available) => base.Measure(available) with { y = 0 };
 }
 
-/// <summary>The button of a page in the main menu, with the number of things that wait there.</summary>
+/// <summary>The button of a page in the main menu, with the number of new things on the page.</summary>
 internal sealed class MenuHandle : ButtonComponent
 {
     private const float Width = 108, Height = 80;
 
-    /// <summary>The least size of the picture. If there is less space, the text shrinks, too.</summary>
+    /// <summary>The minimum height of the picture. If the button is even lower, the picture and the text shrink together.</summary>
     private const float LeastPicture = 24;
 
-    /// <summary>Seconds between two updates of the number. Changes come in groups, and counting takes a moment.</summary>
+    /// <summary>Seconds between two updates of the number. Changes come in groups, and counting takes some time.</summary>
     private const double CountPause = 0.5;
 
     private readonly ITabCounter? counter;
@@ -150,7 +150,7 @@ internal sealed class MenuHandle : ButtonComponent
         Add(progress);
         this.Width(Width).Grow();
         (box.minimum, box.maximum) = (default, new(Width, Height));
-        // Countdowns also raise these events, since some things are only waiting for their time.
+        // Every event updates the number. Even when something becomes available after a certain time, the end of its countdown raises an event.
         if (counter != null) this.Follow(() => hasChanged = true, Enum.GetValues<CallbackEventType>());
         if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
         if (page.waitsLocked) this.Follow(() => icon.look = isLocked ? Look.Grey : Look.Normal, CallbackEventType.FeaturesChanged);
@@ -180,7 +180,7 @@ internal sealed class MenuHandle : ButtonComponent
         if (isLocked) FeatureButtonComponent.DrawLock(painter, size.x);
     }
 
-    /// <summary>On low screens, hides the progress, which the page itself also shows.</summary>
+    /// <summary>On low screens, hides the player's progress, which the page itself also shows.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         progress.active = page.progress != null && !WindowSystem.isLow;

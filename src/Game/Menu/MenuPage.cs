@@ -14,7 +14,7 @@ namespace VL2.Menu;
 
 /// <summary>A page of the main menu.</summary>
 /// <param name="tabIndex">The number by which other code refers to the page.</param>
-/// <param name="open">Makes the page when it is opened for the first time.</param>
+/// <param name="open">Creates the page when it is opened for the first time.</param>
 public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId icon, Func<Pictures, WindowComponent> open)
 {
     /// <summary>All pages, in the order of the bar.</summary>
@@ -44,13 +44,13 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     /// <summary>The description of the page in the tooltip of its button.</summary>
     public LocalizationKey use { get; init; }
 
-    /// <summary>The feature that unlocks the page; null if it is always open.</summary>
+    /// <summary>The feature to which the page belongs; null for none.</summary>
     public FeatureId? feature { get; init; }
 
     /// <summary>Whether the button is hidden while the page is locked.</summary>
     public bool waitsUnseen { get; init; }
 
-    /// <summary>Whether the button shows a lock while the page is locked. A press then tells when it will be unlocked.</summary>
+    /// <summary>Whether the button shows a lock while the page is locked. Pressing it then shows when the page will be unlocked.</summary>
     public bool waitsLocked { get; init; }
 
     /// <summary>Creates the counter for the number on the button.</summary>

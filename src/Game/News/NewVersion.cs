@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.News;
 
-/// <summary>Notifies the player once about each new version of the game, because they may not be able to play with others who have it.</summary>
+/// <summary>Notifies the player once about each new version of the game. People with different versions may not be able to play together.</summary>
 public sealed class NewVersion() : FollowingManager<NewVersion>(CallbackEventType.VersionAvailableChanged)
 {
     private const string ToldKey = "Version.Told";

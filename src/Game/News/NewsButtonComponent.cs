@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.News;
 
-/// <summary>Opens the news, with the number of unread ones.</summary>
+/// <summary>Opens the news, and shows the number of unread items.</summary>
 public sealed class NewsButtonComponent : ButtonComponent
 {
     public NewsButtonComponent()

@@ -21,7 +21,7 @@ namespace VL2.News;
 /// <summary>The open news item.</summary>
 internal sealed class NewsItemComponent : PanelComponent
 {
-    /// <summary>The least and greatest height of the picture. It fills the available room, but a long text should still be visible.</summary>
+    /// <summary>The least and greatest height of the picture. It fills the available space, but leaves room for a long text.</summary>
     private const float LeastPicture = 190, MostPicture = 380;
 
     private readonly ArticlePicture picture = new();
@@ -74,7 +74,7 @@ internal sealed class NewsItemComponent : PanelComponent
         else ShowOver();
     }
 
-    /// <summary>Shows that the event is over. Uses the countdown itself, because it would overwrite a separate text.</summary>
+    /// <summary>Shows that the event is over. Uses the countdown itself, because the countdown would overwrite any other text.</summary>
     private void ShowOver() => eventTimer.SetTime(() => 0, "News|Over");
 }
 

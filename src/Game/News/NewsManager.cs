@@ -42,7 +42,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>Raised when the news have changed.</summary>
     public event Action? Changed;
 
-    /// <summary>The start of the player's first day in UTC, like the dates of the news.</summary>
+    /// <summary>The start of the player's first day in UTC, in milliseconds since 1970, like the dates of the news.</summary>
     private static long firstDay
         => (long)(TimeManager.JavaTimeStampToDateTime(SocialUtils.player.createTs).Date - TimeManager.dtEpoch).TotalMilliseconds;
 
@@ -58,7 +58,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>Seconds until the end of the event in the item.</summary>
     public double GetSecondsLeft(NewsResponseItemTO item) => Math.Max(0, item.eventSecs - (Frame.RealTime - newsTime));
 
-    /// <summary>Loads the news again after each sign-in, because the server may have changed.</summary>
+    /// <summary>Loads the news again after each sign-in, because the player may have switched to another server.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         (isSignedIn, nextTime) = (true, 0);
@@ -87,7 +87,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         });
     }
 
-    /// <summary>Notifies the player once about the latest item, which can also be read later.</summary>
+    /// <summary>Notifies the player once about the latest news item.</summary>
     private void TellNewest()
     {
         var memory = SocialUtils.player.binDataRaw;
@@ -100,7 +100,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     }
 
     /// <summary>
-    /// Whether the path refers to an existing picture. News by server operators may contain anything, even pictures of newer versions.
+    /// Whether the path refers to an existing picture. News by server operators may contain any path, even that of a picture from a newer version.
     /// </summary>
     private static bool IsPicture(string? path)
         => path != null && PicturePath().IsMatch(path)

@@ -36,7 +36,10 @@ public sealed class NewsScreen : Container
             new SocialsComponent())).Back(new BackButtonComponent());
     }
 
-    /// <summary>Refreshes the lists. The open item stays, even in another language. At first it is the latest unread one.</summary>
+    /// <summary>
+    /// Refreshes the lists. The open item stays open, even if the language has changed. At first, the latest unread item is open, or the latest if
+    /// all are read.
+    /// </summary>
     private void Refresh()
     {
         var open = Array.Find(news, item => item.createTs == selected?.createTs) ?? Array.Find(news, item => !NewsManager.IsSeen(item))

@@ -9,7 +9,8 @@ using VL2.UI.Popups;
 namespace VL2.News;
 
 /// <summary>
-/// Links to a server's communities on other platforms. The addresses are localised texts, which are empty by default. Hidden if there are none.
+/// Links to a server's communities on other platforms. The addresses are localised texts, which are empty by default. The panel is hidden if all are
+/// empty.
 /// </summary>
 internal sealed class SocialsComponent : PanelComponent
 {

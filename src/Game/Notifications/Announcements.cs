@@ -10,8 +10,8 @@ namespace VL2.Notifications;
 public sealed class Announcements : BaseManager<Announcements>
 {
     /// <summary>
-    /// The id of the last announcement that was shown. The server repeats it after each connection. Static, so that it survives a restart of the
-    /// game.
+    /// The id of the last announcement that was shown, because the server repeats announcements after each connection. The field is static, so that
+    /// it survives a restart of the game within the same process.
     /// </summary>
     private static long shown;
 

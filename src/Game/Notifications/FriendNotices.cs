@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Notifications;
 
-/// <summary>Notifies the player about friend requests and the answers to their own.</summary>
+/// <summary>Notifies the player about new friend requests, and about answers to the player's own requests.</summary>
 public sealed class FriendNotices : BaseManager<FriendNotices>
 {
     public override void OnCreate()
@@ -17,7 +17,7 @@ public sealed class FriendNotices : BaseManager<FriendNotices>
         FriendsManager.onChanged += ForgetAnswered;
     }
 
-    /// <summary>Removes requests that were answered on the page of friends, or in another instance of the game.</summary>
+    /// <summary>Removes friend requests that were answered on the page of friends or in another instance of the game.</summary>
     private static void ForgetAnswered()
         => NotificationsManager.Remove(question => question is NotificationFriendRequest
             && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });

@@ -2,7 +2,7 @@ using KX.Content;
 
 namespace VL2.Notifications;
 
-/// <summary>A question from another player, which can be accepted or declined. It stays available until it is answered.</summary>
+/// <summary>A question from another player, which can be accepted or declined. It stays available until it is answered or expires.</summary>
 public abstract class NotificationAcceptable(NotificationSender sender, LocalizationKey body) : NotificationText(sender, body)
 {
     public override float timeToRead => 8;
@@ -18,7 +18,7 @@ public abstract class NotificationAcceptable(NotificationSender sender, Localiza
     /// <summary>The initial number of seconds to answer.</summary>
     public float lifetimeMax { get; protected init; } = float.PositiveInfinity;
 
-    /// <summary>Whether accepting it leaves the current screen.</summary>
+    /// <summary>Whether accepting leads away from the current screen.</summary>
     public virtual bool leadsAway => false;
 
     public abstract void Accept();

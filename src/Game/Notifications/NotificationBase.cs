@@ -25,6 +25,6 @@ public abstract class NotificationBase
     /// <summary>Called when the notification is shown.</summary>
     public virtual void OnShown() { }
 
-    /// <summary>Called when the player has pressed the notification, possibly to see details.</summary>
+    /// <summary>Called when the player has pressed the notification, for example to open the related page.</summary>
     public virtual void OnPressed() { }
 }

@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Notifications;
 
 /// <summary>
-/// The content of a notification: the sender's portrait and name, the text, and two buttons for a question. A bar below shows the remaining time to
-/// answer.
+/// The content of a notification: the sender's portrait and name, and the text. A question also has two buttons to answer it, and a bar for the
+/// remaining time.
 /// </summary>
 internal sealed class NotificationComponent : WindowComponent
 {
@@ -37,19 +37,20 @@ internal sealed class NotificationComponent : WindowComponent
         words.Add(userName);
         words.Add(body);
         Add(menuKey.Align(Align.Center));
-        Add(listKey.Align(Align.Center)); // hidden when a mouse is used, without moving the buttons
+        Add(listKey.Align(Align.Center)); // hidden while a mouse is used, without moving the buttons
         yes = AddButton("icon/check", isYes: true);
         no = AddButton("icon/close", isYes: false);
         yes.SetColor(Theme.good);
     }
 
     /// <summary>
-    /// Whether the player is in a battle. As the buttons can't be pressed there, the key for the menu is shown, which contains the same notification.
+    /// Whether the player is in a battle, where the buttons can't be pressed. Instead, the notification shows the key for the menu, where the
+    /// question can be answered.
     /// </summary>
     public bool isInBattle { get; init; }
 
     /// <summary>
-    /// Whether the notification is in the list, where it can be reached with keys and gamepads. Elsewhere the key to open the list is shown.
+    /// Whether the notification is in the list, where keys and gamepads can reach it. Outside the list, the key that opens the list is shown.
     /// </summary>
     public bool isInList { get; init; }
 
@@ -93,7 +94,6 @@ internal sealed class NotificationComponent : WindowComponent
         listKey.active = question != null && !isInBattle && !isInList && LastDevice.isSelecting;
     }
 
-    /// <summary>Adds one of the two buttons. Neither is highlighted.</summary>
     private ButtonComponent AddButton(PictureId picture, bool isYes)
     {
         var button = Add(new ButtonComponent().Size(ButtonSize, ButtonSize).Align(Align.Center));

@@ -6,12 +6,12 @@ using VL2.UI;
 
 namespace VL2.Notifications;
 
-/// <summary>An invitation to a room.</summary>
+/// <summary>An invitation to a room, to a team, or to watch a match.</summary>
 public sealed class NotificationGameRequest : NotificationAcceptable
 {
     private readonly bool watches;
 
-    /// <summary>The id of the player who has sent an invitation to their team; 0 for a room.</summary>
+    /// <summary>The id of the player who has invited this player to their team; 0 for other invitations.</summary>
     private readonly long partner;
 
     /// <param name="watches">Whether the invitation is for spectators.</param>
@@ -49,7 +49,7 @@ public sealed class NotificationGameRequest : NotificationAcceptable
             ErrorExt.Tell(answer.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
             return;
         }
-        HomeScreen.current?.Open(HomeScreen.Play); // from any page, or even a battle
+        HomeScreen.current?.Open(HomeScreen.Play); // the player may be on any page, or even in a battle
         if (partner != 0) HomeScreen.current?.FightBeside(partner, roomId > 0 ? roomId : null);
         else CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, ErrorExt.Tell);
     }

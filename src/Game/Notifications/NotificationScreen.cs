@@ -7,12 +7,12 @@ using VL2.UI;
 namespace VL2.Notifications;
 
 /// <summary>
-/// A small window with a notification above all others. It closes after some time, or when it is pushed to the right; while it is held, it stays. It
-/// never takes a press that was meant for something below, and ignores all presses during a battle.
+/// A small window with a notification, above all other windows. It closes after some time or when the player pushes it to the right, but not while
+/// they hold it. Just after it has appeared, and during a battle, presses go to the window below.
 /// </summary>
 public sealed class NotificationScreen : Container
 {
-    /// <summary>The distance, relative to its width, by which the window must be pushed to close it.</summary>
+    /// <summary>The distance by which the window must be pushed to close it, relative to the window's width.</summary>
     private const float FarEnough = 0.5f;
 
     /// <summary>The width during a battle, where the window is beside the HUD panels.</summary>
@@ -23,7 +23,7 @@ public sealed class NotificationScreen : Container
     private Spring shift = new(0);
     private float age, left, dragged;
 
-    /// <summary>The position, which changes smoothly when another page has room elsewhere.</summary>
+    /// <summary>The position. It changes smoothly when the current page has room in another place.</summary>
     private Spring x, y;
 
     /// <summary>The screen size for which the position was calculated.</summary>
@@ -33,7 +33,10 @@ public sealed class NotificationScreen : Container
 
     protected override bool showsPrompts => false;
 
-    /// <summary>Whether the window stays until the question is answered or expires. That is the case for questions with a time limit.</summary>
+    /// <summary>
+    /// Whether the window stays until its question is answered or expires. This applies to questions with a time limit, outside battles, and only
+    /// while no other notification is queued.
+    /// </summary>
     private bool waits
         => !isInBattle && notification is NotificationAcceptable { lifetimeMax: < float.PositiveInfinity } && !NotificationsManager.hasMore;
 
@@ -76,7 +79,10 @@ public sealed class NotificationScreen : Container
 
     public override void OnPointerCancelled(PointerEvent press) => isHeld = false;
 
-    /// <summary>Closes the notification. Questions must be answered with their buttons.</summary>
+    /// <summary>
+    /// Closes the notification when it is pressed, and opens the related page if there is one. A question stays open, because it must be answered
+    /// with its buttons.
+    /// </summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         if (notification is NotificationAcceptable || state != WindowState.Shown) return true;
@@ -111,7 +117,7 @@ public sealed class NotificationScreen : Container
     {
         var width = isInBattle ? WidthInBattle : notification.width;
         var wanted = new Vector2(width, Measure(new(width, screen.height)).y);
-        // While it closes, for example because another page has opened, the notification doesn't move.
+        // While the notification closes, for example because another page has opened, it doesn't move.
         var below = state != WindowState.Hiding && HasRoom(notification.isTrifle) ? WindowSystem.Current as Container : null;
         if (below?.FindPlaceForNotice(wanted) is { } place) (x.target, y.target) = (place.x, place.y);
         if (screen != this.screen) // moves immediately at first, and after a change of the screen size

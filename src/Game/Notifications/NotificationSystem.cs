@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Notifications;
 
-/// <summary>An announcement from the operators of the server. For a maintenance, it includes the times in the player's time zone.</summary>
+/// <summary>An announcement from the operators of the server. If it is about maintenance, it includes the times in the player's time zone.</summary>
 public sealed class NotificationSystem : NotificationBase
 {
     private const float PictureSize = 64, SecondsPerLetter = 0.08f;
@@ -28,7 +28,7 @@ public sealed class NotificationSystem : NotificationBase
 
     public override float width => 460;
 
-    /// <summary>The message in the player's language, or else in any other.</summary>
+    /// <summary>The message in the player's language. If it isn't available in this language, any other is used.</summary>
     private string text => news.texts?.GetValueOrDefault(Localization.language) ?? news.texts?.Values.FirstOrDefault() ?? "";
 
     public override WindowComponent CreateView(bool isInBattle)

@@ -5,8 +5,8 @@ using Stage.Windows.Layout;
 namespace VL2.Notifications;
 
 /// <summary>
-/// Opens the unanswered invitations, and shows their number. Hidden if there are none. Friend requests are counted on the button for the page of
-/// friends.
+/// Opens the unanswered invitations, and shows their number. Hidden if there are none. Friend requests are counted on the button of the friends page
+/// instead.
 /// </summary>
 public sealed class NotificationsButtonComponent : ButtonComponent
 {

@@ -9,7 +9,7 @@ using VL2.UI.Popups;
 namespace VL2.Notifications;
 
 /// <summary>
-/// Shows notifications one at a time, and keeps unanswered questions. During a competitive battle they are postponed until its end.
+/// Shows notifications one at a time, and keeps unanswered questions. During a competitive battle, no notifications appear until its end.
 /// </summary>
 public sealed class NotificationsManager : BaseManager<NotificationsManager>
 {
@@ -19,7 +19,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// <inheritdoc cref="OpeningKey"/>
     public const PadButton OpeningButton = PadButton.Back;
 
-    /// <summary>The most unanswered questions. If there are more, the oldest is removed.</summary>
+    /// <summary>The maximum number of queued notifications, and of unanswered questions. If there are more, the oldest is removed.</summary>
     private const int MostWaiting = 50;
 
     private static readonly ConfirmationPopupSourceInfo leaving = new()
@@ -29,12 +29,12 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
     private readonly List<NotificationBase> unseen = [];
 
-    /// <summary>Notifications that were shown in a battle, where they can't be answered immediately.</summary>
+    /// <summary>Questions that were shown in a battle, where they can't be answered. They are shown again afterwards.</summary>
     private readonly List<NotificationBase> glimpsed = [];
     private readonly List<NotificationAcceptable> open = [];
     private NotificationScreen? shown;
 
-    /// <summary>Whether a match was running in the last frame. A key press that leaves the match must not open the list.</summary>
+    /// <summary>Whether a match was running in the last frame. The key press that leaves the match must not open the list as well.</summary>
     private bool isInBattle;
 
     /// <summary>Raised when the number of unanswered questions has changed, or one was put aside.</summary>
@@ -43,7 +43,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// <summary>All unanswered questions, the oldest first.</summary>
     public static IReadOnlyList<NotificationAcceptable> GetList() => instance.open;
 
-    /// <summary>Whether notifications of low priority may be shown, and there are no others.</summary>
+    /// <summary>Whether a notification of low priority may be shown now. It has to wait while another notification is visible or queued.</summary>
     public static bool hasTimeForTrifles
         => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
 
@@ -66,7 +66,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         else onCountChanged?.Invoke();
     }
 
-    /// <summary>Removes questions that are out of date, or were answered elsewhere.</summary>
+    /// <summary>Removes questions that are out of date, or were answered on another screen or machine.</summary>
     public static void Remove(Predicate<NotificationAcceptable> isMeant)
     {
         foreach (var question in instance.open.FindAll(isMeant)) question.isOver = true;
@@ -83,7 +83,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     }
 
     /// <summary>
-    /// Answers a question and removes it immediately, regardless of the result. Asks for confirmation if accepting it would leave a battle.
+    /// Answers a question and removes it immediately, even if the answer then fails. Asks for confirmation if accepting it would leave a battle.
     /// </summary>
     public static void Answer(NotificationAcceptable question, bool isYes)
     {
@@ -93,7 +93,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
         void Do()
         {
-            if (question.isOver) return; // in the meantime
+            if (question.isOver) return; // answered or expired while the confirmation was open
             Remove(other => other == question);
             if (isYes) question.Accept();
             else question.Decline();

@@ -10,7 +10,7 @@ public sealed class NotificationsPopupScreen : Container
 {
     private const float Width = 560;
 
-    /// <summary>Returns null, because new notifications appear in the list itself.</summary>
+    /// <summary>Returns null, because new questions appear in the list itself.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     public override void OnShowBegin()

@@ -3,15 +3,15 @@ using Stage.Windows.Components;
 namespace VL2.Notifications;
 
 /// <summary>
-/// The list of unanswered questions, the newest first. Each one keeps its position, so that a press never answers another one by mistake. The place
-/// of an answered question stays empty until a new one arrives.
+/// The list of unanswered questions. It opens with the newest first. After that each question keeps its position, so that the player never answers a
+/// different one by mistake. New questions take the places of answered ones, or follow at the end.
 /// </summary>
 public sealed class NotificationsViewComponent : ListComponent
 {
     private readonly int most;
     private readonly List<NotificationAcceptable?> places = [];
 
-    /// <param name="most">The most questions to show. The others follow when these are answered.</param>
+    /// <param name="most">The greatest number of questions to show. Further questions appear when these are answered.</param>
     public NotificationsViewComponent(int most = int.MaxValue)
     {
         this.most = most;

@@ -17,17 +17,19 @@ namespace VL2.Notifications;
 /// <summary>Sends and receives invitations to rooms, and notifies the player about answers and rematches.</summary>
 public sealed class RoomInvitations : BaseManager<RoomInvitations>
 {
-    /// <summary>The time until which each player of the last match waits for a rematch, in <see cref="Frame.RealTime"/>.</summary>
+    /// <summary>The time until which players wait for a rematch, by player id, in <see cref="Frame.RealTime"/>.</summary>
     private readonly Dictionary<long, double> rematches = [];
 
-    /// <summary>Invites someone to the player's room. If there is none, a room is created.</summary>
+    /// <summary>
+    /// Invites someone to the player's room. If the player isn't in a room, or is in a room for a team of two, creates a new one first.
+    /// </summary>
     public static void Invite(long userId)
     {
         if (CustomGameManager.GetRoom() is { isForTwo: false } room) Invite(room, userId);
         else OpenRoom(created => Invite(created, userId));
     }
 
-    /// <summary>Creates a room on the smallest map that has a free seat in addition to those for all local players.</summary>
+    /// <summary>Creates a room on the smallest map with seats for all local players and, if possible, at least one more.</summary>
     public static void OpenRoom(Action<Room> onOpened)
     {
         var people = 1 + Sofa.guests.Count;
@@ -51,14 +53,14 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         server.Hear<Matching.UserInfo>(MessageName.onWantsAgain, TellOfRematch);
     }
 
-    /// <summary>Offers the first free seat, or a place as a spectator if there is none.</summary>
+    /// <summary>Offers the first free seat. If there is none, or the player isn't the host, the invitation is for a spectator.</summary>
     private static void Invite(Room room, long userId)
     {
         if (room.IsHost() && room.FindFreeSlot() is >= 0 and var seat) room.SendInvite(userId, seat);
         else room.InviteToWatch(userId);
     }
 
-    /// <summary>Adds an invitation. Replaces an earlier copy, such as one from before a battle.</summary>
+    /// <summary>Adds an invitation. If the list already contains it, for example from before a battle, it is replaced.</summary>
     private static void Add(NotifyGameRequestTO request, bool watches)
     {
         Remove(request.id);
@@ -68,8 +70,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     private static void Remove(long id) => NotificationsManager.Remove(question => question is NotificationGameRequest request && request.id == id);
 
     /// <summary>
-    /// Announces that someone wants a rematch, if the player is still on the result screen. In the room it is visible anyway, and elsewhere it would
-    /// be too late.
+    /// Announces that someone wants a rematch, if the player hasn't left the match and its result yet. In the room this is visible anyway, and on
+    /// other screens it would come too late.
     /// </summary>
     private void TellOfRematch(Matching.UserInfo person)
     {
@@ -79,8 +81,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     }
 
     /// <summary>
-    /// Notifies the player about declined invitations. Accepted ones are visible in the room. If two players have invited each other at the same
-    /// time, this player joins the other's room.
+    /// Notifies the player about unsuccessful invitations. Accepted invitations are visible in the room. If two players have invited each other at
+    /// the same time, this player joins the other's room.
     /// </summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
@@ -102,7 +104,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
 }
 
 /// <summary>
-/// Announces that someone from the last match wants a rematch. If the player is still in the match, it is shown afterwards, unless it has expired.
+/// Announces that someone from the last match wants a rematch. If the player is still in the match, the announcement appears afterwards, unless it
+/// has expired by then.
 /// </summary>
 internal sealed class NotificationRematch(NotificationSender sender) : NotificationText(sender, "Notifications|WantsAgain")
 {

@@ -9,39 +9,42 @@ using VL2.UI;
 
 namespace VL2.Online;
 
-/// <summary>Lets the player enter and leave rooms where they play with friends. They are in one room at most.</summary>
+/// <summary>Lets the player enter and leave the rooms in which friends play together. A player can be in only one room.</summary>
 public sealed class CustomGameManager : BaseManager<CustomGameManager>
 {
     /// <summary>Seconds until an attempt to enter a room fails. A working server can take 20 seconds while its database is unavailable.</summary>
     private const float Patience = 30;
 
-    /// <summary>Seconds for which the game is covered while it returns the player to a room by itself.</summary>
+    /// <summary>
+    /// The longest time in seconds for which the loading screen covers the game while the player is returned to a room automatically.
+    /// </summary>
     private const float TimeToReturn = 5;
 
     private readonly RoomDoor door = new(LineManager.instance.server);
 
-    /// <summary>Ends the wait if the server doesn't answer.</summary>
+    /// <summary>Ends the wait if the server doesn't answer in time.</summary>
     private Routine? patience;
     private Room? currentRoom;
 
-    /// <summary>Raised when the player has entered a room, or isn't in one any more for whatever reason.</summary>
+    /// <summary>Raised when the player has entered or left a room, for whatever reason.</summary>
     public static event Action? onRoomChanged;
 
     public static bool IsInRoom() => instance.currentRoom != null;
 
     public static Room? GetRoom() => instance.currentRoom;
 
-    /// <param name="parameters">What is preselected in the room, such as the kind of match. All of it is optional.</param>
+    /// <param name="parameters">The preselected settings of the room, such as the match type. All of them are optional.</param>
     public static void CreateRoom(Matching.Parameters parameters, Action<Room> onRoomCreated, Action<Error> onFailed)
         => instance.Enter(instance.door.Create, parameters, onRoomCreated, onFailed);
 
-    /// <param name="room">The room's id, or the name of a player who is there.</param>
-    /// <param name="watches">Whether the player only wants to watch the matches there.</param>
+    /// <param name="room">The room's id, or the name of a player in the room.</param>
+    /// <param name="watches">Whether the player only wants to watch the matches in the room.</param>
     public static void JoinRoom(string room, bool watches, Action<Room> onRoomCreated, Action<Error> onFailed)
         => instance.Enter(instance.door.Join, new() { group = room, watches = watches }, onRoomCreated, onFailed);
 
     /// <summary>
-    /// Returns the player to a room automatically. If that takes long, they can do something else meanwhile, and then aren't moved into the room.
+    /// Returns the player to a room automatically. If this takes longer than <see cref="TimeToReturn"/>, they can use the game again. After that,
+    /// they are moved into the room only if they are still in the main menu.
     /// </summary>
     public static void ReturnToRoom(string room)
     {
@@ -64,7 +67,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
         }
     }
 
-    /// <summary>Makes the player leave the room. The others stay.</summary>
+    /// <summary>Makes the player leave the room. The other players stay in it.</summary>
     public static void DestroyCurrentRoom()
     {
         if (instance.currentRoom == null) return;

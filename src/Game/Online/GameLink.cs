@@ -6,11 +6,11 @@ using Stage.Input;
 namespace VL2.Online;
 
 /// <summary>
-/// A link to something in the game, which players can share in any text: velmora://match/17?on=castle:4670. It names its server, since each server
-/// has a match 17 of its own. A link can open a page, and do nothing else.
+/// A link to something in the game, which players can share in any text: velmora://match/17?on=castle:4670. It contains the server's address, because
+/// every server can have a match 17. A link can only open a page, and never does anything else.
 /// </summary>
 /// <param name="id">The id of the linked thing on the server.</param>
-/// <param name="server">The server; null in old links, which didn't name one: these mean the player's own server.</param>
+/// <param name="server">The address of the server; null if the link names none, and so means the player's current server.</param>
 public sealed partial record GameLink(LinkedPage page, long id, Uri? server = null)
 {
     public const string Scheme = "velmora", OldScheme = "zv";
@@ -20,7 +20,9 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     /// <summary>Whether the link leads to another server than the player's current one.</summary>
     public bool leadsElsewhere => server != null && PublicAddress.ToChoice(server) != ChosenServer.address;
 
-    /// <summary>Adds to a link from the player's server the address by which others reach that server, which it doesn't know itself.</summary>
+    /// <summary>
+    /// Adds the server's public address to a link that the server has created, because the server itself doesn't know this address.
+    /// </summary>
     public static string Complete(string link) => Read(link) is { } own ? $"{To(own.page, own.id)}" : "";
 
     /// <summary>A link to something on the server where the player is.</summary>
@@ -48,7 +50,9 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
             ? new(page, id, ServerIdentity.Secure(server)) : null;
     }
 
-    /// <summary>Finds the id of a match in a text that was typed or pasted. Digits that are no such id are returned as they are.</summary>
+    /// <summary>
+    /// Returns the id of a match from a text that was typed or pasted. If the text contains no valid id, all its digits are returned.
+    /// </summary>
     public static string ParseMatchId(string text)
     {
         if (Read(text) is { page: LinkedPage.Match } link) return link.id.ToString(CultureInfo.InvariantCulture);
@@ -64,7 +68,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
         return $"{link}?on={address.TrimEnd('/')}";
     }
 
-    /// <summary>A link with all its parts. Some systems write a slash before the question mark.</summary>
+    /// <summary>Matches a link with all its parts. Some systems add a slash before the question mark.</summary>
     [GeneratedRegex(@"^(velmora://(?<page>room|profile|match|invite)/(?<id>[0-9]{1,19})/?(\?on=(?<server>[^\s?&#]+))?|zv://(replay|(?<page>invite))/?\?(?<id>[0-9]{1,19}))$",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex Form();

@@ -2,32 +2,31 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>The current player, as far as calls to the server need to know: it stores what the server sends about them.</summary>
+/// <summary>Stores the data that the server sends about the current player.</summary>
 public interface IPlatform
 {
-    /// <summary>The current player; null as long as nobody can play.</summary>
+    /// <summary>The current player; null while no player is loaded.</summary>
     static IPlatform? current { get; set; }
 
     /// <summary>Whether any server has sent data about the player since the game was started.</summary>
     bool isKnown { get; }
 
-    /// <summary>The player's id on the server; 0 before it has answered.</summary>
+    /// <summary>The player's id on the server; 0 before the server has answered.</summary>
     long number { get; }
 
     /// <summary>
-    /// The version of the player's data that the game has. Each call that changes something sends it to the server, which returns everything that is
-    /// newer.
+    /// The version of the player's data in the game. Each call that changes something sends this version, and the server returns all newer data.
     /// </summary>
     int version { get; }
 
-    /// <summary>Stores the profile when a server has been reached.</summary>
+    /// <summary>Stores the profile that the server sends after a sign-in.</summary>
     /// <param name="version">The version of the player's data on the server.</param>
     void SetLocalProfile(ProfileResponseTO data, int version = 0);
 
-    /// <summary>Applies the changes that a call has made, or that happened before it.</summary>
+    /// <summary>Applies the changes in a response: those by the call itself, and earlier ones that the game doesn't have yet.</summary>
     /// <inheritdoc cref="SetLocalProfile"/>
     void SetChanges(ChangesTO changes, int version);
 
-    /// <summary>Adds offers that came with another response.</summary>
+    /// <summary>Adds offers that were part of the response to another call.</summary>
     void AddOffers(OffersTO offers);
 }

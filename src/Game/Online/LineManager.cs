@@ -8,15 +8,18 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Keeps a connection to the server open for as long as the game runs, so that the server can send messages at any time. If the connection is lost,
-/// this opens it again, except during a match, which does so itself.
+/// Keeps a connection to the server open for as long as the game runs, so that the server can send messages at any time. A lost connection is opened
+/// again automatically. During a match, the match opens it again.
 /// </summary>
 public sealed class LineManager : BaseManager<LineManager>
 {
-    // Seconds between two attempts. The pauses grow with each failure, but slowly, since most servers are back after some seconds.
+    // Seconds between two attempts to connect. The pause grows after each failure, but only slowly, because most servers are back after some seconds.
     private const double ShortestPause = 1, LongestPause = 60, Growth = 1.5;
 
-    /// <summary>Seconds after which the request is repeated. If there are several servers, it may have reached one that hangs.</summary>
+    /// <summary>
+    /// Seconds after which the request for the server's address is repeated. If there are several servers, the first request may have reached one
+    /// that hangs.
+    /// </summary>
     private const double LongestAnswer = 4;
 
     private OngoingMatch? lastMatch;
@@ -25,7 +28,7 @@ public sealed class LineManager : BaseManager<LineManager>
     /// <summary>When the next attempt starts; null while there is a connection, or one is being opened.</summary>
     private double? nextTry;
 
-    /// <summary>How many responses have contained an address.</summary>
+    /// <summary>The number of responses that have contained an address.</summary>
     private int waysFound;
 
     public LineManager()
@@ -48,7 +51,7 @@ public sealed class LineManager : BaseManager<LineManager>
 
     public MultiplayerManager server { get; }
 
-    /// <summary>The match in which the player was when the game was killed, if they can still return to it; otherwise null.</summary>
+    /// <summary>The match in which the player was when the game was killed; null if they can't return to it.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
 
     /// <summary>Opens a connection through the network.</summary>
@@ -71,8 +74,8 @@ public sealed class LineManager : BaseManager<LineManager>
     {
         if (server.match != null)
         {
-            lastMatch = null; // the player has returned to it, or plays another one
-            pause = ShortestPause; // failed attempts during a match don't count here
+            lastMatch = null; // the player has returned to this match, or plays another one
+            pause = ShortestPause; // attempts that failed during a match don't lengthen the pause afterwards
             return;
         }
         server.Update(battleTick: null);
@@ -82,8 +85,8 @@ public sealed class LineManager : BaseManager<LineManager>
     protected override void OnDestroy() => server.Disconnect();
 
     /// <summary>
-    /// Requests the address of the match server, and connects to it. This has to be done each time: the server can have moved, and when it ends, it
-    /// forgets who was signed in.
+    /// Requests the address of the match server, and connects to it. This is done for each connection, because the server may have moved. The
+    /// response also contains a new ticket, by which the match server recognises the player. A restarted server has forgotten the old one.
     /// </summary>
     private void Open()
     {
@@ -102,8 +105,8 @@ public sealed class LineManager : BaseManager<LineManager>
     }
 
     /// <summary>
-    /// If a connection dies silently, then so have all others to the server, or the server is gone. This doesn't apply to the player's own server:
-    /// there is no network in between, so if it is silent, it is only busy.
+    /// Called when the connection was lost. If it died without a message, then the other connections to this server are dead, too, or the server is
+    /// gone. The player's own server is an exception: there is no network in between, so a silent server is only busy.
     /// </summary>
     private void OnLost(Message loss)
     {

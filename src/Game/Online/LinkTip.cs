@@ -5,8 +5,8 @@ using Stage.Windows.Layout;
 namespace VL2.Online;
 
 /// <summary>
-/// Copies a link, and shows a tooltip about it at the pressed button. If only the player can reach the server, friends couldn't use the link: so the
-/// tooltip offers to open the server for them.
+/// Copies a link, and shows a tooltip about it at the pressed button. If friends couldn't use the link, because the player's server is closed to
+/// them, the tooltip offers to open the server.
 /// </summary>
 public static class LinkTip
 {
@@ -17,7 +17,7 @@ public static class LinkTip
         else Tips.Explain(button, news);
     }
 
-    /// <param name="onOpen">Called when the server has been opened, since the link can have changed by that.</param>
+    /// <param name="onOpen">Called after the server was opened to friends, which may have changed the link.</param>
     private static Group AskForFriends(Action onOpen)
     {
         var content = new Group { layout = LineLayout.Column(Theme.smallGap) };

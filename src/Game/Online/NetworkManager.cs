@@ -9,12 +9,12 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// The interface to the game server, with one method for each call, in <c>Calls</c>. None of them blocks or throws. The callback, if there is one, is
-/// called exactly once, on the main thread: with the server's response, a stored one, or an error.
+/// The interface to the game server. Each call has its own method, in the files of the folder <c>Calls</c>. No method blocks or throws. Each callback
+/// is called exactly once, on the main thread, with the server's response, a cached response, or an error.
 /// </summary>
 public sealed partial class NetworkManager : BaseManager<NetworkManager>
 {
-    /// <summary>The type of this machine. The servers also have clients on phones and consoles.</summary>
+    /// <summary>The type of this machine. Servers also know other types, such as phones and consoles.</summary>
     private const string Platform = "standalone";
 
     /// <summary>Calls whose errors the caller handles.</summary>
@@ -27,7 +27,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     // The last language that was sent to the server; null before the player has signed in.
     private int? toldLanguage;
 
-    /// <summary>The button for which calls are being made at the moment.</summary>
+    /// <summary>The pressed button for which calls are being made at the moment; null if there is none.</summary>
     private ButtonPress? pressed;
 
     private readonly SilentSignIn signIn;
@@ -44,7 +44,10 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
             WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
     }
 
-    /// <summary>Makes calls for a button: all calls in the action get or buy something for the player.</summary>
+    /// <summary>
+    /// Marks all calls in the action as made for a pressed button. The player then pays at most the shown price, and doesn't pay twice if they press
+    /// again after a lost response.
+    /// </summary>
     public static void CallFor(ButtonPress press, Action call)
     {
         instance.pressed = press;
@@ -54,7 +57,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     public override LocalizationKey GetCaption() => "Managers|NetworkManager";
 
-    /// <summary>From now on, tells the server which language the player uses.</summary>
+    /// <summary>Starts to report the player's language to the server.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         toldLanguage = -1;
@@ -71,7 +74,8 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     protected override void OnDestroy() => connector.Destroy();
 
     /// <summary>
-    /// Handles what any response can contain: offers, and internal errors of the server, which are shown to players wherever they happen.
+    /// Handles what any response can contain: offers, and errors. Internal errors of the server are shown to the player, unless the caller handles
+    /// them.
     /// </summary>
     private static void OnAnswer(Call call, IResponse answer)
     {

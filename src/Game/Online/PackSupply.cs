@@ -11,11 +11,11 @@ public static class PackSupply
     private static readonly HashSet<string> asked = [], missed = [];
 
     /// <summary>
-    /// Whether there is no need to wait for a map: it is here, or can't be downloaded. In the second case, the next call requests it again. Only for
-    /// the main thread.
+    /// Starts the download of a map if necessary. Returns true when the map is available. After a failed download, it also returns true once, and the
+    /// next call starts the download again. Must be called on the main thread.
     /// </summary>
-    /// <param name="mark">The mark of the map's pack; null for a map of the game.</param>
-    /// <param name="onAnswer">Called when the result has changed.</param>
+    /// <param name="mark">The mark of the map's file, which is a hash; null for a map that comes with the game.</param>
+    /// <param name="onAnswer">Called when the download has ended, with or without success.</param>
     public static bool IsSettled(string? mark, Action? onAnswer = null)
     {
         if (mark == null || DatabaseManager.instance.packs.Find(mark) != null || missed.Remove(mark)) return true;

@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.People;
 
-/// <summary>Compares the gear of two heroes: another player's and one of the player's own, or two of their own.</summary>
+/// <summary>Compares the gear of two heroes: a hero of another player with one of this player's, or two heroes of this player.</summary>
 public sealed class BagsScreen : Container
 {
     private const float NarrowestColumn = 540;
@@ -31,7 +31,10 @@ public sealed class BagsScreen : Container
         ui.Page("Profile|Bags", other == null ? shown : ui.Columns(NarrowestColumn, shown, other)).Back(new BackButtonComponent());
     }
 
-    /// <summary>The hero to compare with: for another player, the same hero of this player; otherwise their own hero with the most gear.</summary>
+    /// <summary>
+    /// Returns the hero to compare with. For another player's hero, it is the same hero of this player, or the leading one if they don't have it. For
+    /// the player's own hero, it is the other hero with the most gear.
+    /// </summary>
     private ProfileHero? FindOther()
     {
         if (owner != player) return player.GetHeroItem(hero.heroId) is { } same && same.CanPlay() ? same : player.GetHeroItem();
@@ -65,7 +68,7 @@ internal sealed class WornBagComponent : PanelComponent
         Show(first);
     }
 
-    /// <summary>The other bag of the same player, which must show another hero.</summary>
+    /// <summary>The other bag, if both belong to the same player; null otherwise. The two bags never show the same hero.</summary>
     public WornBagComponent? neighbour { get; set; }
 
     private void Choose(ProfileHero hero)

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.People;
 
-/// <summary>The heroes of a player: one in large, and the portraits of all to select another.</summary>
+/// <summary>The heroes of a player: a large figure of one hero, and the portraits of all heroes to select another.</summary>
 public sealed class HeroesComponent : WindowComponent
 {
     private const float LeastFigure = 170, FaceSize = 54, BadgeSize = 46;
@@ -28,7 +28,7 @@ public sealed class HeroesComponent : WindowComponent
     private readonly ButtonComponent bag = new() { meaning = "Bag|Title" };
     private ProfileHero[] heroes = [];
 
-    /// <summary>Whether ranks and ratings are shown, by which the heroes can be sorted.</summary>
+    /// <summary>Whether ranks and ratings are shown. Without them, the heroes can't be sorted.</summary>
     private bool showsRatings;
 
     public HeroesComponent()
@@ -51,7 +51,7 @@ public sealed class HeroesComponent : WindowComponent
         buttons.Add(bag).SetIcon("icon/backpack");
     }
 
-    /// <summary>The selected hero; null for all together.</summary>
+    /// <summary>The selected hero; null if none is selected, which stands for all heroes together.</summary>
     public ProfileHero? chosen { get; private set; }
 
     /// <summary>Raised when another hero was selected.</summary>
@@ -73,7 +73,7 @@ public sealed class HeroesComponent : WindowComponent
         Show();
     }
 
-    /// <summary>Shows the selected hero, or the best one if none is selected.</summary>
+    /// <summary>Shows the selected hero, or the first one in the current order if none is selected.</summary>
     private void Show()
     {
         var hero = chosen ?? heroes[0];
@@ -94,7 +94,7 @@ public sealed class HeroesComponent : WindowComponent
         });
     }
 
-    /// <summary>Shows the hero's place in the weekly league. There is none until they have played this week.</summary>
+    /// <summary>Shows the hero's weekly league, and the hero's place if they have one.</summary>
     private void ShowLeague(ProfileHeroLeague contest)
     {
         league.active = contest.data != null && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
@@ -104,7 +104,7 @@ public sealed class HeroesComponent : WindowComponent
         else league.SetText("Profile|HeroLeague", title, contest.myPosition);
     }
 
-    /// <summary>Selects a hero. A second press removes the selection.</summary>
+    /// <summary>Selects a hero. Pressing the selected hero again removes the selection.</summary>
     private void Choose(ProfileHero hero)
     {
         chosen = hero == chosen ? null : hero;
@@ -113,7 +113,7 @@ public sealed class HeroesComponent : WindowComponent
     }
 }
 
-/// <summary>Shows the sort order of the heroes. A press switches to the next one.</summary>
+/// <summary>Shows the sort order of the heroes. Pressing it switches to the next order.</summary>
 internal sealed class HeroesListSortingComponent : ButtonComponent
 {
     public HeroesListSortingComponent(Action onChange)

@@ -9,7 +9,9 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.People;
 
-/// <summary>The player's picture, name and level, with their league and rating after the first online matches. A press opens their profile.</summary>
+/// <summary>
+/// The player's picture, name and level, with their league and rating after the first online matches. Pressing it opens their profile.
+/// </summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, BadgeSize = 40, SignSize = 22, NameWidth = 190;
@@ -47,7 +49,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         badge.SetInfo(rating.active ? player.leagueIndex : -1);
     }
 
-    /// <summary>An icon with a number. Resources of this type fly to it.</summary>
+    /// <summary>An icon with a number. Received resources of the given type fly to it.</summary>
     private sealed class Number : WindowComponent
     {
         private readonly TextComponent count = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };

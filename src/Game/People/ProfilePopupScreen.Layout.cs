@@ -19,7 +19,7 @@ public sealed partial class ProfilePopupScreen
     private readonly SocialButtonsComponent socials = new();
     private readonly LeagueBannerComponent league = new(badgeSize: 76);
 
-    /// <summary>Opens the season, where leagues are won.</summary>
+    /// <summary>Opens the page of the season, which determines the player's league.</summary>
     private readonly ButtonComponent season = new() { kind = ButtonKind.Bare, layout = StackLayout.instance, padding = 0 };
 
     private readonly ThingsSlotsComponent trophies = new();
@@ -36,7 +36,7 @@ public sealed partial class ProfilePopupScreen
     /// <summary>Copies a link to this profile.</summary>
     private ButtonComponent link = null!;
 
-    /// <summary>Opens the page to change the player's name and look.</summary>
+    /// <summary>Opens the page to change the player's name and portrait.</summary>
     private ButtonComponent look = null!;
 
     /// <summary>Opens the borders for the player's portrait.</summary>

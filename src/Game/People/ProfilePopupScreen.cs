@@ -33,9 +33,9 @@ public sealed partial class ProfilePopupScreen : Container
         else if (CanOpen(userId)) WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(userId));
     }
 
-    /// <summary>Opens the profile of a player in a ranking. If they have none, a small window describes them.</summary>
-    /// <param name="points">A text with placeholders for the hero and the points in this ranking.</param>
-    /// <param name="hero">The hero in this ranking; null for the one in their picture.</param>
+    /// <summary>Opens the profile of a player in a ranking. If the player has no profile, a small window describes them.</summary>
+    /// <param name="points">A text with placeholders for the hero's name and the points in this ranking.</param>
+    /// <param name="hero">The hero who has won the points; null for the hero in the player's portrait.</param>
     public static void Open(BoardPerson person, LocalizationKey points, HeroInfo? hero = null)
     {
         if (CanOpen(person.userId)) Open(person.userId);
@@ -98,7 +98,7 @@ public sealed partial class ProfilePopupScreen : Container
         trophies.SetInfo(profile);
         rating.SetInfo(profile);
         season.active = rating.active = profile.knowsRating;
-        seasons.Grow(profile.knowsRating ? 1 : 0); // doesn't grow if it is alone in the column, since its few numbers would be too far apart
+        seasons.Grow(profile.knowsRating ? 1 : 0); // alone in the column, the panel doesn't grow: its few numbers would be too far apart
         heroes.SetInfo(profile);
         ShowSeasons();
         battles.active = HomeScreen.current != null;
@@ -107,7 +107,7 @@ public sealed partial class ProfilePopupScreen : Container
         loading.SetFilled();
     }
 
-    /// <summary>Shows that the profile was deleted, which is possible because old rankings may still contain it.</summary>
+    /// <summary>Shows that the profile was deleted. Old rankings may still contain its player.</summary>
     internal void ShowNobody()
     {
         SetEmpty();
@@ -145,7 +145,7 @@ public sealed partial class ProfilePopupScreen : Container
         if (IsDestroyed) return;
         if (answer.data?.heroes is { } told)
             foreach (var hero in profile.heroes) hero.statistic.AddSeason(told.GetValueOrDefault($"{hero.heroId}") ?? new() { id = id });
-        else seasons.ShowAll(); // so that it doesn't look like there were no battles
+        else seasons.ShowAll(); // otherwise it would look like there were no battles
         ShowSeasons();
     });
 }

@@ -19,7 +19,7 @@ public sealed class RivalPopupScreen : Container
     private HeroInfo hero = null!;
     private LocalizationKey points;
 
-    /// <param name="points">A text with placeholders for the hero and the points in this ranking.</param>
+    /// <param name="points">A text with placeholders for the hero's name and the points in this ranking.</param>
     public void OnParametersPass(BoardPerson rival, HeroInfo hero, LocalizationKey points)
         => (this.rival, this.hero, this.points) = (rival, hero, points);
 

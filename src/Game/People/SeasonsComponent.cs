@@ -56,9 +56,11 @@ public sealed class SeasonsComponent : PanelComponent
     private int season => ids.ElementAtOrDefault(seasons.currentIndex);
 
     /// <param name="ids">The ids of the seasons in which the player has fought.</param>
-    /// <param name="isAboutAll">Whether the statistics cover all heroes. Only then there is a league for each season.</param>
+    /// <param name="isAboutAll">Whether the statistics cover all heroes. Only these statistics contain a league for each season.</param>
     /// <param name="showsRatings">Whether leagues and ratings are shown.</param>
-    /// <param name="find">Returns the statistics of a season; null if they must be loaded first, after which this method is called again.</param>
+    /// <param name="find">
+    /// Returns the statistics of a season; null if they must be loaded first. After loading them, the caller calls this method again.
+    /// </param>
     public void SetInfo(LocalizationKey name, IEnumerable<int> ids, bool isAboutAll, bool showsRatings,
         Func<int, SeasonStatistic?> find)
     {
@@ -73,7 +75,7 @@ public sealed class SeasonsComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Selects all seasons together, which are always available.</summary>
+    /// <summary>Selects the statistics of all seasons together, which are always available.</summary>
     public void ShowAll() => seasons.SetSilently(0);
 
     private void Refresh()
@@ -85,7 +87,7 @@ public sealed class SeasonsComponent : PanelComponent
         numbers.Fill<Number>(shown.Length, (number, index) =>
         {
             var (title, item, format) = shown[index];
-            // BestRating would use the ratings of the last days, which don't cover earlier seasons
+            // the season's own rating, because BestRating only covers the last days
             var count = (item == StatisticItem.BestRating ? statistic?.leagueRating : fought?.Get(item)) ?? 0;
             if (item == StatisticItem.HoursInBattle && count == 0 && fought?.Get(StatisticItem.Games) > 0) number.SetInfo(title, 1, "< {0}");
             else number.SetInfo(title, count, format);

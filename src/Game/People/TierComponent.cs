@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.People;
 
-/// <summary>The tier of a player's skill tree, with the progress in it.</summary>
+/// <summary>The tier that a player has reached in their skill tree, and their progress in this tier.</summary>
 internal sealed class TierComponent : WindowComponent
 {
     private const float SignSize = 44, BarWidth = 150;

@@ -1,6 +1,9 @@
 namespace VL2.Profiles;
 
-/// <summary>The parts of a profile that can change. Components that show one of them listen to its event and read the data again.</summary>
+/// <summary>
+/// The parts of a profile that can change. Each part has its own event. Components that show the part listen to this event, and then read the data
+/// again.
+/// </summary>
 public enum CallbackEventType
 {
     // The person.
@@ -11,7 +14,7 @@ public enum CallbackEventType
     ResourcesChanged, HeroChanged, HeroesChanged, HeroSoulsChanged, HeroRankChanged, SkillCardsChanged, PassiveSkillsChanged,
     EmotionsChanged, ThingChanged, ForgeChanged, HeroInventoryChanged, UserStorageChanged, PremiumChanged, BinDataChanged,
 
-    // Waiting rewards.
+    // Rewards that the player can collect.
     CargoesChanged, FreeUsesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
 
     // Offers and events.

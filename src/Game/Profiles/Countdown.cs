@@ -1,25 +1,29 @@
 namespace VL2.Profiles;
 
 /// <summary>
-/// Counts down the times in seconds that a server's answer contains, all from the arrival of the answer. Times that were already over are ignored.
+/// Counts down the remaining times in a server's answer. All times are in seconds, and start when the answer arrives. Times that had already run out
+/// are ignored.
 /// </summary>
 public sealed class Countdown(params IEnumerable<double> times)
 {
     /// <summary>
-    /// Seconds to wait after a time has run out, before the server is asked. It sends whole seconds, so its own times end a little later.
+    /// Seconds between the end of a time and the request to the server. The server sends whole seconds, so the time can end a little later on the
+    /// server.
     /// </summary>
     private const double Grace = 1.5;
 
-    /// <summary>Seconds until the second request if the first one fails, and between all further ones.</summary>
+    /// <summary>Seconds until the second request if the first one fails, and seconds between all further requests.</summary>
     private const double SecondTry = 5, LaterTries = 60;
 
     private readonly double[] times = [.. times.Where(time => time > 0)];
     private double age;
 
-    /// <summary>Returns the rest of a time from the answer, in whole seconds as shown to players.</summary>
+    /// <summary>Returns how much of a time from the answer is left, rounded up to whole seconds.</summary>
     public long GetSeconds(double time) => (long)double.Ceiling(double.Max(time - age, 0));
 
-    /// <returns>Whether the server has to be asked now, because a time has run out. This repeats until it has answered.</returns>
+    /// <returns>
+    /// Whether the server has to be asked now, because a time has run out. If the server doesn't answer, this becomes true again after some time.
+    /// </returns>
     public bool Tick(float deltaTime)
     {
         var before = age;
@@ -27,7 +31,9 @@ public sealed class Countdown(params IEnumerable<double> times)
         return Array.Exists(times, time => CountTries(time, before) != CountTries(time, age));
     }
 
-    /// <summary>Returns how many requests are due since a time has run out. An answer replaces the whole countdown.</summary>
+    /// <summary>
+    /// Returns how many requests should have been sent since the time ran out. An answer ends the count, because it replaces the countdown.
+    /// </summary>
     private static int CountTries(double time, double age) => (age - time - Grace) switch
     {
         < 0 => 0,

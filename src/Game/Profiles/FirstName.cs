@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Finds a name for players who have none on a server: the one with which they have joined the server or started the game, or their last one on
-/// another server, or else a random friendly one in their language.
+/// Finds a name for players who have none on their server yet. It uses the name for signing in, the name given at the start of the game, or the name
+/// that they last had on another server. Without any of these, it makes a random friendly name in their language.
 /// </summary>
 public static class FirstName
 {
@@ -27,13 +27,15 @@ public static class FirstName
     /// <summary>Saves the player's name on this machine, so that they have the same one on other servers.</summary>
     public static void Remember(string name) => PlayerPrefs.SetString(LastKey, name);
 
-    /// <summary>Saves the player's name from their own server. Other people's servers can change names.</summary>
+    /// <summary>
+    /// Saves the name that the player has on their own server. Names on other people's servers aren't saved, because these servers can change them.
+    /// </summary>
     internal static void Follow(UserProfile player)
     {
         if (player.userName != "" && ChosenServer.address == null) Remember(player.userName);
     }
 
-    /// <summary>Requests a name from the server, and tries another one if it is taken or not allowed.</summary>
+    /// <summary>Saves a name on the server. If it is taken or not allowed, random names are tried.</summary>
     private static void Try(LocalProfile profile, string name, int tries)
         => NetworkManager.SaveName(name, silent: true, answer =>
         {

@@ -2,12 +2,14 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Remembers the ids of news since the start of the game, because the server repeats them until the player has seen them.</summary>
+/// <summary>
+/// Remembers the ids of all news that the game has received since its start. The server repeats news until the player has seen them.
+/// </summary>
 internal sealed class HeardNews
 {
     private readonly HashSet<int> ids = [];
 
-    /// <param name="unseen">The list to which unknown news are added.</param>
+    /// <param name="unseen">The list to which news are added if the game hasn't received them before.</param>
     /// <returns>Whether anything was added.</returns>
     public bool Add<T>(T[]? news, List<T> unseen) where T : OwnNewsTO
     {

@@ -2,15 +2,16 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-// Which parts of the game are already shown to the player. Everything else is hidden, but still collects progress. Players who use or need a part
-// before it is unlocked see it, too.
+// Determines which parts of the game are already shown to the player. All other parts are hidden, but still collect progress. A part also appears
+// earlier if the player uses or needs it.
 public sealed partial class LocalProfile
 {
     /// <summary>The number of battles after which new players see everything at the latest.</summary>
     private const int BattlesToKnowAll = 25;
 
     /// <summary>
-    /// Whether the player still sees only the campaign and the first heroes. The rest appears with the season, or on a friend's server.
+    /// Whether the player still sees only the campaign and the first heroes. Everything else appears when the season is unlocked, or on a friend's
+    /// server.
     /// </summary>
     public bool isNewcomer => Guidance.isNeeded && !Knows(FeatureId.Season);
 
@@ -28,8 +29,8 @@ public sealed partial class LocalProfile
     public bool knowsDeeds => Knows(FeatureId.Events) || Array.Exists(metaQuests.data.achievements ?? [], deed => deed.currentLevel > 0);
 
     /// <summary>
-    /// Whether the things are shown that appear together with a feature, such as achievements with events. After enough battles they are shown in any
-    /// case, since a server's owner can unlock the feature late or never.
+    /// Whether everything that appears together with a feature is shown, for example achievements together with events. After
+    /// <see cref="BattlesToKnowAll"/> battles, all of it is shown, because a server's owner can unlock the feature late or never.
     /// </summary>
     public bool Knows(FeatureId part)
         => features.IsOpen(part) || stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games) >= BattlesToKnowAll;

@@ -5,12 +5,12 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The player's profile. Actions are sent to the game server, and only its answers change the profile, so nothing has to be rolled back. Callbacks
-/// are called after the profile has changed. To show the rewards of a call, use a <see cref="Rewards.Claim{T}"/>.
+/// The player's profile. Most actions change it only when the server's answer arrives, so nothing has to be rolled back. Callbacks are called after
+/// the change. To show the rewards of a call, use a <see cref="Rewards.Claim{T}"/>.
 /// </summary>
 public sealed partial class LocalProfile : LocalUser
 {
-    /// <summary>The last shared data sent to the server, until it has answered.</summary>
+    /// <summary>The shared data that was last sent to the server; null once the server has answered.</summary>
     private ProfileSharedData? wantedData;
 
     /// <summary>The player's progress with the hero for online matches.</summary>
@@ -78,7 +78,7 @@ public sealed partial class LocalProfile : LocalUser
     public void TalentEquip(ProfileHero hero, int talentIndex, Action<ResponseData<HeroSkillsSelectedTO>>? callback = null)
         => NetworkManager.TalentEquip(hero.heroId, talentIndex, callback);
 
-    /// <summary>Spins an event's wheel as often as the price allows. If there aren't enough tokens, the alternative price is used.</summary>
+    /// <summary>Spins an event's wheel as many times as the price includes. If the player can pay only the alternative price, it is used.</summary>
     public void SpinRoulette(long activityId, int rouletteId, RollCostTO roll,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
     {

@@ -78,7 +78,7 @@ public sealed class LocalSocialPlatform : IPlatform
     }
 }
 
-/// <summary>The player's groups in A/B tests, according to their profile. Everybody sees variant E of the tests with variants.</summary>
+/// <summary>The player's groups in A/B tests, according to their profile. Where a test has variants, everybody sees variant E.</summary>
 internal sealed class PlayerGroups(LocalProfile profile) : IPlayerGroups
 {
     public bool IsIn(TestVariantMask variants) => variants.HasFlag(TestVariantMask.E);

@@ -30,7 +30,7 @@ public abstract class LocalUser : UserProfile
     /// <summary>When the server created the profile, in milliseconds since 1970.</summary>
     public long createTs { get; internal set; }
 
-    /// <summary>What the server's clock showed at its last answer.</summary>
+    /// <summary>The server's time when it last sent profile data, in milliseconds since 1970.</summary>
     public long nowTs { get; internal set; }
 
     /// <summary>The newest version of the game; null if this one is up to date.</summary>
@@ -65,17 +65,19 @@ public abstract class LocalUser : UserProfile
     public int[] availableAvatars { get; internal set => Set(ref field, value, AvatarBorderChanged); } = [];
     public int[] availableAvatarBorders { get; internal set => Set(ref field, value, AvatarBorderChanged); } = [];
 
-    /// <summary>Parts of soldier skins that the player hasn't completed yet.</summary>
+    /// <summary>The parts that the player has collected of incomplete soldier skins.</summary>
     public SkinRaceUnitPartTO[] skinParts { get; internal set => Set(ref field, value, HeroesChanged); } = [];
     public int[] purchasedCampaigns { get; internal set; } = [];
 
-    /// <summary>Which rewards in the <see cref="ServerTables"/> bring only gold, since the player has no use for them any more.</summary>
+    /// <summary>
+    /// Determines which rewards in the <see cref="ServerTables"/> bring only gold, because the player has no use for them any more.
+    /// </summary>
     public SurplusTO surplus { get; private set; } = new();
     public ProfileDailyBoosters dailyBoosters { get; } = new();
     public ProfileImmunityBoosters immunityBoosters { get; } = new();
     public ProfileUserStorage userStorage { get; }
 
-    /// <summary>Kinds of equipment that the player has ever had.</summary>
+    /// <summary>Types of equipment that the player has ever had.</summary>
     public int[] heroInventoryOpenedItems
     {
         get => field ?? [];
@@ -101,7 +103,8 @@ public abstract class LocalUser : UserProfile
     internal BinDataSync memory { get; }
     public BinData binData { get; }
 
-    // Rewards that have arrived by themselves. The code that shows one removes it, and tells the server once the player has seen it.
+    // Rewards that the server has sent without a request. The code that shows a reward removes it from its list. Once the player has seen the reward,
+    // this is reported to the server.
     public List<DropItemResponseTO> drops { get; } = [];
     public List<LevelUpDropTO> levelUpCargo { get; } = [];
     internal HeardNews heardNews { get; } = new();
@@ -120,7 +123,7 @@ public abstract class LocalUser : UserProfile
     /// <summary>The rewards of the player's next level.</summary>
     public CargoTO[] nextLevel { get; internal set; } = [];
 
-    /// <summary>The things that are free a few times a day, and how often each still is.</summary>
+    /// <summary>The things that are free a few times a day, and how many free uses of each are left.</summary>
     public PlacementDataTO[] availablePlacement { get; internal set => Set(ref field, value, FreeUsesChanged); } = [];
 
     // The shop.
@@ -137,7 +140,7 @@ public abstract class LocalUser : UserProfile
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileRegimes regimes { get; } = new();
 
-    /// <summary>How many seconds a battle must last today for a player who gives up to get a reward.</summary>
+    /// <summary>The number of seconds that a battle must last today to bring a reward to a player who gives up.</summary>
     public int spoilsAfterSeconds { get; internal set; }
     public ProfileStreakData streakData { get; } = new();
     public ProfileRoulette roulette { get; } = new();
@@ -181,10 +184,10 @@ public abstract class LocalUser : UserProfile
         if (changes.quests is { } quests) SetQuests(quests, version);
         if (changes.tasks is { } tasks) SetMetaQuests(tasks, version);
         versions.Know(version);
-        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // BinDataRaw only holds what was seen
+        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // BinDataRaw alone isn't worth a request
     }
 
-    /// <summary>Takes over offers that came with another answer.</summary>
+    /// <summary>Adds offers that were part of the answer to another call.</summary>
     public void AddOffersForActivation(OffersTO news)
     {
         if (offers.Add(news)) RaiseCallback(OffersChanged);
@@ -216,7 +219,7 @@ public abstract class LocalUser : UserProfile
 
     public void SetMetaQuests(MetaQuestsTO data, int version = 0) => Set(metaQuests, data, version, MetaQuestsChanged);
 
-    /// <summary>Applies which rewards are replaced by gold. All reward tracks have to update.</summary>
+    /// <summary>Sets which rewards are replaced by gold. Raises the events of all reward tracks, because they show these rewards.</summary>
     internal void SetSurplus(SurplusTO surplus)
     {
         if (!RecordNews.IsNews(this.surplus, surplus)) return;

@@ -7,7 +7,9 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
-/// <summary>Applies the game server's answers to the profile. The order of the sections matters, since some need the data of others.</summary>
+/// <summary>
+/// Applies the game server's answers to the profile. The order of the sections matters, because some sections need the data of earlier ones.
+/// </summary>
 internal static class ProfileAnswer
 {
     private static readonly Section[] sections =
@@ -27,7 +29,8 @@ internal static class ProfileAnswer
             profile.availableAvatarBorders = answer.availableAvatarBorders ?? [];
         }),
 
-        // Possessions. Heroes need their cards and emotions, and counters wait until the player has seen a new level or a parcel.
+        // Possessions. New levels and drops come before the resources, because the counters leave out these rewards until the player has seen them.
+        // Heroes come after their cards and emotions.
         new(Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.heardNews.Add(answer.levelUps, profile.levelUpCargo)),
         new(Mask.Drops, CargoesChanged, (profile, answer) => profile.heardNews.Add(answer.drops, profile.drops)),
         new(Mask.HeroInventory, (profile, answer) =>
@@ -53,7 +56,7 @@ internal static class ProfileAnswer
         new(Mask.Forge, ForgeChanged, (profile, answer) => profile.forge.SetInfo(answer.forge)),
         new(Mask.Surplus, (profile, answer) => profile.SetSurplus(answer.surplus ?? new())),
 
-        // Progress. Equipment counts as new until the profile says that the player has seen it.
+        // Progress. BinDataRaw comes before the equipment, because it stores which equipment the player has already seen.
         new(Mask.Statistics, StatisticChanged, (profile, answer) => profile.stat.SetInfo(answer.stat)),
         new(Mask.BinDataRaw, BinDataChanged, (profile, answer) => profile.memory.SetData(answer.binData, answer.userId)),
         new(Mask.BinData, BinDataChanged, (profile, answer) =>
@@ -93,7 +96,8 @@ internal static class ProfileAnswer
     ];
 
     /// <summary>
-    /// Applies the received sections, except those for which newer data is known. New rewards and levels are always applied, even from an old answer.
+    /// Applies the received sections, except those for which newer data is already known. New rewards and levels are always applied, even if the
+    /// answer is old.
     /// </summary>
     public static void Apply(LocalUser profile, ProfileResponseTO answer, ProfileVersions versions, int version)
     {
@@ -121,7 +125,7 @@ internal static class ProfileAnswer
         public readonly Mask mask = mask;
         public readonly Action<LocalUser, ProfileResponseTO> apply = apply;
 
-        /// <param name="apply">Applies the section, and returns whether it has changed. Only then the event is raised.</param>
+        /// <param name="apply">Applies the section, and returns whether it has changed. The event is raised only after a change.</param>
         public Section(Mask mask, CallbackEventType raises, Func<LocalUser, ProfileResponseTO, bool> apply)
             : this(mask, (profile, answer) => Tell(profile, raises, apply(profile, answer))) { }
 

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.Profiles;
 
-/// <summary>Notifies listeners of changes in a profile. All changes of a frame cause a single call after the updates of the next one.</summary>
+/// <summary>Notifies listeners of changes in a profile. All changes in one frame cause a single call in the next frame, after its updates.</summary>
 internal sealed class ProfileEvents(UserProfile profile)
 {
     private readonly EventsAction<CallbackEventType, UserProfile> listeners = new(error => Log.Error("A listener of the profile failed", error));

@@ -6,8 +6,8 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Requests sections of the profile: at the start, and when something may have changed by itself. Only one request runs at a time. Calls during a
-/// request cause another one afterwards, so that the answer is never older than the call.
+/// Requests sections of the profile, at the start and whenever the server's data may have changed. Only one request runs at a time. Sections that are
+/// needed in the meantime are requested afterwards, so that no answer is older than its call.
 /// </summary>
 internal sealed class ProfileRefresh(LocalUser profile)
 {
@@ -38,7 +38,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
         }
     }
 
-    /// <summary>Returns all calls for these sections. Each reports when it has been answered or has failed.</summary>
+    /// <summary>Returns all calls that request these sections. Each call reports when it has been answered or has failed.</summary>
     private IEnumerable<Action<Action>> GetCalls(Mask sections)
     {
         yield return Call<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);

@@ -11,7 +11,7 @@ public abstract class ProfileSection<T> : ISetInfo<T?> where T : class, new()
     /// <summary>The server's latest data; an empty record before the first answer.</summary>
     public T data { get; private set; } = new();
 
-    /// <summary>The times in <see cref="data"/>, in seconds, after which the server has to be asked again.</summary>
+    /// <summary>The times in <see cref="data"/>, in seconds. When one of them has run out, the server has to be asked again.</summary>
     protected virtual IEnumerable<double> times => [];
 
     public virtual bool SetInfo(T? info)

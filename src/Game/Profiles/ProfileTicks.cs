@@ -25,15 +25,17 @@ internal sealed class ProfileTicks(LocalUser profile)
         ((profile, time) => profile.immunityBoosters.UpdateTick(time), Mask.Skills | Mask.Heroes),
     ];
 
-    /// <summary>Seconds between two updates. The game shows whole seconds, so more isn't needed.</summary>
+    /// <summary>Seconds between two updates. This is enough, because the game shows whole seconds.</summary>
     private const double Step = 0.1;
 
-    /// <summary>A gap in seconds after which the whole profile is requested: after a match, or after the machine has slept.</summary>
+    /// <summary>
+    /// Seconds without an update after which the whole profile is requested, for example after a match, or after the machine has slept.
+    /// </summary>
     private const double Sleep = 60;
 
     private double last = Frame.RealTime;
 
-    /// <summary>Updates the countdowns, except during a match. All of its time is applied at once afterwards.</summary>
+    /// <summary>Updates the countdowns, except during a match. After the match, its whole duration is applied at once.</summary>
     public void Update()
     {
         if (Frame.RealTime - last < Step) return;
@@ -42,7 +44,9 @@ internal sealed class ProfileTicks(LocalUser profile)
         profile.whole.Update();
     }
 
-    /// <summary>Applies the time until now. This is called before an answer is applied, since that time belongs to the old countdowns.</summary>
+    /// <summary>
+    /// Applies the time since the last update. This is called before an answer is applied, because that time belongs to the old countdowns.
+    /// </summary>
     public void CatchUp()
     {
         var time = (float)(Frame.RealTime - last);

@@ -1,14 +1,14 @@
 namespace VL2.Profiles;
 
 /// <summary>
-/// Stores the version of each section of the profile. Answers can arrive in another order than they were sent, and old data must not replace newer
-/// data.
+/// Stores the version of each section of the profile. Answers can arrive in a different order than they were sent, and old data must not replace
+/// newer data.
 /// </summary>
 internal sealed class ProfileVersions
 {
     private readonly Dictionary<Enum, int> parts = [];
 
-    /// <summary>The version up to which all changes are known. The server sends newer ones with its next answer.</summary>
+    /// <summary>The version up to which all changes are known. The server sends later changes with its next answer.</summary>
     public int known { get; private set; }
 
     public void Know(int version) => known = int.Max(known, version);
@@ -20,7 +20,7 @@ internal sealed class ProfileVersions
         known = 0;
     }
 
-    /// <param name="part">A section of the profile, or something that changes with a record of its own.</param>
+    /// <param name="part">A section of the profile, identified by its flag in the request mask or by its event.</param>
     /// <param name="version">The version of the answer; 0 for data that doesn't come from a server.</param>
     /// <returns>Whether the data should be applied, because nothing newer is known.</returns>
     public bool Take(Enum part, int version)

@@ -16,7 +16,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>The boosters, which are cards for single battles of events.</summary>
     public ServerTable<BoostersDataTO> boosters { get; } = new(NetworkManager.GetBoostersInfo);
 
-    /// <summary>The trees of skills that work in all matches.</summary>
+    /// <summary>The skill trees: the player's own, and one for each hero.</summary>
     public ServerTable<PassiveSkillsTO> passiveSkills { get; } = new(NetworkManager.GetPassiveSkillsGraph);
 
     /// <summary>The contents of chests.</summary>
@@ -37,7 +37,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>The rewards for places in the hero leagues.</summary>
     public ServerTable<HeroLeaguesDivisionGroupsTO> heroLeagues { get; } = new(NetworkManager.GetHeroLeaguesDivisionGroups);
 
-    /// <summary>Requests all tables. This is called after each login, since another server can have other tables.</summary>
+    /// <summary>Requests all tables. This is called after each login, because another server can have different tables.</summary>
     public void Fetch()
     {
         heroes.Fetch(hasCome =>

@@ -24,7 +24,7 @@ public class UserProfile
     public int leagueRating { get; internal set => Set(ref field, value, LeagueChanged); }
     public int bestLeagueIndex { get; internal set => Set(ref field, value, LeagueChanged); }
 
-    /// <summary>Whether ratings and leagues are shown in this profile. They are hidden only in the own profile of new players.</summary>
+    /// <summary>Whether ratings and leagues are shown in this profile. They are hidden only when new players see their own profile.</summary>
     public virtual bool knowsRating => true;
 
     /// <summary>The hero for the next match; 0 if it is unknown.</summary>
@@ -41,8 +41,8 @@ public class UserProfile
     public ProfilePassiveSkills passiveSkills { get; } = new();
 
     /// <summary>
-    /// The current part of the person's skill tree, counted from 1, and the share of it that they have learned, from 0 to 1. The number is 0 if it is
-    /// unknown.
+    /// The tier that the person has reached in their skill tree, counted from 1, and the share of it that they have learned, from 0 to 1. The number
+    /// is 0 if it is unknown.
     /// </summary>
     public (int number, float share) tier { get; private set; }
 

@@ -5,15 +5,15 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Requests the whole profile again after a change. Only whole profiles are stored for a start without the server, which would otherwise lack
-/// everything that the player has received since the last one.
+/// Requests the whole profile again after changes. Only whole profiles are stored on this machine, so the changes would otherwise be missing after a
+/// start without the server.
 /// </summary>
 internal sealed class WholeProfile(LocalUser profile)
 {
-    /// <summary>Seconds without a change before the request, so that several purchases cause a single one.</summary>
+    /// <summary>Seconds without a change before the request, so that several purchases cause a single request.</summary>
     private const double QuietTime = 3;
 
-    /// <summary>The least seconds between two requests, since a large profile costs the server some work.</summary>
+    /// <summary>The least seconds between two requests, because a large profile costs the server some work.</summary>
     private const double Pause = 30;
 
     /// <summary>When to send the request; null while the last whole profile is up to date.</summary>
@@ -31,7 +31,8 @@ internal sealed class WholeProfile(LocalUser profile)
     }
 
     /// <summary>
-    /// Requests the profile at once. Use this after changes without which a start without the server could do harm, such as used seeds of battles.
+    /// Requests the profile immediately. Needed after changes that a later start without the server must not miss, such as used random seeds of
+    /// battles.
     /// </summary>
     public void Ask()
     {

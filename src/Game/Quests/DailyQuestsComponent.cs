@@ -10,8 +10,8 @@ using static VL2.Profiles.CallbackEventType;
 namespace VL2.Quests;
 
 /// <summary>
-/// The page of quests, with tabs for the day, the week, the season and achievements. The village elder at the top hands out all available rewards one
-/// by one, from whichever tab.
+/// The page of quests, with tabs for the day, the week, the season and achievements. The village elder at the top hands out the available rewards of
+/// all tabs, one by one.
 /// </summary>
 public sealed class DailyQuestsComponent : WindowComponent
 {
@@ -43,7 +43,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged, PremiumChanged);
     }
 
-    /// <summary>Shows the quests of an event, if there are any.</summary>
+    /// <summary>Shows the quests of an event. Nothing happens if there are none.</summary>
     public void Lead(int number)
     {
         foreach (var (index, sheet) in sheets.Index())
@@ -51,7 +51,7 @@ public sealed class DailyQuestsComponent : WindowComponent
             if ((sheet as GuestBoardComponent)?.Find(number) is not { } quests) continue;
             tabs.Select(index);
             window!.UpdateLayout();
-            FindUp<ScrollComponent>()!.RevealPart(quests); // there may be quests of another event above them
+            FindUp<ScrollComponent>()!.RevealPart(quests); // quests of another event may be above them
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class DailyQuestsComponent : WindowComponent
 
     private void Refresh()
     {
-        if (!isActiveInTree) return; // changes are shown, with animations, when the page is opened
+        if (!isActiveInTree) return; // when the page is opened, it shows the changes with animations
         if (QuestsManager.GetService().IsValid && MetaQuestsManager.GetData().isKnown) loading.SetFilled();
         var wasClosed = closed.active;
         closed.active = QuestsManager.matchesToOpen > 0;

@@ -28,7 +28,7 @@ public static class MetaQuestsManager
         drops = data => data.drops,
     }.Start();
 
-    /// <summary>Describes the road of the day or the week.</summary>
+    /// <summary>Returns the steps of the reward road of the day or the week.</summary>
     public static RoadComponent.Step[] GetRoad(MetaQuestType type)
         => [.. GetData().GetRoad(type).Select((step, index)
             => new RoadComponent.Step(step.tokens,

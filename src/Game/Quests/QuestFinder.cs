@@ -17,7 +17,7 @@ internal sealed class QuestFinder : ResourceFinder
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
         var ready = FindReady().SelectMany(reward => FindAmong(reward.cargoes, missing, "Finder|Quest", reward.take));
-        foreach (var source in ready.Take(1)) yield return source; // the next source follows when this one is taken
+        foreach (var source in ready.Take(1)) yield return source; // the next reward is offered when this one is claimed
         if (knowsQuests && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete() && Find(quest.things, missing).Any()))
             yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
     }

@@ -12,7 +12,7 @@ namespace VL2.Quests;
 /// <summary>Notifies the player about the progress of quests, one by one. Shown after a match and in the main menu, never during a match.</summary>
 public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEventType.QuestsChanged)
 {
-    /// <summary>The most quests that are shown after a match. The others are on the page of quests.</summary>
+    /// <summary>The most quests that are shown after a match. Further quests are only on the page of quests.</summary>
     private const int Most = 3;
 
     /// <summary>Seconds after which the notifications are dropped, because the player is doing something else by then.</summary>
@@ -21,11 +21,11 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
     private readonly Queue<QuestTO> waiting = [];
     private float waitedFor;
 
-    /// <summary>Whether quests and the season have been introduced. That happens after the match that unlocks them.</summary>
+    /// <summary>Whether quests and the season were already introduced. This happens after the match that unlocks them.</summary>
     private static bool isIntroduced
         => !Array.Exists([FeatureId.Quests, FeatureId.Season], id => FeaturesManager.GetInfo(id) is { } feature && FeaturesManager.IsNew(feature));
 
-    /// <summary>Finds the quests with progress. Of several with the same task, only one is shown.</summary>
+    /// <summary>Finds the quests with new progress. If several quests have the same task, only one of them is shown.</summary>
     protected override void Refresh()
     {
         waiting.Clear();
@@ -48,7 +48,7 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
 /// <summary>The notification of a quest's progress, which counts up.</summary>
 public sealed class NotificationQuest(QuestTO quest) : NotificationBase
 {
-    /// <summary>Low enough to fit above the text that explains the end of a match.</summary>
+    /// <summary>The quest's progress. It is low enough to fit above the text that explains the end of a match.</summary>
     private readonly LowQuestRowComponent progress = new();
 
     /// <summary>Seconds to count up and read the quest.</summary>

@@ -9,8 +9,8 @@ namespace VL2.Quests;
 
 /// <summary>A task of any kind: a quest, an achievement, or an event quest.</summary>
 /// <param name="take">Takes the rewards, which fly from the given component.</param>
-/// <param name="change">Offers to replace the quest; null if that isn't possible.</param>
-/// <param name="steps">The number of levels of an achievement; 0 for others.</param>
+/// <param name="change">Offers to replace the quest; null if it can't be replaced.</param>
+/// <param name="steps">The number of levels of an achievement; 0 for other tasks.</param>
 /// <param name="stepsDone">The number of completed levels.</param>
 internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null, int steps = 0,
     int stepsDone = 0)
@@ -36,14 +36,14 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
         => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season)
         ? [CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
 
-    /// <summary>The tokens for the daily road; empty until that is unlocked.</summary>
+    /// <summary>The tokens for the daily road; empty until the road is unlocked.</summary>
     private static IEnumerable<CargoTO> GetTokens(QuestTO quest)
         => quest.dailyTokens > 0 && SocialUtils.player.knowsDeeds
         ? [CraftManager.MakeCargo(GiftType.MetaQuestDailyTokens, 0, quest.dailyTokens)] : [];
 
     /// <summary>
-    /// Converts a meta quest to a quest, because both are displayed in the same way. The ids are negative, so that they differ from those of all
-    /// quests.
+    /// Converts a weekly quest or an achievement to an ordinary quest, because all are displayed in the same way. The ids are negative, so that they
+    /// differ from the ids of ordinary quests.
     /// </summary>
     private static QuestTO ToQuest(MetaQuestsTO.MetaQuestTO task) => new()
     {

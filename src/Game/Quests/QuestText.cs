@@ -12,7 +12,7 @@ namespace VL2.Quests;
 /// <summary>The texts of quests.</summary>
 internal static class QuestText
 {
-    /// <param name="progress">The current progress.</param>
+    /// <param name="progress">The progress to show, which can be lower than the current one while the number counts up.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
         => text.SetText(() => Write(QuestsManager.GetInfo(quest.clientId)?.description ?? default, quest, progress));
 

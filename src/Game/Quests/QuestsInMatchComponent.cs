@@ -8,14 +8,14 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// A few unfinished quests in the menu of a match: daily ones first, then by progress. The progress includes the current match, which the server
-/// counts only at the end.
+/// A few unfinished quests in the menu of a match. Daily quests come first, then those with the most progress. The progress includes the current
+/// match, which the server counts only at the end.
 /// </summary>
 public sealed class QuestsInMatchComponent : ListComponent
 {
     private const float Narrowest = 250;
 
-    /// <summary>Limited, because players open the menu mainly for its buttons.</summary>
+    /// <summary>The greatest number of quests. It is small because players open the menu mainly for its buttons.</summary>
     private const int Most = 4;
 
     public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new GridLayout(Narrowest, Theme.smallGap, 2));

@@ -32,7 +32,7 @@ public static class QuestsManager
     /// <summary>The record of a quest; null if this version of the game doesn't know it.</summary>
     public static QuestInfo? GetInfo(int clientId) => DatabaseManager.GetFilteredFirst<QuestInfo>(info => info.clientId == clientId);
 
-    /// <param name="callback">Called with whether the server has answered.</param>
+    /// <param name="callback">Receives whether the quests have been loaded.</param>
     public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetQuestsData(answer =>
     {
         if (answer.data is { } data) profile.SetQuests(data, answer.i);
@@ -43,17 +43,17 @@ public static class QuestsManager
     public static void TakeQuest(WindowComponent? source, int id) => Take(source, answer => NetworkManager.TakeQuest(id, answer));
 
     /// <summary>Takes the next daily gift.</summary>
-    /// <param name="isTwice">Whether the gift is doubled, which is possible a few times.</param>
+    /// <param name="isTwice">Whether the gift is doubled, which is possible a limited number of times a day.</param>
     public static void TakeDaily(WindowComponent? source, bool isTwice) => Take(source, answer => NetworkManager.TakeDaily(isTwice, answer));
 
     public static bool CanDoubleGift() => Array.Exists(profile.availablePlacement, use => use is { name: "daily", countRemaining: > 0 });
 
     /// <summary>Replaces a quest. Its progress is lost.</summary>
-    /// <param name="callback">Called with whether there is a new quest.</param>
+    /// <param name="callback">Receives whether the quest has been replaced.</param>
     public static void RequestReplaceQuest(CostButtonComponent button, int id, Action<bool> callback)
         => new Purchase<QuestTO>(button) { request = answer => NetworkManager.ReplaceQuest(id, answer) }.Start(callback);
 
-    /// <summary>Buys new daily quests when all are done.</summary>
+    /// <summary>Buys new daily quests after all current ones are completed.</summary>
     public static void RerollAllQuests(CostButtonComponent button)
         => new Purchase<QuestsResponseTO>(button) { request = NetworkManager.RerollAllQuests }.Start();
 

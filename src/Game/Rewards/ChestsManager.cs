@@ -12,17 +12,20 @@ namespace VL2.Rewards;
 public static class ChestsManager
 {
     /// <summary>
-    /// The most resources of a reward summary that fly to temporary counters. There is no room for more, and the summary has listed them all.
+    /// The maximum number of resources that fly to temporary counters after a reward summary. There is no room for more counters, and the summary has
+    /// already listed all rewards.
     /// </summary>
     private const int MostNewCounters = 2;
 
     /// <summary>The record of a chest; null if this version of the game doesn't know it.</summary>
     public static ChestInfo? GetItem(int clientId) => DatabaseManager.GetFilteredFirst<ChestInfo>(chest => chest.clientId == clientId);
 
-    /// <summary>Shows all drops together, with one summary at the end. During a match this waits until the main menu.</summary>
+    /// <summary>
+    /// Shows all drops together, with one summary at the end. During a match, the drops are queued until the player is back in the main menu.
+    /// </summary>
     /// <param name="source">The component from which the resources fly.</param>
-    /// <param name="callback">Called once, when the player has seen everything, or immediately if there is nothing to show.</param>
-    /// <param name="flies">Whether resources fly to their counters. That isn't needed where they stay listed.</param>
+    /// <param name="callback">Called once, after the window with the rewards is closed, or immediately if none opens.</param>
+    /// <param name="flies">Whether resources fly to their counters. That isn't needed if the page keeps showing the rewards.</param>
     public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool flies = true)
     {
         var entries = DropEntry.Of(drops);
@@ -57,7 +60,7 @@ public static class ChestsManager
         }.Start(_ => list?.Invoke(found));
     }
 
-    /// <summary>Opens all unopened chests, and claims all other rewards that the player hasn't taken.</summary>
+    /// <summary>Opens all unopened chests, and claims all available rewards on the reward tracks of the season and the heroes.</summary>
     public static void UseAllCargoes(WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenAllCargoesResponseTO>(source)
     {
         request = NetworkManager.OpenCargoAll,

@@ -20,13 +20,13 @@ public record Claim<T>(WindowComponent? source)
     /// </summary>
     public Func<T, IEnumerable<DropItemResponseTO?>?>? drops { get; init; }
 
-    /// <summary>Whether resources fly to their counters. That isn't needed where they stay listed.</summary>
+    /// <summary>Whether resources fly to their counters. That isn't needed if the page keeps showing the rewards.</summary>
     public bool flies { get; init; } = true;
 
     /// <summary>An animation that precedes the reward, such as a turning wheel. It must invoke the callback when it ends.</summary>
     public Action<T, Action>? perform { get; init; }
 
-    /// <summary>Whether the player can continue during the request, for choices whose effect is visible at once.</summary>
+    /// <summary>Whether the player can continue during the request. Used for choices whose effect is visible at once.</summary>
     public bool isQuiet { get; init; }
 
     /// <summary>Explains a refusal by the server, instead of the default message box.</summary>
@@ -37,7 +37,7 @@ public record Claim<T>(WindowComponent? source)
 
     protected static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="onEnd">Called once in any case, after the player has seen everything, with whether the claim succeeded.</param>
+    /// <param name="onEnd">Called once, after the player has seen the rewards, or when the claim has failed. Receives whether it succeeded.</param>
     public virtual void Start(Action<bool>? onEnd = null)
     {
         if (OfflineManager.IsOfflineModeWithPopup())
@@ -81,9 +81,9 @@ public record Claim<T>(WindowComponent? source)
 
     private void Explain(Error error)
     {
-        // Either the client's data is out of date, or the answer was lost although the server has executed the request.
+        // The client's data may be out of date, or the server has executed the request and only its answer was lost.
         profile.Refresh(ProfileRequestMask.Full);
-        if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the network call itself reports these
+        if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the network call has already reported these errors
         Tell(error);
     }
 

@@ -38,13 +38,13 @@ public static partial class CraftManager
     public static ChestsConfigTO.ChestConfigTO GetChestConfig(int clientId, int league)
         => ServerTables.instance.chests.data.chestConfigs?.FirstOrDefault(chest => chest.clientId == clientId && chest.league == league) ?? new();
 
-    /// <summary>Whether the player has never had this thing. False for rewards that are still to be chosen at random.</summary>
+    /// <summary>Whether this thing is new to the player. False for rewards that are still to be chosen at random.</summary>
     public static bool IsNew(CargoTO reward)
     {
         var player = SocialUtils.player;
         return GetGift(reward) switch
         {
-            Card { skillId: > 0 } card => (GiftType)reward.type == GiftType.Card // excludes cards that are lent for one battle
+            Card { skillId: > 0 } card => (GiftType)reward.type == GiftType.Card // boosters aren't new cards
                 && (player.skills.IsNew(card.skillId) || player.skills.GetSkillById(card.skillId) is not { level: > 0 }),
             Hero hero => player.GetHeroItem(hero.heroId) is not { level: > 0 },
             Emotion emotion => !player.availableEmotions.Contains(emotion.id),

@@ -7,7 +7,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Seasons;
 
-/// <summary>Finds missing resources among the available rewards on both roads, and among those that the pass would unlock immediately.</summary>
+/// <summary>Finds missing resources among the rewards of both roads and of the pass.</summary>
 internal sealed class SeasonFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -35,7 +35,9 @@ internal sealed class SeasonFinder : ResourceFinder
                };
     }
 
-    /// <summary>Finds resources further ahead on the roads, for those that can't be earned directly anywhere.</summary>
+    /// <summary>
+    /// Finds missing forge resources among the rewards that the player hasn't reached yet. Battles don't grant these resources directly.
+    /// </summary>
     private static IEnumerable<ResourceSource> FindAhead(PricePart[] missing)
         => from found in Find(SeasonRoads.GetAhead(), Array.FindAll(missing, IsForSmith))
            select new ResourceSource(Way.Quest, "icon/ticket", "Finder|SeasonAhead", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Season))
@@ -43,7 +45,7 @@ internal sealed class SeasonFinder : ResourceFinder
                amount = found.amount,
            };
 
-    /// <summary>Finds the pass that contains a look. If it belongs to a later season, there is no button.</summary>
+    /// <summary>Finds the pass that contains a look. If the pass belongs to a later season, the source has no button.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         if (skin.season == 0 || SocialUtils.player.challenges.GetBattlePass() is not { } pass) yield break;

@@ -23,10 +23,10 @@ internal static class SeasonRoads
     public static IEnumerable<CargoTO> GetReady() => rating.GetReady().Concat(pass.road.GetReady())
         .Concat(AdsManager.IsFreeView(FreeUse.PassPoints) ? AdsManager.GetCargoes(FreeUse.PassPoints) : []);
 
-    /// <summary>The free rewards that are still ahead.</summary>
+    /// <summary>The free rewards that the player hasn't reached yet.</summary>
     public static IEnumerable<CargoTO> GetAhead() => rating.GetAhead().Concat(pass.road.GetAhead());
 
-    /// <summary>An available reward, or else the one that takes the fewest victories; null at the end of both roads.</summary>
+    /// <summary>An available reward, or else the reward that takes the fewest victories; null at the end of both roads.</summary>
     public static NextReward? FindNext()
     {
         var (best, points) = (player.season.bestRating, SeasonPassManager.points);
@@ -45,8 +45,8 @@ internal static class SeasonRoads
         drops = data => data.drops,
     }.Start();
 
-    /// <param name="reached">The points that determine the progress on the road.</param>
-    /// <param name="points">The points to which the next victory adds.</param>
+    /// <param name="reached">The points that determine the player's progress on the road.</param>
+    /// <param name="points">The points that the next victory increases.</param>
     private static NextReward? Measure(RewardStep? step, int reached, int points, int forVictory, bool isRated) => step == null ? null
         : new(step.reward, step.GetProgress(reached), reached >= step.to ? 0 : step.CountVictories(points, forVictory), isRated);
 }

@@ -12,7 +12,7 @@ namespace VL2.Shop;
 
 /// <summary>A product as it is displayed.</summary>
 /// <param name="content">The contents.</param>
-/// <param name="price">The price; empty if it is free.</param>
+/// <param name="price">The price; empty if there is none.</param>
 /// <param name="Buy">Starts the purchase for the pressed button.</param>
 public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButtonComponent> Buy)
 {
@@ -32,7 +32,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         };
     }
 
-    /// <summary>The bonus that an event adds to a purchase. Hidden from new players, whose event counts only battles.</summary>
+    /// <summary>The bonus that an event adds to a purchase. It is hidden until the player has unlocked events.</summary>
     internal static CargoTO? FindBonus(ProductTO product) => FeaturesManager.IsAvailable(FeatureId.Events) ? product.bonus : null;
 
     /// <summary>Seconds until the next free daily products.</summary>
@@ -52,7 +52,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         => product.content is [var only] && GameResourcesManager.Get(only).subject is HeroInventoryItemInfo { heroClientIds: [var wearer] }
             ? text => text.SetText("Look|OfHero", HeroesManager.GetInfo(wearer)!.GetTitle()) : null;
 
-    /// <summary>A free product that returns after some time. A press offers to skip the wait.</summary>
+    /// <summary>A free product that returns after some time. Until then, a press offers to skip the wait.</summary>
     private static Product Coming(ProductTO product)
     {
         var shop = SocialUtils.player.shop;
@@ -75,13 +75,13 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>Whether the product is sold out.</summary>
     public bool isSold { get; init; }
 
-    /// <summary>Whether the player doesn't need any more of the product, although it isn't sold out.</summary>
+    /// <summary>Whether the product isn't sold because the player has no use for more of it.</summary>
     public bool hasEnough { get; init; }
 
     /// <summary>The text of the button instead of a price, if it only leads to another window.</summary>
     public LocalizationKey way { get; init; }
 
-    /// <summary>Seconds until a free product returns; null for others.</summary>
+    /// <summary>Seconds until a free product returns; null for other products.</summary>
     public Func<double>? comesIn { get; init; }
 
     /// <summary>Whether the product will return later, and the wait can be shortened or skipped.</summary>
@@ -102,7 +102,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>Fills a short line below the name.</summary>
     public Action<TextComponent>? note { get; init; }
 
-    /// <summary>Seconds until a sold-out product is restocked; null if it isn't, or if that doesn't matter.</summary>
+    /// <summary>Seconds until a sold-out product is restocked; null if it isn't restocked, or if the time isn't shown.</summary>
     public Func<double>? secondsUntilMore { get; init; }
 
     /// <summary>The remaining number; null if it is unlimited.</summary>

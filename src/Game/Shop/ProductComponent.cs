@@ -15,7 +15,7 @@ public sealed class ProductComponent : WindowComponent
     /// <summary>The width of buttons in low windows, where more products should fit.</summary>
     private const float NarrowButton = 120;
 
-    /// <summary>The greatest height of the goods.</summary>
+    /// <summary>The maximum height of the goods.</summary>
     internal const float Tallest = 200;
 
     /// <summary>The height of the board's visible part in front of the goods on a counter.</summary>
@@ -38,7 +38,9 @@ public sealed class ProductComponent : WindowComponent
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
 
-    /// <summary>The remaining time of a product that returns: on the button if the wait can be shortened, otherwise instead of it.</summary>
+    /// <summary>
+    /// The remaining time until a product returns. It is on the button if the wait can be shortened, and otherwise replaces the button.
+    /// </summary>
     private readonly CountdownComponent wait = MakeWait(), waitOnButton = MakeWait();
 
     private readonly bool isOnCounter;
@@ -68,7 +70,9 @@ public sealed class ProductComponent : WindowComponent
         button.Add(waitOnButton.Align(Align.Center));
     }
 
-    /// <summary>Whether there is no other product beside this one, so that the text needn't have the common height.</summary>
+    /// <summary>
+    /// Whether there is no other product beside this one. Its text then needn't have the same height as the texts of other products.
+    /// </summary>
     public bool isAlone
     {
         get => words.isAlone;

@@ -6,14 +6,12 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Shop;
 
-/// <summary>Finds missing resources at the market: the exact amount of missing gold, and all products that may contain what is missing.</summary>
+/// <summary>Finds missing resources at the market: the exact amount of missing gold, and products that may contain missing resources.</summary>
 internal sealed class ShopFinder() : ResourceFinder(FeatureId.Shop)
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing) => FindExactly(missing).Concat(FindGoods(missing));
 
-    /// <summary>
-    /// Finds a look in any section. The merchant may sell it too, so if it is sold on its own, only the cheapest product is listed.
-    /// </summary>
+    /// <summary>Finds products with a look in all sections. Of the products that contain nothing else, only the cheapest is listed.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         var ways = from section in ShopSection.all
@@ -34,7 +32,7 @@ internal sealed class ShopFinder() : ResourceFinder(FeatureId.Shop)
                button => PurchasesManager.BuyGold(button, gold.count))
            { amount = new(gold.count, gold.count) };
 
-    /// <summary>Leaves out offers, which have their own finder, and the merchant's goods, which are also sold at the market.</summary>
+    /// <summary>Leaves out the merchant's goods, and offers, which have their own finder.</summary>
     private static IEnumerable<ResourceSource> FindGoods(PricePart[] missing)
         => from section in ShopSection.all
            where section.place is not (ShopPlace.Offers or ShopPlace.Merchant)

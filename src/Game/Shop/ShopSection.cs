@@ -7,7 +7,7 @@ using VL2.ServerApi;
 namespace VL2.Shop;
 
 /// <summary>
-/// A section of the market. Each subclass is found by reflection. By default it contains the products that the server has assigned to it.
+/// A section of the market. Each subclass is found by reflection. By default, a section contains the products that the server has assigned to it.
 /// </summary>
 /// <param name="feature">The feature that unlocks the section.</param>
 public abstract class ShopSection(ShopPlace place, LocalizationKey title, PictureId icon, FeatureId feature = FeatureId.Shop)
@@ -26,15 +26,15 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     /// <summary>Currencies that are used in this section, other than gold and gems.</summary>
     public virtual ResourceEffectItem[] ownMoney => [];
 
-    /// <summary>Seconds until the products change; null if they stay. It is shown once above the section, not for each product.</summary>
+    /// <summary>Seconds until the products change; null if they stay. The time is shown once above the section, not for each product.</summary>
     public Func<double>? secondsLeft => shop.GetSeconds(place) > 0 ? () => shop.GetSeconds(place) : null;
 
     /// <summary>The server's products for this section.</summary>
     protected IEnumerable<ProductTO> sold => shop.GetProducts(place);
 
     /// <summary>
-    /// Whether the section is hidden without the feature. That is needed where the goods are useless without it, such as gear without a bag, because
-    /// some servers never unlock it.
+    /// Whether the section is hidden until its feature is unlocked, because its goods are useless before. Other sections also appear after a number
+    /// of battles.
     /// </summary>
     protected virtual bool needsFeature => false;
 
@@ -42,7 +42,7 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
 
     private bool isOpen => needsFeature ? FeaturesManager.IsAvailable(feature) : SocialUtils.player.Knows(feature);
 
-    /// <summary>The products that the player can buy and use now. The section is hidden if there are none.</summary>
+    /// <summary>All products except those that the player can't use yet. A section without products is hidden.</summary>
     public IEnumerable<Product> GetProducts() => isOpen
         ? FindProducts().Where(product => !GameResourcesManager.AreTooEarly(product.content)) : [];
 

@@ -15,7 +15,7 @@ internal sealed class WareComponent : ButtonComponent
 {
     private const float Least = 80, Largest = 168, MarkSize = 34, RarityAlpha = 0.7f;
 
-    /// <summary>The greatest height of a card, which looks smaller than other things.</summary>
+    /// <summary>The maximum height of a card. It is greater than for other things, because cards look smaller.</summary>
     private const float TallestCard = 200;
 
     private readonly StandingImageComponent picture = new();
@@ -40,7 +40,7 @@ internal sealed class WareComponent : ButtonComponent
         SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more)));
     }
 
-    /// <summary>Whether the name is visible already, as on cards that are large enough.</summary>
+    /// <summary>Whether the card itself already shows its name, for which it must be large enough.</summary>
     public bool bearsName => active && card is { active: true, isTitled: true };
 
     /// <summary>The height of the amount at the lower edge, above which other text must stay.</summary>
@@ -48,7 +48,7 @@ internal sealed class WareComponent : ButtonComponent
 
     public string title => GameResourcesManager.Get(cargo!).GetTitle();
 
-    /// <param name="bonus">An additional reward, which is only mentioned in the tooltip.</param>
+    /// <param name="bonus">An additional reward to mention in the tooltip.</param>
     public void SetInfo(CargoTO cargo, bool isThere, CargoTO? bonus = null)
     {
         (this.cargo, more) = (cargo, bonus == null ? [] : [bonus]);
@@ -56,7 +56,7 @@ internal sealed class WareComponent : ButtonComponent
         picture.look = isThere ? Look.Normal : Look.Grey;
     }
 
-    /// <summary>Requests little room, since everything here can be scaled.</summary>
+    /// <summary>Requests little room, because all contents can be scaled.</summary>
     public override Vector2 Measure(Vector2 available) => new(Least, Least);
 
     /// <summary>Aligns everything with the lower edge.</summary>
@@ -93,7 +93,7 @@ internal sealed class WareComponent : ButtonComponent
         picture.picture = resource.GetIcon(IconSize.Large);
         purpose = resource.Tell;
         rarity = resource.subject is HeroInventoryItemInfo gear ? GearPictureComponent.GetColor(gear.rarity) : null;
-        // new heroes and cards aren't marked, since that is why they are sold
+        // cards show their own mark, and heroes need none, because all heroes for sale are new
         mark.picture = shown != null ? default : resource.subject is not HeroInfo && CraftManager.IsNew(cargo) ? "icon/new" : resource.GetMark();
         mark.active = !mark.picture.isEmpty;
         amount.SetText(() => resource.GetCaption());

@@ -8,9 +8,7 @@ using VL2.Online;
 
 namespace VL2.Starter;
 
-/// <summary>
-/// Initialises the game's basics before everything else, and shuts the game down in the end. The frame loop runs the queue of the main thread.
-/// </summary>
+/// <summary>Initialises the game's basics before everything else, and shuts the game down in the end.</summary>
 public static class EntryPoint
 {
     public static void Init()
@@ -19,14 +17,14 @@ public static class EntryPoint
         ThreadUtil.Init();
     }
 
-    /// <summary>Runs pending work of other threads, and saves all preferences even if that fails.</summary>
+    /// <summary>Closes all windows and finishes pending work. Saves all preferences even if that fails.</summary>
     public static void Term()
     {
         Log.Info("EntryPoint.TermImpl() started");
         try
         {
             StartElsewhere.OnQuit();
-            // Disconnects without a message, so that the seat among friends is kept.
+            // Disconnects without a message, so that the server keeps the player's seat in a match among friends.
             if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) LineManager.instance.server.Disconnect();
             WindowSystem.HideAll(atOnce: true); // a match in progress counts as left, and is saved
             if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();

@@ -12,16 +12,16 @@ using VL2.Tutorials;
 namespace VL2.Starter;
 
 /// <summary>
-/// Starts the first battle of the campaign at the first start of the game, so that new players learn to play before they see any menu. It appears
-/// directly after the splash screen, with the menu behind it. It is repeated at each start until the player has won it or has returned to the menu.
+/// Starts the campaign's first battle directly after the splash screen, so that new players learn to play before they see any menu. This happens at
+/// each start of the game until the player has won a battle or returned to the menu.
 /// </summary>
 public static class FirstBattle
 {
     private const string LeftKey = "FirstStart.Fought";
 
     /// <summary>
-    /// Whether the first battle starts now. Not for players who come through a friend's link or to a friend's server, since they want to meet them
-    /// first.
+    /// Whether the first battle starts now. It doesn't start for players who follow a friend's link or connect to a friend's server, because they
+    /// want to meet their friends first.
     /// </summary>
     public static bool isDue
         => ChosenServer.address == null && !DeepLinkManager.isWaiting && Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0
@@ -33,7 +33,7 @@ public static class FirstBattle
     private static bool hasWon => MatchesManager.instance.victories > 0 || !MatchesManager.instance.wonMaps.isEmpty
         || SocialUtils.player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
-    /// <param name="showMenu">Opens the main menu, which is behind the campaign's land.</param>
+    /// <param name="showMenu">Opens the main menu, which lies behind the campaign.</param>
     public static void Begin(Pictures pictures, Action showMenu)
     {
         if (WindowSystem.Find<SplashScreen>() is { } splash) splash.isOverlay = true;
@@ -46,9 +46,9 @@ public static class FirstBattle
 
     private static void OnClosed(LayoutWindow closed)
     {
-        if (closed is WaitingScreen) WindowSystem.Find<SplashScreen>()?.Hide(); // the battle covers it
+        if (closed is WaitingScreen) WindowSystem.Find<SplashScreen>()?.Hide(); // the battle now covers the splash screen
         if (closed is not CampaignScreen || WindowSystem.IsOpen<CampaignScreen>()) return;
         WindowSystem.WindowClosed -= OnClosed;
-        if (WindowSystem.IsOpen<MainScreen>()) memory.Set(LeftKey, 1); // when the game is closed, the menu closes first
+        if (WindowSystem.IsOpen<MainScreen>()) memory.Set(LeftKey, 1); // not if the whole game is being closed, because the menu then closes first
     }
 }

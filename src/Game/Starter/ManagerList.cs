@@ -35,11 +35,11 @@ internal static class ManagerList
 {
     public static readonly Action<bool>[] all =
     [
-        // The registry, and what all others need.
+        // The registry, and the manager that all others need.
         Managers.Managers.Register,
         GameManager.Register,
 
-        // Game data, the server, the offline mode, the login, and the permanent connection, which rooms use as well.
+        // Game data, the server, the offline mode, the login, the permanent connection, and the rooms for playing with friends.
         DatabaseManager.Register,
         NetworkManager.Register,
         ServerTables.Register,

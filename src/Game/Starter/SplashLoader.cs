@@ -19,7 +19,7 @@ public sealed class SplashLoader : Node
     private Routine? loading;
     private bool isLoaded;
 
-    // Both are called again after a full restart.
+    // GameManager calls StopLoading and Load at each full restart.
     public SplashLoader(IOwnServer server, Action showFirstScreen)
     {
         (this.server, this.showFirstScreen, ChosenServer.own) = (server, showFirstScreen, server);
@@ -87,7 +87,7 @@ public sealed class SplashLoader : Node
         });
         yield return StartElsewhere.Begin();
         ContentSupply.Begin();
-        // Slow work runs on other threads while the first frame is painted.
+        // The login runs while the managers are loaded, to shorten the start.
         var signIn = new SignIn(server, Pass);
         var entering = Coroutines.Run(signIn.Run(), LocalSocialManager.instance);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
@@ -111,10 +111,10 @@ public sealed class SplashLoader : Node
         GameManager.OnGameLoaded();
         BugReportManager.ResetProgress();
         steps.Reach("loading_complete");
-        (isLoaded, loading) = (true, null); // otherwise it would keep a reference to the splash screen
+        (isLoaded, loading) = (true, null); // the finished routine would keep a reference to the splash screen
         Coroutines.Run(StartElsewhere.Follow(), this);
         if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
-        // The splash screen stays until the first screen covers it, to avoid flickering. As an overlay it is closed by the first battle.
+        // The splash screen stays until the first screen covers it, to avoid flickering. If it is an overlay, the first battle closes it.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);
 
         void Tell(IManager manager, float progress) => splash?.Tell(manager.GetCaption(), progress);

@@ -11,15 +11,18 @@ using VL2.Views;
 namespace VL2.Starter;
 
 /// <summary>
-/// The splash screen: the village in the morning with the game's name on a sign. If loading takes long, it also shows the progress, and for another
-/// player's server a button to return to the own one.
+/// The splash screen: the village in the morning with the game's name on a sign. If loading takes long, it also shows the progress. While the game
+/// connects to another player's server, a button to return to the player's own server appears.
 /// </summary>
 public sealed class SplashScreen : LayoutWindow
 {
     /// <summary>The ratio of the landscape's width to the screen's, which places the mill beside the sign.</summary>
     private const float ShownLand = 1.23f;
 
-    /// <summary>Sizes of the gate's boards. The upper one has the status text, and the lower one the progress or the button.</summary>
+    /// <summary>
+    /// The width of the gate's two boards, and the height of the lower one. The upper board has the status text, and the lower one the progress or
+    /// the button.
+    /// </summary>
     private const float BarWidth = 400, UpperBoard = 68;
 
     private static readonly SeasonLand morning = new() { sky = Color.Parse("#f6d79e") };
@@ -48,7 +51,7 @@ public sealed class SplashScreen : LayoutWindow
         progress.AnimateTo(howFar);
     }
 
-    /// <summary>Fills a part of the remaining bar after each step of the login, since nobody knows how long the next one will take.</summary>
+    /// <summary>Fills a part of the remaining bar after each step of the login, because the duration of the next step is unknown.</summary>
     public void GoOn() => Tell(default, howFar + (1 - howFar) / 4);
 
     public override void OnInit()
@@ -81,7 +84,7 @@ public sealed class SplashScreen : LayoutWindow
         base.Update(elapsed);
         home.active = Frame.RealTime - start > patienceAway;
         caption.active = Frame.RealTime - start > patience;
-        progress.active = caption.active && !home.active; // there is only space for one of them
+        progress.active = caption.active && !home.active; // there is room for only one: the progress or the button
     }
 }
 
@@ -90,7 +93,7 @@ internal sealed class TitleComponent : WindowComponent
 {
     private const float GateWidth = 560, GateHeight = 140;
 
-    /// <summary>The greatest sizes of the sign and the hero.</summary>
+    /// <summary>The maximum sizes of the sign and the hero.</summary>
     private const float MostSignWidth = 580, MostHeroSize = 400;
 
     /// <summary>Shares of the sign's width: the height of its boards, the position of the name, and the lower end of the posts.</summary>

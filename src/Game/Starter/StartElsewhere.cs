@@ -12,17 +12,17 @@ using VL2.UI.Popups;
 namespace VL2.Starter;
 
 /// <summary>
-/// Protects the player from getting stuck on another player's server. Before the game starts there, a flag is stored, which is deleted once the
-/// player has been able to use a page for a while. If the flag is still set at the next start, the player is asked before the game connects again.
-/// The same happens after too many restarts in a row.
+/// Protects the player from getting stuck on another player's server. Before the game connects to such a server, it stores a flag. The flag is
+/// deleted once the player has been able to use a page for a while. If it is still set at the next start, the player is asked whether to connect
+/// again. The player is also asked after too many restarts in a row.
 /// </summary>
 internal static class StartElsewhere
 {
     private const string Key = "Start.Elsewhere", TimesKey = "Start.ElsewhereTimes";
 
     /// <summary>
-    /// The number of restarts on another player's server after which the player is asked. A faulty server could cause them faster than anybody can
-    /// leave.
+    /// The number of restarts on another player's server after which the player is asked. A faulty server could cause restarts faster than the player
+    /// can leave it.
     /// </summary>
     private const int MostTimes = 5;
 
@@ -69,12 +69,14 @@ internal static class StartElsewhere
         End();
     }
 
-    /// <summary>Deletes the flag, since the game hasn't hung. The number of restarts stays, since the server may have caused this one.</summary>
+    /// <summary>
+    /// Deletes the flag, because the game hasn't hung. The number of restarts stays, because the server may have caused this restart.
+    /// </summary>
     public static void BeginAnew() => PlayerPrefs.DeleteKey(Key);
 
     /// <summary>
-    /// Called when the player closes the game. If they were on a usable page, or were only waiting for the server, everything is fine. Otherwise they
-    /// may have been stuck, so the flag stays.
+    /// Called when the player closes the game. If they were on a usable page, or were only waiting for the server, the start counts as successful.
+    /// Otherwise the flag stays, because they may have been stuck.
     /// </summary>
     public static void OnQuit()
     {

@@ -10,13 +10,14 @@ internal sealed class StartSteps
 {
     private const string KnownKey = "Start.IsKnown";
 
-    private readonly Stopwatch watch = Stopwatch.StartNew(); // frame times aren't precise enough, since single frames can be long here
+    private readonly Stopwatch watch = Stopwatch.StartNew(); // frame times aren't precise enough, because frames can be long during the start
     private readonly List<(string name, double time)> early = [];
     private int count;
     private bool hasManagers, isFirst;
 
     /// <summary>
-    /// Starts to send the steps once the managers are loaded. Earlier ones are stored, because it isn't known yet whether this is the first start.
+    /// Starts to send the steps once the managers are loaded. Earlier steps are stored until then, because it isn't known yet whether this is the
+    /// first start.
     /// </summary>
     public void Begin()
     {
@@ -29,7 +30,7 @@ internal sealed class StartSteps
         early.Clear();
     }
 
-    /// <summary>Records a step. The login runs parallel to the managers, but its steps are always sent after theirs.</summary>
+    /// <summary>Records a step, and sends it as soon as the managers are loaded.</summary>
     public void Reach(string name)
     {
         var time = watch.Elapsed.TotalSeconds;

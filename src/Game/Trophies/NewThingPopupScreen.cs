@@ -22,7 +22,9 @@ public sealed class NewThingPopupScreen : MomentScreen<ThingInfo>
         BuildLayout(ui, "Trophies|New", picture.MaxHeight(LargestPicture), [way], showButton, nextButton);
     }
 
-    /// <summary>Marks all new trophies as seen, even if the player closes the window early. They are listed among the others anyway.</summary>
+    /// <summary>
+    /// Marks all new trophies as seen, even if the player closes the window early. They can still be found in the list of all trophies.
+    /// </summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();

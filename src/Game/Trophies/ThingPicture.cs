@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Trophies;
 
-/// <summary>The picture of a trophy. Missing ones are shown as an outline, and rare ones shine.</summary>
+/// <summary>The picture of a trophy. A trophy that the player doesn't have is shown as an outline, and a rare trophy shines.</summary>
 internal sealed class ThingPicture : WindowComponent
 {
     private const float ShadowHeight = 0.14f, ShineShare = 0.62f;
@@ -22,7 +22,7 @@ internal sealed class ThingPicture : WindowComponent
     public override string? description => info == null ? null : $"{(isWon ? "image" : "outline")} {info.iconResource}";
 
     /// <param name="info">The trophy; null for an empty place.</param>
-    /// <param name="place">The owner's place in their best season, which is engraved on the trophy; 0 for none.</param>
+    /// <param name="place">The owner's place in the season in which they won the trophy. It is engraved on the trophy; 0 for none.</param>
     public void SetInfo(ThingInfo? info, bool isWon = true, int place = 0)
     {
         (this.info, this.isWon) = (info, isWon);

@@ -5,17 +5,17 @@ using VL2.UI;
 
 namespace VL2.Trophies;
 
-/// <summary>Presents new trophies. If there are several, they are presented together.</summary>
+/// <summary>Presents new trophies: one by one, or all at once if there are many.</summary>
 public sealed class ThingsManager() : PopupManager<ThingsManager>(PopupQueue.Urgency.Reward, CallbackEventType.ThingChanged)
 {
-    /// <summary>
-    /// The most trophies that are presented one by one. After an update of the game, there can be many at once, which are summarised instead.
-    /// </summary>
+    /// <summary>The maximum number of trophies that are presented one by one. After an update of the game, a player can win more at once.</summary>
     private const int MostMoments = 3;
 
     protected override bool hasNews => profile.things.FindNew(profile.binDataRaw).Any();
 
-    /// <summary>Shows the new trophies, except those from a chest, which were already revealed there.</summary>
+    /// <summary>
+    /// Shows the new trophies. Trophies from a chest aren't among them, because they were already revealed when the chest was opened.
+    /// </summary>
     protected override void ShowNews()
     {
         ThingInfo[] news = [.. profile.things.FindNew(profile.binDataRaw)];

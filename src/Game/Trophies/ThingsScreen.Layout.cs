@@ -26,7 +26,7 @@ public sealed partial class ThingsScreen
     }
 }
 
-/// <summary>A trophy in the list. An icon marks those in the showcase.</summary>
+/// <summary>A trophy in the list. An icon marks the trophies in the showcase.</summary>
 public sealed class ThingItemComponent : ButtonComponent
 {
     private const float SignSize = 28;

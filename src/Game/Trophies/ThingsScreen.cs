@@ -10,7 +10,7 @@ using VL2.UI;
 namespace VL2.Trophies;
 
 /// <summary>
-/// All trophies, with those that a player has won. The owner can select one, and then press a place in the showcase to put it there.
+/// Lists all trophies, and shows which of them a player has won. The owner can select one, and then press a place in the showcase to put it there.
 /// </summary>
 public sealed partial class ThingsScreen : Container
 {

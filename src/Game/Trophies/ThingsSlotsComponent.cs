@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Trophies;
 
 /// <summary>
-/// The showcase with a player's selected trophies. By default, a press opens the list of all trophies; for an empty place, with one selected that
-/// could be put there.
+/// The showcase with a player's selected trophies. By default, a press opens the list of all trophies. If the pressed place is empty, the list opens
+/// with a trophy selected that could be put there.
 /// </summary>
 public sealed class ThingsSlotsComponent : PanelComponent
 {

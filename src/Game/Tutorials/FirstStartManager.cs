@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace VL2.Tutorials;
 
-/// <summary>The first steps of a new player, and their progress.</summary>
+/// <summary>Determines the first battle of new players, and which lessons they still need.</summary>
 public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(CallbackEventType.BinDataChanged)
 {
     /// <summary>The number of rated matches after which the player needs no more lessons.</summary>
@@ -32,21 +32,21 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     }
 
     /// <summary>
-    /// Returns the next lesson, which is the next map of the first campaign. Null if the player has won its last one, has enough experience, or has
-    /// opened their server to friends.
+    /// Returns the next lesson, which is the next map of the first campaign. Null if the player has won the last map with a lesson, has played enough
+    /// rated matches, or has opened their server to friends.
     /// </summary>
     public static NextMap? FindLesson()
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && SocialUtils.player.stat.total.ratedMatches < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
     /// <summary>
-    /// Whether the player sees only the campaign, which is the case until the first additional match type is unlocked. Not on a friend's server, nor
-    /// after online matches or victories on other maps.
+    /// Whether the player sees only the campaign. This is the case until the first additional match type is unlocked. It is never the case on a
+    /// friend's server, or after online matches or victories on other maps.
     /// </summary>
     public static bool needsOnlyCampaign => FindLesson() != null && ChosenServer.address == null && MatchesManager.instance.wonMaps.isEmpty
         && !SocialUtils.player.Knows(FeatureId.Domination) && SocialUtils.player.stat.total.ratedMatches == 0;
 
-    /// <summary>Whether the player hasn't won the first battle yet.</summary>
+    /// <summary>Whether the player still has to win the first battle.</summary>
     public static bool needsFirstBattle => FindLesson() != null && !IsWon(GetFirstMapId());
 
     public override IEnumerator Initialize(Action? callback)

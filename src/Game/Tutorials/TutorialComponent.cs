@@ -7,8 +7,8 @@ using Stage.Windows;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// Darkens the whole screen except for one component of another window, which it follows. Everything else is blocked, unless the shade is turned off.
-/// If the component disappears, the hole stays in place.
+/// Darkens the whole screen except for a hole around one component of another window. The hole follows the component, or stays in place if the
+/// component disappears. Everything outside the hole is blocked, unless the shade is turned off.
 /// </summary>
 public class TutorialComponent : WindowComponent
 {
@@ -38,7 +38,7 @@ public class TutorialComponent : WindowComponent
 
     public WindowObject? windowObject { get; private set; }
 
-    /// <summary>Whether another window has opened, or the player has selected something else by keyboard or gamepad.</summary>
+    /// <summary>Whether another window has opened, or the player has selected another component by keyboard or gamepad.</summary>
     public bool isPassedOver => windowObject!.window != WindowSystem.Current
         || (LastDevice.isSelecting && WindowInput.Selected is { } selected && selected != windowObject);
 
@@ -66,7 +66,7 @@ public class TutorialComponent : WindowComponent
         if (hole is { } place) painter.Stroke(place, Theme.accent, Theme.line, Radius);
     }
 
-    /// <summary>Draws the shade as a single path, since light gaps could appear between several ones.</summary>
+    /// <summary>Draws the shade as a single path, because light gaps could appear between several paths.</summary>
     private void DrawShade(Painter painter)
     {
         using var outline = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };

@@ -30,7 +30,7 @@ public abstract class TutorialsContainer : Container
     }
 }
 
-/// <summary>Tells that the shop isn't unlocked yet. The button leads to what unlocks it.</summary>
+/// <summary>Tells the player that the shop isn't unlocked yet. The button leads to the matches that unlock it.</summary>
 public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
 {
     private Action? callback;
@@ -53,7 +53,7 @@ public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
     }
 }
 
-/// <summary>Tells that the shop, which is behind this window, is unlocked.</summary>
+/// <summary>Tells the player that the shop, which is behind this window, is unlocked.</summary>
 public sealed class AfterCampaignShopLockScreen : TutorialsContainer
 {
     protected override void BuildLayout(Ui ui)

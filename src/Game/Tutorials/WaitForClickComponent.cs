@@ -8,8 +8,9 @@ using Stage.Windows.Components;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// A hand that taps on the end of a button, where it covers neither text nor price. It usually comes from below, because texts are mostly above, and
-/// from another side in each step, so that the player notices the change. If it would cover other buttons there, it comes from elsewhere.
+/// A hand that taps on the end of a button, where it covers neither text nor price. It usually comes from below, because texts are mostly above the
+/// button. In each step it changes between the left and the right, so that the player notices the change. If it would cover other buttons, it comes
+/// from another side.
 /// </summary>
 public sealed class WaitForClickComponent : TutorialComponent
 {
@@ -37,7 +38,7 @@ public sealed class WaitForClickComponent : TutorialComponent
         sizeOffset = Vector2.one * Theme.smallGap; // keeps the frame from overlapping neighbouring buttons
         SetInfo(button, hasShade: !isInvitation);
         StartStep(iterationIndex);
-        var isBusy = isInvitation && LastDevice.isSelecting && WindowInput.Selected == null; // such as a player who draws on a map with a gamepad
+        var isBusy = isInvitation && LastDevice.isSelecting && WindowInput.Selected == null; // for example while drawing on a map with a gamepad
         if (!isBusy) WindowInput.Select(button); // for keys and gamepads
         button.AddCallback(OnPressed);
         if (isInvitation) WindowInput.PointerDown += LeaveIfBeside;

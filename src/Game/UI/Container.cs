@@ -8,9 +8,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.UI;
 
-/// <summary>
-/// The base class of all screens. A screen must set these properties in its constructor, because some are read before the layout is built.
-/// </summary>
+/// <summary>The base class of all screens.</summary>
 public abstract class Container : LayoutWindow
 {
     private ConsoleKeys? keys;
@@ -21,16 +19,16 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether the screen stays usable when the connection is lost. Otherwise it is blocked until the server responds again.</summary>
     public bool supportOfflineModeToExit { get; protected init; } = true;
 
-    /// <summary>Whether the player starts battles here one after the other, without returning to the main menu.</summary>
+    /// <summary>Whether the player starts battles on this screen one after the other, without returning to the main menu.</summary>
     public virtual bool leadsToBattles => false;
 
-    /// <summary>Whether the screen only guides the player or waits for them. Other guidance is postponed until it closes.</summary>
+    /// <summary>Whether the screen only guides the player. Other guidance is postponed until it closes.</summary>
     public virtual bool isGuidance => false;
 
     /// <summary>Whether a bar at the bottom lists the functions of the gamepad's buttons.</summary>
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 
-    /// <summary>Whether this bar stays visible when the player switches to another input device.</summary>
+    /// <summary>Whether the bar with the gamepad's functions stays visible when the player switches to another input device.</summary>
     internal virtual bool keepsPrompts => false;
 
     /// <summary>The name of the screen in the server's statistics.</summary>

@@ -6,7 +6,7 @@ public abstract class MatchScreen : Container
     /// <summary>Whether the match is running. False as soon as the result is shown.</summary>
     public abstract bool isGoingOn { get; }
 
-    /// <summary>Whether the match is played against other people and counts, so that nothing may distract the player.</summary>
+    /// <summary>Whether the match is played against other people and its result counts. Nothing may then distract the player.</summary>
     public virtual bool isInEarnest => false;
 
     public override void OnShowBegin()

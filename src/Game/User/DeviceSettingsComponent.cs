@@ -80,8 +80,8 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     }
 
     /// <summary>
-    /// Adjusts the window size when full screen is switched. Leaving full screen reduces it, because otherwise the window would be as large as the
-    /// display. Returning restores the full resolution, since a lower one would only look blurred.
+    /// Adjusts the window size when the player switches full screen on or off. A window gets a reduced size, because otherwise it would be as large
+    /// as the display. Full screen gets the full resolution again, because a lower one would only look blurred.
     /// </summary>
     private void FitResolution(VariantsComponent resolution)
     {

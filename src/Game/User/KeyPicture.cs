@@ -13,7 +13,7 @@ namespace VL2.User;
 internal readonly record struct KeyPicture(PictureId icon, string? words = null)
 {
     /// <summary>The picture for an action, with the player's current cards and emotions.</summary>
-    /// <param name="player">The player of the current battle; null to use their leader's deck.</param>
+    /// <param name="player">The player of the current battle; null outside battles, where the deck of the leading hero is used.</param>
     public static KeyPicture Of(InputAction action, Player? player)
     {
         if (Hotkeys.percentActions.Contains(action)) return new(default, $"{Hotkeys.GetPercent(action) * 100:0}%");

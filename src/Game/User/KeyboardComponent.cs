@@ -12,14 +12,14 @@ using VL2.Profiles;
 namespace VL2.User;
 
 /// <summary>
-/// An on-screen keyboard with the function of each key in battles. A press on a key selects its function, and the next key, pressed here or on the
-/// real keyboard, receives it. The functions of both keys are swapped.
+/// An on-screen keyboard with the function of each key in battles. A press on a key selects its function. The next key that is pressed, on the screen
+/// or on the real keyboard, gets this function. The functions of both keys are swapped.
 /// </summary>
 internal sealed class KeyboardComponent : WindowComponent
 {
     private const float Gap = 5, KeyShape = 0.72f, LeastHeight = 66, Columns = 13, UsualWidth = 3.5f, EscapeWidth = 3.8f;
 
-    /// <summary>The left offset of each row in keys, and the width of its keys.</summary>
+    /// <summary>The left offset of each row and the width of its keys, in units of a normal key.</summary>
     private static readonly (float left, float width, Key[] keys)[] rows =
     [
         (0, 1, [Key.Backquote, .. Range(Key.Digit1, 9), Key.Digit0, Key.Minus, Key.Plus]),
@@ -170,8 +170,8 @@ internal sealed class KeyComponent : ButtonComponent
     public override string description => $"button \"{title}\"";
 
     /// <summary>
-    /// Whether the key receives keyboard input, to assign its function. Only true while selected, because a component that takes keys is scrolled
-    /// into view when a press begins, and the press would miss it.
+    /// Whether the key receives keyboard input, to assign its function. Only the selected key does: any other key would be scrolled into view when a
+    /// press begins, so that the press would miss it.
     /// </summary>
     public override bool takesKeys => WindowInput.Selected == this;
 

@@ -8,7 +8,9 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.User;
 
-/// <summary>All keyboard shortcuts for battles, which can be changed here. With a gamepad, its buttons are shown, which are fixed.</summary>
+/// <summary>
+/// All keyboard shortcuts for battles, which the player can change. If a gamepad is used, its buttons are shown instead, which can't be changed.
+/// </summary>
 internal sealed class KeysComponent : WindowComponent
 {
     private const float ColumnWidth = 320, NarrowColumn = 250, KeyWidth = 84;
@@ -26,8 +28,8 @@ internal sealed class KeysComponent : WindowComponent
     private readonly KeyboardComponent keyboard;
 
     /// <summary>
-    /// Explains how to send armies from several buildings with the mouse. It is below the keys, so that these stay visible if the interface is
-    /// enlarged.
+    /// Explains how to send armies from several buildings with the mouse. The text is below the keys, so that the keys stay visible if the interface
+    /// is enlarged.
     /// </summary>
     private readonly TextComponent several;
     private readonly WindowObject buttons;

@@ -7,14 +7,14 @@ using VL2.Managers;
 namespace VL2.User;
 
 /// <summary>
-/// A panel with controls for the player's settings. Each control writes its value into the given record and invokes a callback. Filling the controls
-/// doesn't invoke it. If a control can't represent a value, it is replaced by the nearest one.
+/// A panel with controls for the player's settings. Each control writes its value into the given <see cref="Settings"/> and invokes a callback.
+/// Filling the controls doesn't invoke the callback. If a control can't show a value, the value is replaced by one that it can show.
 /// </summary>
 public abstract class SettingsComponent : WindowComponent
 {
     private const int VolumeSteps = 10;
 
-    /// <summary>The least width of a column. In narrower windows the columns are below each other.</summary>
+    /// <summary>The minimum width of a column. In narrower windows the columns are below each other.</summary>
     private const float ColumnWidth = 330;
     private const float ColumnGap = 48;
 

@@ -52,7 +52,7 @@ public sealed class SettingsScreen : Container
         ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());
     }
 
-    /// <summary>Fills the page. Applies values that had to be replaced because a control can't represent them.</summary>
+    /// <summary>Fills the page. If a control can't show a value, the value is replaced, and the new one is applied.</summary>
     private void Fill()
     {
         tempSettings = new(settings);

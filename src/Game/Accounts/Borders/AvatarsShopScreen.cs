@@ -13,7 +13,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
-/// <summary>All borders for portraits. The player can preview them before buying, and see how to get the others.</summary>
+/// <summary>Shows all borders for portraits. The player can preview each border, and see its price or how to get it.</summary>
 public sealed class AvatarsShopScreen : Container
 {
     private const float NarrowestColumn = 360, LeastShelves = 260;

@@ -5,7 +5,9 @@ using VL2.Shop;
 
 namespace VL2.Accounts;
 
-/// <summary>Borders for portraits that the player doesn't have. Those unknown to this version of the game are left out.</summary>
+/// <summary>
+/// The shop section with the borders for portraits that the player doesn't have yet. Borders that this version of the game doesn't know are left out.
+/// </summary>
 internal sealed class BordersSection() : ShopSection(ShopPlace.Borders, "Borders|Title", "icon/frame", FeatureId.Season)
 {
     protected override IEnumerable<Product> FindProducts()

@@ -13,14 +13,16 @@ using VL2.UI;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Asks for consent to collect usage statistics, once for each player and server that wants them. The answer can be changed in the settings. Without
-/// consent, nothing is sent.
+/// Asks for consent to collect usage statistics, once for each player on each server that collects them. The answer can be changed in the settings.
+/// Without consent, nothing is sent.
 /// </summary>
 public sealed class ConsentManager : BaseManager<ConsentManager>
 {
     private const string AnswerKey = "LocalUser.GDPR.v3", NumberKey = "LocalUser.GDPR.Number";
 
-    /// <summary>The answer to an earlier version of the question with less data. A refusal also applies to the new one.</summary>
+    /// <summary>
+    /// The key of the answer to an earlier question, which was about less data. A refusal still counts as an answer to the current question.
+    /// </summary>
     private const string FormerAnswerKey = "LocalUser.GDPR.v2";
     private const int Yes = 1, No = 2;
 
@@ -46,7 +48,9 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
 
     private bool hasAnswered => PlayerPrefs.HasKey(KeyOf(AnswerKey)) || PlayerPrefs.GetInt(KeyOf(FormerAnswerKey), 0) == No;
 
-    /// <summary>Asks again if the server has changed since the last sign-in. Otherwise everything continues.</summary>
+    /// <summary>
+    /// Uses the stored answer for this server, or asks if there is none. If the server is the same as at the last sign-in, nothing changes.
+    /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         var found = ChosenServer.Read(UsersManager.context.statHost ?? "");

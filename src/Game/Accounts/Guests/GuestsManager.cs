@@ -12,8 +12,8 @@ using VL2.UI.Popups;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Monitors the friends who play on the server of this machine. The server ends with the game, and thus also their battles, so the player is warned
-/// before closing it.
+/// Monitors the friends who play on the server of this machine. When the game closes, the server stops, and so do their battles. So the player is
+/// warned before that.
 /// </summary>
 public sealed class GuestsManager : BaseManager<GuestsManager>
 {
@@ -29,7 +29,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     private double nextLook;
 
     /// <summary>
-    /// Whether friends may know the address of this machine, because the server was open at the start of the game. Null until the server runs.
+    /// Whether friends probably know the address of this machine, since the server was open at the start of the game. Null until the server runs.
     /// </summary>
     private bool? doFriendsKnowWay;
 
@@ -41,7 +41,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     public PresentPerson[] guests { get; private set; } = [];
 
     /// <summary>Runs an action that ends the server. If friends are connected, the player must confirm it.</summary>
-    /// <param name="usual">The normal confirmation, if there is one. It is replaced by the warning about friends.</param>
+    /// <param name="usual">The normal confirmation; null if there is none. If friends are connected, the warning about them is shown instead.</param>
     /// <param name="warning">A component below the normal confirmation.</param>
     public static void AskFirst(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null, WindowComponent? warning = null)
     {
@@ -92,14 +92,14 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     protected override void OnDestroy() => Application.Closing -= OnClosing;
 
     /// <summary>
-    /// Whether closing the game would interrupt this player. Other instances of the game on this machine can continue on their own, except for a
-    /// current battle.
+    /// Whether closing the game would interrupt this player. If the server isn't open for friends, it is only used by other instances of the game on
+    /// this machine. These can continue on their own, unless their player is in a battle.
     /// </summary>
     private static bool IsGuest(PresentPerson person) => person.isFighting || ChosenServer.own!.isOpen;
 
     /// <summary>
-    /// Asks for confirmation before the game closes if friends are connected. Not during a match, which has its own confirmation, nor if one is
-    /// already open.
+    /// Asks for confirmation before the game closes if friends are connected. Doesn't ask during a match, which has its own confirmation, or if a
+    /// confirmation is already open.
     /// </summary>
     private bool OnClosing()
     {

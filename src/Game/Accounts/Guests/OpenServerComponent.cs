@@ -9,7 +9,7 @@ namespace VL2.Accounts;
 /// <summary>A checkbox to let friends in the network play on this machine's server, with the address that they need.</summary>
 public sealed class OpenServerComponent : WindowComponent
 {
-    /// <summary>The least width of a column. If there is less room, both parts are below each other.</summary>
+    /// <summary>The minimum width of a column. If there is less room, the address is below the checkbox.</summary>
     private const float NarrowestPart = 400;
 
     private readonly IOwnServer server;

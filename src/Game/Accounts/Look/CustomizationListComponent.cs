@@ -8,7 +8,7 @@ using VL2.UI.Components;
 
 namespace VL2.Accounts;
 
-/// <summary>A list of looks, one of which is selected.</summary>
+/// <summary>A list of looks for the player's profile, such as pictures or borders. One of them is selected.</summary>
 public sealed class CustomizationListComponent : ListComponent
 {
     private const float ItemSize = 72;
@@ -38,7 +38,7 @@ public sealed class CustomizationListComponent : ListComponent
     }
 }
 
-/// <summary>An item for a look: the player's picture with one change, or an icon by itself.</summary>
+/// <summary>An item for a look: the player's portrait with this look, or an icon by itself.</summary>
 public sealed class CustomizationItemComponent : ButtonComponent
 {
     private const float LightScale = 1.08f, SignScale = 0.6f;

@@ -51,7 +51,7 @@ public sealed class CustomizationScreen : Container
     private static Group Choice(Ui ui, LocalizationKey title, CustomizationListComponent list)
         => ui.Column(ui.Text(title, TextRole.Heading), list);
 
-    /// <summary>Shows all available looks. Pictures and borders are displayed in combination with the player's current ones.</summary>
+    /// <summary>Shows all available looks: each picture with the player's current border, and each border with their current picture.</summary>
     private void Show()
     {
         var (avatar, border, icon) = (profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);

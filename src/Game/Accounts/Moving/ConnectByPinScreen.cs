@@ -12,8 +12,8 @@ using VL2.UI.Popups;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Transfers the player from another device with a code shown there. On a shared server, this device signs in to the same account. Between two
-/// devices with their own servers, all data is moved, so the address of the other one is required as well.
+/// Transfers the player from another device with a code that the other device shows. On a shared server, this device then signs in to the same
+/// account. Between two devices with their own servers, all data is moved, so the address of the other device is required as well.
 /// </summary>
 public sealed class ConnectByPinScreen : Container
 {
@@ -24,7 +24,10 @@ public sealed class ConnectByPinScreen : Container
         header = "Account|Found", text = "Account|FoundText", buttonOk = "Account|Come", buttonCancel = "Common|Cancel",
     };
 
-    /// <summary>A secret of this device. After a lost answer, the next attempt uses the same one, and the server recognises it.</summary>
+    /// <summary>
+    /// This device's secret for signing in after the transfer. If an answer is lost, the next attempt sends the same secret, by which the server
+    /// recognises it.
+    /// </summary>
     private readonly string secret = DeviceSecret.Make();
     private InputFieldComponent code = null!, address = null!;
     private TextComponent fault = null!;
@@ -34,7 +37,7 @@ public sealed class ConnectByPinScreen : Container
 
     private string? server => address.active ? ChosenServer.ReadWritten(address.text)?.ToString() : null;
 
-    /// <summary>Opens the window. Players with a password don't need it.</summary>
+    /// <summary>Opens the window. Players with a password are told to sign in with that instead.</summary>
     public static void Open()
     {
         if (ChosenServer.access != null) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Errors|UsePassword"));
@@ -111,7 +114,7 @@ public sealed class ConnectByPinScreen : Container
     private void Enter()
     {
         DeviceSecret.Set(secret);
-        GameManager.FullRestart(ChosenServer.address == null ? GameReset.ForgetBattles : null); // on another server there are also other players
+        GameManager.FullRestart(ChosenServer.address == null ? GameReset.ForgetBattles : null); // on another server, the local history is kept
     }
 
     private void Refuse(LocalizationKey text, params object[] parameters)

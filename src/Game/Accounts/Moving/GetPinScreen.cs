@@ -28,7 +28,7 @@ public sealed class GetPinScreen : Container
 
     public GetPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
-    /// <summary>Opens the window. Players with a password don't need it.</summary>
+    /// <summary>Opens the window. Players with a password are told to sign in with that instead.</summary>
     public static void Open()
     {
         if (ChosenServer.access != null && ChosenServer.address is { } server)

@@ -9,8 +9,8 @@ using static VL2.UI.Popups.RequestPopupScreen;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Asks what to do if the player was transferred from this device to another. They can start a new game here, or continue if the transfer wasn't
-/// completed.
+/// Asks what to do if the player was transferred from this device to another. They can start a new game here, which is recommended once the transfer
+/// is complete, or continue their old one.
 /// </summary>
 internal static class MovedAway
 {

@@ -8,7 +8,7 @@ using VL2.Shop.Scenes;
 
 namespace VL2.Accounts.Scenes;
 
-/// <summary>Borders for portraits, owned and others.</summary>
+/// <summary>The screen with all borders for portraits.</summary>
 internal static class BorderScenes
 {
     /// <summary>A border that the player currently uses.</summary>

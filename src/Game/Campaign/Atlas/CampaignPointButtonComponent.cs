@@ -16,7 +16,7 @@ namespace VL2.Campaign;
 
 /// <summary>
 /// The button of a map on the campaign's land. A won map has a house in the player's colour, whose level shows the strongest opponents beaten there.
-/// The next map shows its battlefield, and others have a sword or a lock.
+/// The next map shows its battlefield. Other maps have a sword if they are open, or a lock.
 /// </summary>
 internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 {
@@ -56,7 +56,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     /// <summary>The map's index in the campaign.</summary>
     public int index { get; }
 
-    /// <summary>Whether the map can be won next.</summary>
+    /// <summary>Whether the map is open, but not won yet.</summary>
     public bool isActive { get; private set; }
 
     public bool isComplete { get; private set; }
@@ -69,7 +69,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     /// <param name="isNext">Whether this is the next map of the campaign.</param>
     public void SetInfo(bool isActive, AIComplexity victory, bool isNext = false)
     {
-        if (isNext && !picture.active) picture.SetMap(pictures, map, map.usualMode, atOnce: true); // or there would be an empty frame at first
+        if (isNext && !picture.active) picture.SetMap(pictures, map, map.usualMode, atOnce: true); // otherwise its frame would be empty at first
         picture.active = isNext;
         this.isActive = isActive;
         isComplete = victory != AIComplexity.Any;
@@ -81,13 +81,15 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
         medals.active = isComplete;
-        if (victory == this.victory) return; // or medals that are still landing would appear at once
+        if (victory == this.victory) return; // otherwise new medals would appear before their animation
         this.victory = victory;
         medals.SetVictory(victory);
         if (isComplete) Heat(pictures.Get(icon.picture));
     }
 
-    /// <summary>Plays the animation for a first victory or one over stronger opponents: the house appears, followed by its medals.</summary>
+    /// <summary>
+    /// Plays the animation for the first victory on a map, or for a victory over stronger opponents. The house appears first, and then its medals.
+    /// </summary>
     public void Celebrate(AIComplexity before, AIComplexity victory)
     {
         SetInfo(false, victory);
@@ -95,7 +97,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         medals.Land(before, victory);
     }
 
-    /// <summary>Shows the player's best time beside the medals.</summary>
+    /// <summary>Shows the player's best time beside the medals, or hides it.</summary>
     public void ShowTime(bool isShown) => medals.SetTime(isShown ? SocialUtils.player.binData.campaign.GetBestTime(map.mapId) : 0);
 
     /// <summary>Lets smoke rise from the house's chimney.</summary>

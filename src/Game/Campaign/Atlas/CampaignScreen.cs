@@ -41,7 +41,7 @@ public sealed class CampaignScreen : Container
         map.SetInfo(campaign);
         map.Settled += () =>
         {
-            if (activeState == ActiveState.Active) ShowNews(); // otherwise the player has gone on, and sees it when they return
+            if (activeState == ActiveState.Active) ShowNews(); // otherwise the player has opened another window, and sees the news after closing it
         };
         toLands.SetCallback(() =>
             WindowSystem.Show<CampaignEpisodeSelectionScreen>(screen => screen.OnParametersPass(pictures, GoTo)));
@@ -92,8 +92,8 @@ public sealed class CampaignScreen : Container
             .Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
 
     /// <summary>
-    /// Shows the victories since the last visit, but only if the land is really visible. It isn't before the very first battle, which covers it at
-    /// once.
+    /// Shows popups, a new film and new victories, but only if the land is visible. Before a player's very first battle it isn't, because the battle
+    /// covers it at once.
     /// </summary>
     private void ShowNews()
     {

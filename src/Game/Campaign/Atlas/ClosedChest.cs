@@ -6,8 +6,8 @@ using VL2.UI;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Tells new players once where to find a chest that they haven't opened after a battle. It is in the main menu, but after their first battles they
-/// return to the land.
+/// Tells new players once where to find a chest that they haven't opened after a battle. The chest is in the main menu, but after their first battles
+/// players return to the land.
 /// </summary>
 internal static class ClosedChest
 {

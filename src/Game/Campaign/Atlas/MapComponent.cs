@@ -21,7 +21,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     private SkirmishButtonComponent[] skirmishes = [];
     private TreasureButtonComponent? treasure;
 
-    /// <summary>The button that is under the pointer or selected.</summary>
+    /// <summary>The button that is under the pointer, or selected by keyboard or gamepad.</summary>
     private CampaignPointButtonComponent? lookedAt;
     private float untilCall = CallApart;
 
@@ -37,12 +37,12 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     /// <summary>The button of the next map; null if all are won or the land is locked.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
 
-    /// <summary>Whether the animation of a new land is playing. Other news wait for its end.</summary>
+    /// <summary>Whether the animation of a newly won area is playing. Everything else that is new is shown afterwards.</summary>
     public bool isGrowing { get; private set; }
 
     /// <summary>
-    /// The button that keyboard and gamepad select first: the map of the last battle if it isn't won, otherwise an open one next to it. If the player
-    /// hasn't fought in this campaign, it is the next map.
+    /// The button that keyboard and gamepad select first. This is the map of the last battle if it isn't won, otherwise an open map next to it,
+    /// otherwise the next map of the campaign.
     /// </summary>
     public WindowObject? start
     {
@@ -79,7 +79,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         if (news != null) Show(news);
     }
 
-    /// <summary>Requests no space of its own, and uses what is left.</summary>
+    /// <summary>Requests no space, and takes what the other components leave.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()
@@ -148,14 +148,14 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         if (!isGrowing) ShowWay();
     }
 
-    /// <summary>Shows arrows for the map at which the player looks: from which sides allies and enemies will come.</summary>
+    /// <summary>Shows arrows that point at the map under the pointer if it is open, and otherwise at the next map.</summary>
     private void ShowWay()
     {
         if (lookedAt is { isActive: true }) view.Point(lookedAt.index, IsSeen, withEnemies: true);
         else view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: LastDevice.current == InputDevice.Touch); // touch can't hover
     }
 
-    /// <summary>Shows a new victory. The first one on a map also adds its land, with an animation.</summary>
+    /// <summary>Shows a new victory. The first victory on a map also adds its area to the player's, with an animation.</summary>
     private void Show(CampaignPointButtonComponent won)
     {
         var (before, victory) = (SeenVictories.Get(campaign, won.index), GetVictory(won.index));
@@ -189,7 +189,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
 
     private void Select(CampaignPointButtonComponent point)
     {
-        if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // also during the animation of the new land
+        if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // also during the animation of the new area
         else if (NextMap.FindWayTo(campaign, point.index) is { } way)
         {
             Tips.Explain(point, "Campaign|Closed", way.map.GetTitle());

@@ -8,11 +8,13 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
 {
     public MapHeader map => campaign.maps[index].mapInfo!;
 
-    /// <summary>Returns the next map of the last visited land, or else of the first land that has one; null if all maps are won.</summary>
+    /// <summary>
+    /// Returns the next map of the last visited land, or else of the first land that has one; null if the player has won all open maps.
+    /// </summary>
     public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups()
         .OrderBy(campaign => campaign.groupId == CampaignManager.lastLand ? 0 : 1).Select(Find).FirstOrDefault(next => next != null);
 
-    /// <summary>Returns the first map of a campaign that is open and not won. Hidden places count only if they block the way.</summary>
+    /// <summary>Returns the first map of a campaign that is open and not won. Hidden maps count only if they block the way.</summary>
     public static NextMap? Find(CampaignMapInfo campaign)
     {
         if (!new CampaignSeason(campaign).isOpen) return null;

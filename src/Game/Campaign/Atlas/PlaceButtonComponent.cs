@@ -10,7 +10,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>A button on the land, with its face at a certain place and its name below.</summary>
+/// <summary>A button on the land, with its picture at a given place and its name below.</summary>
 internal abstract class PlaceButtonComponent : ButtonComponent
 {
     private const float UsualZoom = 0.35f;
@@ -58,7 +58,7 @@ internal sealed class SkirmishButtonComponent : PlaceButtonComponent
 
     protected override Vector2 faceSize => new(56, 56);
 
-    /// <param name="isSeen">Whether the player has already seen the animation of the surrounding land.</param>
+    /// <param name="isSeen">Whether the player has seen the animation of the surrounding area.</param>
     public void SetInfo(Skirmish skirmish, bool isSeen)
     {
         var wasActive = active;
@@ -92,7 +92,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
         Insert(0, reward.Size(PictureSize, PictureSize).Align(Align.Center).Margin((0, (faceSize.y - PictureSize) / 2 - 2)));
         Add(price.Align(Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));
-        this.Follow(Refresh, CallbackEventType.BinDataChanged, CallbackEventType.ShopChanged); // the merchant comes and goes
+        this.Follow(Refresh, CallbackEventType.BinDataChanged, CallbackEventType.ShopChanged); // the shop can have a discount for the treasure
     }
 
     protected override Vector2 faceSize => new(62, 62);

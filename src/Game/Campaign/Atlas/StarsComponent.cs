@@ -10,7 +10,7 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>A medal for each strength of opponents. Those that weren't beaten on the map are hollow.</summary>
+/// <summary>A medal for each difficulty. Medals that the player hasn't won on the map are hollow.</summary>
 internal sealed class StarsComponent : WindowComponent
 {
     private const float MedalSize = 22, FirstMedal = 0.5f, MedalsApart = 0.28f;

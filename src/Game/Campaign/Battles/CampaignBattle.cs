@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Campaign;
 
-/// <summary>A battle of a campaign, before, during or after it.</summary>
+/// <summary>A battle of a campaign: the map and the difficulty, with what is stored about the help of friends.</summary>
 public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AIComplexity complexity) : CampaignMatch(campaign, index, complexity)
 {
     private const string HelpedKey = "Campaign.Helped.", HelpWantedKey = "Campaign.HelpWanted.";
@@ -20,22 +20,24 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     /// <summary>
-    /// Whether friends can still help. They help once on each map, and once against each opponent of a skirmish, unless the battle includes them
-    /// anyway.
+    /// Whether the player can still ask friends for help. They can ask once on each map, and once against each opponent of a skirmish. On some maps
+    /// friends always help, without being asked.
     /// </summary>
     public bool canBeHelped => isHelpOffered && memory.Get(HelpedKey + placeNumber) < timesHelped;
 
-    /// <summary>Whether the player has asked for help. This is stored until the battle begins.</summary>
+    /// <summary>Whether the player has asked for help. This stays stored until a battle with help was fought to its end.</summary>
     public bool isHelpWanted
     {
         get => canBeHelped && memory.Get(HelpWantedKey + placeNumber) > 0;
         set => memory.Set(HelpWantedKey + placeNumber, value ? 1 : 0);
     }
 
-    /// <summary>Whether the map teaches something. The player then uses the cards that it explains.</summary>
+    /// <summary>Whether the battle teaches something. No new card is introduced before it.</summary>
     public bool isLesson => map.tutorial && complexity == AIComplexity.Easy;
 
-    /// <summary>The value that is stored after friends have helped.</summary>
+    /// <summary>
+    /// The value that is stored after friends have helped. It grows with each won skirmish, so that the player can then ask for help again.
+    /// </summary>
     private long timesHelped => 1 + (skirmish?.victories ?? 0);
 
     /// <summary>Returns the campaign battle of a match; null for other matches.</summary>
@@ -54,7 +56,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         return campaign == null ? null : new(campaign, campaign.FindIndex(mapId), complexity);
     }
 
-    /// <summary>Whether friends help the player there.</summary>
+    /// <summary>Whether friends help the player in this match.</summary>
     public bool IsHelped(BattleSetup setup) => booster != null && FindPerson(setup).sharedModifiers.Contains(booster.clientId);
 
     /// <param name="hero">The player's hero, unless the map has a hero of its own.</param>
@@ -68,8 +70,8 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     }
 
     /// <summary>
-    /// Prepares the same battle again. Help continues until the battle is won, and the player may have asked for it in the meantime. After a won
-    /// skirmish there is another opponent.
+    /// Prepares the same battle again. Friends who have helped continue to help until the battle is won. The player may also have asked for help in
+    /// the meantime. After a won skirmish, the next battle has another opponent.
     /// </summary>
     public BattleSetup Repeat(BattleSetup setup, bool isWon)
     {

@@ -13,8 +13,9 @@ public static class CampaignFighter
 {
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="hero">The player's hero. One who hasn't joined yet is lent for this battle, with the strength of the player's leading
-    /// hero.</param>
+    /// <param name="hero">
+    /// The player's hero. A hero who hasn't joined the player yet is lent for this battle, with the level of the player's leading hero.
+    /// </param>
     public static Matching.UserInfo Describe(HeroInfo hero)
     {
         var own = profile.GetHeroItem(hero.clientId) is { level: > 0 } joined ? joined : null;
@@ -38,7 +39,7 @@ public static class CampaignFighter
         };
     }
 
-    /// <summary>The rules that the levels of all heroes have brought.</summary>
+    /// <summary>The bonuses that the player's heroes have unlocked with their levels.</summary>
     private static IEnumerable<int> FindBonuses()
         => from hero in profile.heroes
            from bonus in hero.sharedModifiers

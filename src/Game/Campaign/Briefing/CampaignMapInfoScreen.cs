@@ -29,7 +29,7 @@ public sealed class CampaignMapInfoScreen : Container
     private const float Width = 1060, NarrowestPart = 300;
 
     /// <summary>
-    /// The least screen height at which the map's picture and the heroes' portraits have their full size. On lower screens the buttons need the
+    /// The minimum screen height at which the map's picture and the heroes' portraits have their full size. On lower screens the buttons need the
     /// space.
     /// </summary>
     private const float HighScreen = 620;
@@ -47,7 +47,7 @@ public sealed class CampaignMapInfoScreen : Container
     private CampaignBattle battle
         => skirmish != null ? new(skirmish) : new(campaign, index, Get<ComplexityChooserComponent>()?.selected ?? AIComplexity.Easy);
 
-    /// <param name="wanted">The initial difficulty; null for the last one.</param>
+    /// <param name="wanted">The initial difficulty; null for the one that was chosen last.</param>
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign, int index, AIComplexity? wanted = null)
         => (this.pictures, this.campaign, this.index, this.wanted) = (pictures, campaign, index, wanted);
 
@@ -109,7 +109,7 @@ public sealed class CampaignMapInfoScreen : Container
                 fight = ui.NextButton("Campaign|Go", "icon/sword").Align(Align.Stretch))));
     }
 
-    /// <param name="hasRoom">Whether there is enough space to show the win mode even if it is the usual one.</param>
+    /// <param name="hasRoom">Whether there is enough space to show the usual way to win. A special one is always shown.</param>
     private RuleLineComponent HowToWin(bool hasRoom)
     {
         var way = WinModeInfo.Find(battle.map.usualMode, battle.map);
@@ -125,7 +125,7 @@ public sealed class CampaignMapInfoScreen : Container
     }
 
     /// <summary>
-    /// Starts the battle. The page closes only once the battle covers it, since the bright land behind it would flash up otherwise.
+    /// Starts the battle. The page closes only when the battle covers it. Otherwise the bright land behind the page would be visible for a moment.
     /// </summary>
     private void DoBattle()
         => CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId, () => HideAtOnce());

@@ -44,7 +44,9 @@ internal sealed class ComplexityChooserComponent : WindowComponent
 
     /// <summary>Shows the available strengths. The buttons are hidden if there is only one.</summary>
     /// <param name="won">The greatest strength that the player has beaten on this map.</param>
-    /// <param name="hasLesson">Whether the map teaches something to the player. Only the weakest opponents leave the time for that.</param>
+    /// <param name="hasLesson">
+    /// Whether the map teaches something to the player. Only against the weakest opponents is there enough time for that.
+    /// </param>
     public void SetInfo(AIComplexitySupport available, AIComplexity won, bool hasLesson = false)
     {
         (this.won, this.hasLesson) = (won, hasLesson);
@@ -77,7 +79,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     private static AIComplexitySupport Only(AIComplexity complexity) => (AIComplexitySupport)(1 << (int)complexity - 1);
 }
 
-/// <summary>The button for a strength, with its number of medals. They are hollow if the player hasn't beaten it.</summary>
+/// <summary>The button for a difficulty, with its number of medals. They are hollow if the player hasn't won the map at this difficulty.</summary>
 internal sealed class ComplexityChooserButtonComponent : ButtonComponent
 {
     private const float MedalSize = 28;

@@ -13,7 +13,7 @@ public sealed class HelpChoiceComponent : CheckboxComponent
         purpose = () => (default, Tell());
     }
 
-    /// <param name="isHelped">Whether friends are there already.</param>
+    /// <param name="isHelped">Whether friends already help in the battle.</param>
     public void SetInfo(CampaignBattle battle, bool isHelped = false)
     {
         active = battle.canBeHelped && !isHelped;

@@ -10,7 +10,9 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>A land with its picture, its name, and the player's share of its medals. If there are none yet, its best reward is shown.</summary>
+/// <summary>
+/// A land with its picture, its name, and the player's medals. Until the player has medals there, the best reward is shown as well.
+/// </summary>
 internal sealed class CampaignItemComponent : ButtonComponent
 {
     private const float LeastHeight = 150, MedalSize = 30;

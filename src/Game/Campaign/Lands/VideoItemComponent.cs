@@ -7,7 +7,7 @@ using VL2.Films;
 
 namespace VL2.Campaign;
 
-/// <summary>A film to watch again. One that the player hasn't seen yet shows only the name of its land.</summary>
+/// <summary>A film to watch again. While it is locked, only the name of its land is shown.</summary>
 internal sealed class VideoItemComponent : ButtonComponent
 {
     private const float Height = 84, LockSize = 40;

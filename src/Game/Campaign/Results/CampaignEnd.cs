@@ -6,12 +6,13 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Campaign;
 
 /// <summary>The end of a campaign battle.</summary>
-/// <param name="medals">The medals that the player had on this map before.</param>
+/// <param name="medals">The medals that the player had on this map before the battle.</param>
 /// <param name="isHelped">Whether friends have helped the player.</param>
 public sealed record CampaignEnd(CampaignBattle battle, AIComplexity medals, bool isHelped)
 {
     /// <summary>
-    /// Returns the data about the end of a campaign battle; null for other matches. Call this before the server and the profile know of the end.
+    /// Returns the data about the end of a campaign battle; null for other matches. Call this before the victory is saved, because the data contains
+    /// the earlier medals.
     /// </summary>
     public static CampaignEnd? Find(BattleSetup setup) => CampaignBattle.Find(setup) is { } battle
         ? new(battle, CampaignManager.GetMaxCompletedComplexity(battle.campaign, battle.index), battle.IsHelped(setup)) : null;

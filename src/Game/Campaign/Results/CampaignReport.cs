@@ -30,7 +30,8 @@ internal static class CampaignReport
     }
 
     /// <summary>
-    /// Sends battles to the server in their order. Earlier unsent victories have to be included, since they may have unlocked the last battle.
+    /// Sends battles to the server in their order. Earlier victories that weren't sent yet have to be included, because they may have unlocked the
+    /// map of the last battle.
     /// </summary>
     /// <param name="callback">Called with the rewards of the last battles.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
@@ -57,13 +58,13 @@ internal static class CampaignReport
                 return;
             }
             callback?.Invoke(answer.data);
-            profile.whole.Ask(); // it contains the seeds that are free now
+            profile.whole.Ask(); // the profile contains new random seeds for the next battles
         }
     }
 
     /// <summary>
-    /// Returns how many battles fit into one call. Those from before an update are sent separately and all at once, because the server accepts them
-    /// only in the first call after it.
+    /// Returns how many battles fit into one call. Battles from before an update go into a separate call, all at once, because the server accepts
+    /// them only in the first call after the update.
     /// </summary>
     private static int CountNext(CampaignGameTO[] games)
     {
@@ -106,7 +107,7 @@ internal static class CampaignReport
         };
     }
 
-    /// <summary>Combines all rewards of the battles. Those for new medals are shown together with the rest.</summary>
+    /// <summary>Combines all rewards of the battles, including those for new medals.</summary>
     private static BattleDropTO Join(CampaignResponseTO? answer)
     {
         if (answer?.drop is not { } drop) return new();

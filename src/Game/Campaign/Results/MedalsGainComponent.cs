@@ -51,7 +51,7 @@ internal sealed class MedalsGainComponent : WindowComponent, ICountedUp
     }
 }
 
-/// <summary>A new medal that falls into its place from above, with a chime.</summary>
+/// <summary>A new medal that appears enlarged, and shrinks into its place with a chime.</summary>
 /// <param name="delay">Seconds until the medal comes.</param>
 internal sealed class LandingMedalComponent(float delay) : ImageComponent
 {

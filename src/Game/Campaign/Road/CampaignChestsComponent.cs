@@ -13,7 +13,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
 {
     private const float ChestSize = 44;
 
-    /// <summary>The least screen width at which more than the number is shown.</summary>
+    /// <summary>The least screen width at which the chest is shown beside the number.</summary>
     private const float LeastWidth = 1000;
 
     private readonly CampaignMapInfo campaign;

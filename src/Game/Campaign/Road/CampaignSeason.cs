@@ -26,7 +26,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public RewardTO[] chests => Show(data.rewards);
 
-    /// <summary>The number of medals for the next chest, or for the end of the track.</summary>
+    /// <summary>The number of medals for the next chest; the number of all medals if there is no further chest.</summary>
     public int goal => nextChest?.stars ?? mostMedals;
 
     /// <summary>The additional rewards for players who have bought the treasure. They are hidden from new players.</summary>
@@ -34,7 +34,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public bool hasTreasure => own?.hasPaid == true;
 
-    /// <summary>Whether the treasure is shown to the player, which is the case after the first chest of the campaign.</summary>
+    /// <summary>Whether the treasure is shown, because the player has bought it or has enough medals for its first reward.</summary>
     public bool knowsTreasure => treasure.Length > 0 && (hasTreasure || medals >= treasure[0].stars);
 
     public bool canBuyTreasure => knowsTreasure && !hasTreasure;
@@ -49,10 +49,10 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public int readyChests => ownRewards.Count(IsReady);
 
-    /// <summary>The next chest that requires more medals; null if the player has reached all.</summary>
+    /// <summary>The next chest for which the player needs more medals; null if they have enough for all.</summary>
     public RewardTO? nextChest => chests.FirstOrDefault(chest => medals < chest.stars);
 
-    /// <summary>A chest that can be opened, or else the next one; null if all were opened.</summary>
+    /// <summary>The last chest that can be opened now, or else the next one to earn; null if all were opened.</summary>
     public RewardTO? shownChest => ownRewards.LastOrDefault(IsReady) ?? nextChest;
 
     /// <summary>The player's medals in all campaigns before this one.</summary>
@@ -64,12 +64,16 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     public CostTO[] price => data.gate?.price ?? [];
 
     /// <summary>
-    /// Whether the campaign is unlocked. Before the server has sent the requirements, only the campaigns that are free for everybody are.
+    /// Whether the campaign is unlocked: it is free or bought, or the player has enough medals from earlier campaigns. Medals don't count until the
+    /// server has sent the requirements.
     /// </summary>
     public bool isOpen
         => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && medalsBefore >= medalsToOpen);
 
-    /// <summary>Returns the gold and gems for a victory, if the player already has the medals for <c>before</c>.</summary>
+    /// <summary>
+    /// Returns the gold and gems for a victory at a difficulty, including those for new medals. The player already has the medals up to
+    /// <c>before</c>.
+    /// </summary>
     public static CostTO[] GetPrize(AIComplexity before, AIComplexity victory)
     {
         var data = ServerTables.instance.campaigns.data;
@@ -78,19 +82,19 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     }
 
     /// <summary>
-    /// Whether the player has taken a reward. The server lists those that are left, but doesn't know of medals yet that were won without it.
+    /// Whether the player has taken a reward. The server lists the rewards that are left, but doesn't know yet about medals that were won offline.
     /// </summary>
     public bool IsTaken(RewardTO reward)
         => own != null && own.stars >= reward.stars && !(own.rewards ?? []).Concat(own.paidRewards ?? []).Any(left => left.id == reward.id);
 
-    /// <summary>All rewards that can be taken now.</summary>
+    /// <summary>The contents of all rewards that can be taken now.</summary>
     public IEnumerable<CargoTO> GetReady() => ownRewards.Where(IsReady).SelectMany(reward => reward.things);
 
     public void Take(RewardTO reward, WindowComponent source) => Take(reward.id, source);
 
     public void TakeAll(WindowComponent source) => Take(CampaignChestTO.All, source);
 
-    /// <summary>Buys the treasure. Rewards for medals that the player already has are given at once.</summary>
+    /// <summary>Buys the treasure. The player immediately gets those of its rewards for which they have enough medals.</summary>
     public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, sold!.id);
 
     /// <param name="onEnd">Called with whether the campaign is unlocked now.</param>
@@ -105,7 +109,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
 
-    /// <summary>Returns the rewards, with those that the player has no use for replaced by gold.</summary>
+    /// <summary>Returns the rewards, with gold instead of things that the player can't use.</summary>
     private RewardTO[] Show(RewardTO[]? rewards) => [.. (rewards ?? []).Select(reward => new RewardTO
     {
         id = reward.id, stars = reward.stars,

@@ -10,8 +10,8 @@ using VL2.Profiles;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Opens the next campaign, or the first one after the last. It also works for a locked one, to show its rewards. Once the player's next map is
-/// there, it becomes the main button.
+/// Opens the next campaign, or the first one if this is the last. A locked campaign opens, too, to show its rewards. The button is highlighted if
+/// this campaign has no open map left to win, but the next campaign has one.
 /// </summary>
 internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 {
@@ -45,7 +45,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
         ? Localization.Get("Campaign|Gate", season.medalsToOpen, season.medalsBefore) : other.GetDescription();
 
     /// <summary>
-    /// Updates the button. The number on it counts the chests to open in the next campaign, and the campaign itself if it has no victories yet.
+    /// Updates the button. Its number counts the chests to open in the next campaign, plus one if that campaign is open and has no medals yet.
     /// </summary>
     private void Refresh()
     {

@@ -43,7 +43,7 @@ internal static class AtlasScenes
             (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
            select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
 
-    /// <summary>The rewards of a campaign as newcomers see them, before the treasure is bought, and after.</summary>
+    /// <summary>A campaign's rewards in three states: for newcomers, before the treasure is bought, and after.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Roads()
         => from scene in new[] { (name: "road-new", isNew: true, hasTreasure: false), (name: "road", isNew: false, hasTreasure: false),
@@ -114,7 +114,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>The page before a first victory, before one over stronger opponents, and for a map that teaches something.</summary>
+    /// <summary>The page of a map before the first victory, of a map that is already won, and of a map that teaches something.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Briefings()
         => from scene in new (string name, int won, int index)[] { ("briefing", 4, 4), ("briefing-won", 4, 2), ("briefing-lesson", 1, 1) }

@@ -75,7 +75,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter) => painter.Draw(surface, rect, Color.white);
 }
 
-/// <summary>The shape of a speech bubble. The first of several has a tail that points to the portrait.</summary>
+/// <summary>The shape of a speech bubble. The first of several consecutive bubbles has a tail that points to the portrait.</summary>
 internal sealed record BubbleSurface(Color color, bool isOwn, bool isFirst) : IDrawing
 {
     private const float Radius = 18, TailTop = 14, TailHeight = 14, TailLength = 11;

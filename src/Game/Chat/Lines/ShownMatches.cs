@@ -7,16 +7,17 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Chat;
 
-/// <summary>Loads the players of matches that are linked in messages, which contain only the ids.</summary>
+/// <summary>Loads the players of matches that are linked in messages, because a link contains only the id of its match.</summary>
 /// <param name="onFound">Called when new data has arrived.</param>
 internal sealed class ShownMatches(Action onFound)
 {
-    /// <summary>The players of each match by id; empty if the server no longer has the match.</summary>
+    /// <summary>The players of each loaded match, by the id of the match; empty if the server no longer has it.</summary>
     private readonly Dictionary<long, HistoryItem.Player[]> fighters = [];
     private bool isAsking;
 
     /// <summary>
-    /// The names of all players; null until they are loaded. The matches are requested one at a time, because there may be any number of them.
+    /// Returns the names of a match's players; null if they aren't loaded yet, or if the server no longer has the match. Matches are requested one at
+    /// a time, because there may be any number of them.
     /// </summary>
     public string? FindFighters(long match)
     {

@@ -26,7 +26,7 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
         return GameLink.Read(text) is { } link ? Describe(link) : null;
     }
 
-    /// <summary>Describes a link. This includes links that were copied to use outside the game.</summary>
+    /// <summary>Describes a link. Links that were copied for use outside the game work as well.</summary>
     private static ShownThing Describe(GameLink link)
     {
         var (picture, kind) = link.page switch

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// The messages of a chat. Only visible messages are created, and only those near the visible area are measured, because long chats would take too
+/// The messages of a chat. The list begins with the last ones, and grows when the player scrolls up, because measuring a whole chat could take too
 /// long.
 /// </summary>
 internal sealed class TalkLinesComponent : ListViewComponent
@@ -17,7 +17,7 @@ internal sealed class TalkLinesComponent : ListViewComponent
     private const long Silence = 10 * 60;
 
     /// <summary>
-    /// The greatest distance from the end at which the view scrolls to new messages. If the player has scrolled further up, it stays there.
+    /// The greatest distance from the end at which the view scrolls to new messages. If the player has scrolled further up, the view doesn't move.
     /// </summary>
     private const float Near = 60;
 
@@ -28,7 +28,7 @@ internal sealed class TalkLinesComponent : ListViewComponent
     private Conversation talk = new("");
     private ChatLine? first, newest;
 
-    /// <summary>The first known message when the player last reached the beginning.</summary>
+    /// <summary>The first known message when earlier ones were requested, so that they aren't requested again in each frame.</summary>
     private ChatLine? reached;
 
     /// <summary>The number of known messages before the first one in the list.</summary>

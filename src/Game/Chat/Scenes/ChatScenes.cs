@@ -126,7 +126,7 @@ internal static class ChatScenes
         return people;
     }
 
-    /// <summary>Starts a call with one of them.</summary>
+    /// <summary>Starts a call with one of the friends.</summary>
     /// <returns>The simulated microphone, which must exist during the call.</returns>
     internal static Node BeginCall(bool hasMicrophone = true)
     {

@@ -4,7 +4,7 @@ using Stage.Sounds;
 
 namespace VL2.Chat;
 
-/// <summary>Compresses and decompresses speech. Each speaker needs their own instance.</summary>
+/// <summary>Compresses and decompresses speech. Each call needs a new instance, because the codec remembers earlier packets.</summary>
 internal sealed class SpeechCodec
 {
     /// <summary>The number of samples in a packet, which contains 40 ms.</summary>
@@ -24,7 +24,7 @@ internal sealed class SpeechCodec
         return Convert.ToBase64String(bytes[..encoder.Encode(frame, FrameLength, bytes, LongestFrame)]);
     }
 
-    /// <returns>False if the data isn't valid speech, because other clients can send anything.</returns>
+    /// <returns>Whether the data is valid speech. Other clients can send anything.</returns>
     public bool TryDecode(string? text, Span<float> frame)
     {
         Span<byte> bytes = stackalloc byte[LongestFrame];

@@ -66,8 +66,10 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         End(room);
     }
 
-    /// <summary>Processes the commands of both sides. An answer without a call from this player is ignored.</summary>
-    /// <param name="isOpen">Whether the chat is open, which shows the call itself.</param>
+    /// <summary>
+    /// Processes the commands of both people in a call. If the friend accepts a call that the player hasn't started, this is ignored.
+    /// </summary>
+    /// <param name="isOpen">Whether the chat is open. It shows the call itself.</param>
     internal void Hear(Conversation talk, ChatMsg message, bool isOpen)
     {
         var isOwn = message.senderId == SocialUtils.player.serverUserId; // possibly from another instance of the game
@@ -90,7 +92,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         }
     }
 
-    /// <summary>Ends a call that the server has rejected, or that has no recipient any more.</summary>
+    /// <summary>Ends a call that the server has rejected, such as one to a former friend.</summary>
     internal void Refuse(ChatMsg command)
     {
         if (command.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept) End(command.room!);

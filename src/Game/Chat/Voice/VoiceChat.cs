@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>The audio of a call. The microphone is active only while the player holds a key, or if they have chosen so.</summary>
+/// <summary>The audio of a call. The microphone is active only while the player holds a key, unless they have switched it on permanently.</summary>
 public sealed class VoiceChat
 {
     /// <summary>The key that is held to speak.</summary>
@@ -17,7 +17,7 @@ public sealed class VoiceChat
     /// <summary>The volume below which a packet counts as silence.</summary>
     private const float Silence = 0.01f;
 
-    /// <summary>Seconds after the last audible packet in which someone still counts as speaking.</summary>
+    /// <summary>For how many seconds someone still counts as speaking after their last audible packet.</summary>
     private const double Breath = 0.4;
 
     private readonly float[] heard = new float[SpeechCodec.FrameLength], played = new float[SpeechCodec.FrameLength];

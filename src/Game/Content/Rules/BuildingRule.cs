@@ -5,7 +5,7 @@ namespace VL2.Content.Rules;
 
 internal sealed class BuildingRule : RecordRule<BuildingParametersInfo>
 {
-    /// <summary>The longest range. The tables that say how much of a route a tower covers end there.</summary>
+    /// <summary>The longest range of a tower. The tables of how much of a route each tower covers end at this range.</summary>
     private const float LongestRange = 1000;
 
     protected override void Check(BuildingParametersInfo building)

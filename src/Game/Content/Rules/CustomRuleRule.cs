@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Content.Rules;
 
 /// <summary>
-/// Finds special rules that have no effect, which nobody would notice in a match. It depends only on the names of their fields, so it also works for
+/// Finds special rules that have no effect, which nobody would notice in a match. Most fields are recognised by their names, so this also works for
 /// future types of rules.
 /// </summary>
 internal sealed class CustomRuleRule : RecordRule<CustomRule>

@@ -3,7 +3,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Every country has to be drawable, even if it is seen only in the other season, or in a part of a land.</summary>
+/// <summary>Every style of ground must be drawable, even if it is visible only in another season, or in a part of a map.</summary>
 internal sealed class GroundStyleRule : RecordRule<GroundStyle>
 {
     protected override void Check(GroundStyle style)

@@ -36,7 +36,7 @@ internal static class Growth
     /// <param name="neutral">The value that would change nothing.</param>
     private readonly record struct Number(float value, float neutral)
     {
-        /// <summary>Whether the value is further from the neutral one than the last was, and on the same side of it.</summary>
+        /// <summary>Whether the value hasn't moved back towards the neutral one since the previous level.</summary>
         public bool GoesOn(float last) => (value - last) * (last - neutral) >= 0;
     }
 }

@@ -5,11 +5,11 @@ namespace VL2.Content.Rules;
 
 internal sealed class HeroRule : RecordRule<HeroInfo>
 {
-    /// <summary>The energy of each hero. The two ways of showing a skill's cost agree only for this value.</summary>
+    /// <summary>The energy of each hero. Only with this value are a hero's energy and the cost of skills shown in the same unit.</summary>
     private const int SkillEnergy = 500;
 
     /// <summary>
-    /// The columns of a bag that are open at the start. Cells further to the right are bought later, so a piece there would be invisible.
+    /// The columns of a bag that are open at the start. The player buys the cells further to the right later, so a piece there would be invisible.
     /// </summary>
     private const int FirstColumns = 3;
 

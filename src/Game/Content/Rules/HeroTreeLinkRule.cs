@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Skills can lead only to others of their tree. Other links aren't drawn, and have no effect.</summary>
+/// <summary>Skills can lead only to other skills of the same tree. Links to anything else aren't drawn, and have no effect.</summary>
 internal sealed class HeroTreeLinkRule : RecordRule<HeroPassiveGraph>
 {
     public override bool gameCopes => true;

@@ -22,7 +22,7 @@ internal sealed class HeroTreeRule : RecordRule<HeroPassiveGraph>
         }
     }
 
-    /// <summary>Learns everything that can be learned, step by step, and returns the skills that are left.</summary>
+    /// <summary>Simulates learning all skills step by step, and returns those that can never be learned.</summary>
     private static HashSet<int> FindClosed(Cell[] cells)
     {
         var closed = cells.Where(cell => !cell.IsEmpty()).ToList();

@@ -16,7 +16,7 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
                 (Mode.Default, PadButton.East)]);
     }
 
-    /// <param name="items">The buttons of a mode. One without an action switches to another mode.</param>
+    /// <param name="items">The buttons of a mode. A button without an action switches to another mode.</param>
     /// <param name="taken">The buttons that lead back in every mode.</param>
     private void Check<T>(string field, (InputAction? action, T button)[] items, T[] taken) where T : notnull
     {

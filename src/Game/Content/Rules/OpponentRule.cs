@@ -14,7 +14,7 @@ internal sealed class OpponentRule : RecordRule<AI6ComplexityInfo>
     }
 }
 
-/// <summary>The AI reads all of these lists for each decision.</summary>
+/// <summary>All lists of the record must be valid, because the AI reads them for each decision.</summary>
 internal sealed class BuildingWorthRule : RecordRule<AI6BuildingWorth>
 {
     protected override void Check(AI6BuildingWorth worth)

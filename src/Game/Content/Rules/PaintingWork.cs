@@ -4,18 +4,18 @@ using VL2.Views.Ground;
 namespace VL2.Content.Rules;
 
 /// <summary>
-/// Estimates how much work it is to cut out and draw the shapes of a land, without doing it, since that can't be cancelled. The work grows with the
-/// number of points in their outlines, and much faster where these overlap.
+/// Estimates how much work it is to draw the shapes of a landscape. Drawing can't be cancelled, so this must be known before. The work grows with the
+/// number of points in the outlines, and much faster where outlines overlap.
 /// </summary>
 internal static class PaintingWork
 {
     /// <summary>The height of one layer of a cliff.</summary>
     private const float Layer = 8;
 
-    /// <summary>The area of a field that is as much work as one edge, since every plant is drawn separately.</summary>
+    /// <summary>The area of a field that is as much work as one edge. Every plant in a field is drawn separately.</summary>
     private const float FieldOfEdge = 1000;
 
-    /// <summary>The height of a hill with as many layers as a gorge, or as the earth around halls.</summary>
+    /// <summary>The assumed depth of gorges and halls, which are drawn in layers like hills.</summary>
     private const float Depth = 130;
 
     public static float Of(MapScenery scenery)
@@ -49,7 +49,7 @@ internal static class PaintingWork
 
     private static float CountLayers(float height) => 1 + height / Layer;
 
-    /// <summary>The edges of a shape. Those of a band run along its middle.</summary>
+    /// <summary>The edges of a shape. The edges of a band run along its middle.</summary>
     private static IEnumerable<Edge> FindEdges(MapScenery.Shape shape)
     {
         var points = shape.points;
@@ -68,7 +68,7 @@ internal static class PaintingWork
 
     private readonly record struct Edge(MapScenery.Shape shape, int index, Vector2 from, Vector2 to)
     {
-        /// <param name="count">How many edges the shape has: its last one is next to its first.</param>
+        /// <param name="count">How many edges the shape has. The last edge is next to the first.</param>
         public bool IsNextTo(Edge other, int count)
         {
             var apart = int.Abs(index - other.index);

@@ -3,23 +3,23 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Limits how much players and owners of servers can draw on a land, so that the game never takes for ever to draw it.</summary>
+/// <summary>Limits the size and detail of landscapes by players and server owners, so that the game can draw them in a reasonable time.</summary>
 internal sealed class SceneryExtentRule : RecordRule<MapScenery>
 {
-    /// <summary>The most points of all outlines, and the most things. The lands of the game have a fifth of that.</summary>
+    /// <summary>The most points of all outlines, and the most things. The landscapes of the game have at most a fifth of these numbers.</summary>
     private const int MostPlaces = 2000, MostThings = 400;
 
     /// <summary>The most particle layers of all things, since all of them are updated in each frame.</summary>
     private const int MostSprays = 60;
 
-    /// <summary>The most points of one shape. Those of the game have up to 41, and a stroke drawn by hand never has more.</summary>
+    /// <summary>The most points of one shape. The shapes of the game have up to 41, and strokes in the map editor become even fewer.</summary>
     private const int MostOfOne = 100;
 
-    /// <summary>The most work, which takes some seconds: see <see cref="PaintingWork"/>.</summary>
+    /// <summary>The most work for one landscape, as estimated by <see cref="PaintingWork"/>. Drawing it takes some seconds.</summary>
     private const float MostWork = 20_000;
 
     /// <summary>
-    /// The largest distance from the middle of the land at which something can be drawn. The largest land of the game ends at 5700.
+    /// The largest distance from the middle of a landscape at which something can be drawn. The largest landscape of the game ends at 5700.
     /// </summary>
     private const float Farthest = 8000;
 

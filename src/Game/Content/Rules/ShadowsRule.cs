@@ -3,7 +3,7 @@ using VL2.Database.Shadows;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Every map needs a day with all of its curves. Otherwise no battle can start there.</summary>
+/// <summary>A <see cref="ShadowsInfo"/> needs all of its curves for light and shadows. Otherwise no battle can start on maps that use it.</summary>
 internal sealed class ShadowsRule : RecordRule<ShadowsInfo>
 {
     protected override void Check(ShadowsInfo day)

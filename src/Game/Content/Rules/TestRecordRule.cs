@@ -2,9 +2,7 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-/// <summary>
-/// Records that influence matches can't be limited to players who take part in a test, since all players of a match need the same records.
-/// </summary>
+/// <summary>Records that influence matches can't be limited to players in an A/B test, since all players of a match need the same records.</summary>
 internal sealed class TestRecordRule : RecordRule<DatabaseItemBase>
 {
     protected override void Check(DatabaseItemBase record)

@@ -81,7 +81,7 @@ internal sealed class GarbageTopic(CommandLine console)
     [Command("Clear all alive objects list")]
     public void ClearAlive() => WeakReferenceInfo.Clear();
 
-    /// <summary>Lists all callbacks by the place that has added them, with the largest numbers first.</summary>
+    /// <summary>Lists the places in the code that have added listeners, those with the most listeners first.</summary>
     [Command("List all events")]
     public void Events()
     {

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The lesson of the current map. Authors can skip parts of it.</summary>
+/// <summary>Commands for the lesson of the current map, so that its author can skip parts of it.</summary>
 [Topic("lesson")]
 internal sealed class LessonTopic
 {

@@ -9,10 +9,10 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("match")]
 internal sealed class MatchTopic
 {
-    /// <summary>Milliseconds. A match isn't playable with higher latency anyway.</summary>
+    /// <summary>The longest delay in milliseconds. A match with a higher latency isn't playable anyway.</summary>
     private const int LongestDelay = 5000;
 
-    /// <summary>A saved state that can be restored, with the match that it belongs to.</summary>
+    /// <summary>The saved state that can be restored, and the match to which it belongs; null if nothing was saved.</summary>
     private (Battle battle, BattleState state)? saved;
 
     private static Battle battle => OwnMatch.current?.battle ?? throw new FormatException("There is no match");

@@ -59,7 +59,7 @@ internal sealed class PacksTopic
     [Command("Unload all bundles and call GC")]
     public string UnloadAll() => LetGo(_ => true);
 
-    /// <summary>Unloads maps. The player's own ones stay, and others are loaded again when needed.</summary>
+    /// <summary>Removes maps from memory. The player's own maps stay, and other maps are loaded again when needed.</summary>
     private static string LetGo(Func<MapHeader, bool> isMeant)
     {
         if (WindowSystem.IsOpen<MatchScreen>()) throw new FormatException("A match may need them");

@@ -3,7 +3,7 @@ using VL2.Managers;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The graphics quality, until the settings are applied again.</summary>
+/// <summary>Changes the graphics quality until the settings are applied again.</summary>
 [Topic("quality")]
 internal sealed class QualityTopic
 {
@@ -44,7 +44,7 @@ internal sealed class QualityTopic
 
     private static void Synchronise(bool waits, int frameRate) => (Screen.verticalSync, Application.targetFrameRate) = (waits, frameRate);
 
-    /// <summary>Changes the resolution. The aspect ratio of the display is preserved, so the smaller factor counts.</summary>
+    /// <summary>Changes the resolution. The aspect ratio of the display is kept, so the width or height can become smaller than requested.</summary>
     private static void Resize(int width, int height, bool fullscreen)
     {
         var share = float.Min((float)width / Screen.displaySize.x, (float)height / Screen.displaySize.y);

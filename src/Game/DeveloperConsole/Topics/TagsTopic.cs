@@ -2,7 +2,7 @@ using VL2.Gameplay.HUD.Tags;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Internal numbers of the match.</summary>
+/// <summary>Shows internal values of buildings and players, such as owners and strengths.</summary>
 [Topic("tags")]
 internal sealed class TagsTopic(CommandLine console)
 {

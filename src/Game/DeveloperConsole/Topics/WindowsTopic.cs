@@ -5,9 +5,7 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>
-/// The open windows. Hidden ones are destroyed anyway. The main menu is never closed, because nothing could open it again, nor is the console.
-/// </summary>
+/// <summary>Lists and closes windows. The main menu is never closed, because nothing could open it again. The console isn't closed either.</summary>
 [Topic("uiwindowssystem", "uiws")]
 internal sealed class WindowsTopic(CommandLine console)
 {

@@ -17,7 +17,7 @@ public sealed class ChallengeChooseHeroScreen : Container
 
     public void OnParametersPass(int number) => this.number = number;
 
-    /// <summary>True, because the window opens directly after a victory. New heroes are introduced before the next battle.</summary>
+    /// <summary>True, so that new heroes are introduced here, before the next battle. The window opens directly after a victory.</summary>
     public override bool leadsToBattles => true;
 
     public override WindowObject? GetNavigationDefault() => fight;

@@ -9,7 +9,7 @@ namespace VL2.Events.Battles;
 /// <summary>The heroes who can fight in the next battle of an event, and the points for their victories.</summary>
 public sealed class EventHeroes(CurrentEvent current)
 {
-    /// <summary>The allowed heroes; empty for all.</summary>
+    /// <summary>The allowed heroes; empty if all are allowed.</summary>
     public HeroInfo[] allowed { get; }
         = [.. (FindRules(current)?.allowedHeroes ?? []).Select(number => HeroesManager.GetInfo(number)).OfType<HeroInfo>()];
 
@@ -22,7 +22,7 @@ public sealed class EventHeroes(CurrentEvent current)
     /// <summary>Whether the first victory of each hero earns additional points.</summary>
     public bool differ => current.rules.battle?.pointsForNewWinner > 0;
 
-    /// <summary>Whether the next battle would earn more points with another hero, who hasn't won yet.</summary>
+    /// <summary>Whether another allowed hero hasn't won yet, and so would earn the additional points.</summary>
     public bool isOthersTurn => differ && current.phase == ChallengePhase.Active
         && HeroesManager.GetItems().Any(hero => hero != leader && HeroesManager.HasJoined(hero) && CanFight(hero) && !HasWon(hero));
 
@@ -41,7 +41,7 @@ public sealed class EventHeroes(CurrentEvent current)
         return count <= 1 ? count : 1 + next.CountVictories(points + first, usual);
     }
 
-    /// <summary>Shows these heroes in a grid to choose one.</summary>
+    /// <summary>Shows the heroes in a grid, where the player chooses one of them.</summary>
     public void ShowIn(HeroesGridComponent grid)
     {
         grid.Describe = face => face.SetGain(differ && !face.isMissing ? GetPoints(face.hero) : 0, differ && HasWon(face.hero));

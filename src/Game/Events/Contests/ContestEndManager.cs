@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Contests;
 
-/// <summary>Announces the results of races and tournament days, one after the other.</summary>
+/// <summary>Announces the results of races, tournament days and whole tournaments, one after the other.</summary>
 public sealed class ContestEndManager() : PrizesManager<ContestEndManager>(CallbackEventType.ChallengesChanged)
 {
     protected override int endCount => profile.challenges.data.raceResults?.Length ?? 0;

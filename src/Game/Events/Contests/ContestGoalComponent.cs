@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Events.Contests;
 
-/// <summary>Shows the next player in the ranking, and the points needed to overtake them.</summary>
+/// <summary>Shows the next better player in the ranking, and the points needed to overtake them.</summary>
 internal sealed class ContestGoalComponent : PanelComponent
 {
     private const float FaceSize = 68;

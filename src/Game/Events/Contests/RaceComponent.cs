@@ -41,7 +41,7 @@ internal sealed class RaceComponent : EventComponent
     }
 }
 
-/// <summary>Shows the reward for the player's current place, and the next place with a better one.</summary>
+/// <summary>Shows the reward for the player's current place, and the next place with a better reward.</summary>
 internal sealed class ContestPrizeComponent : WindowComponent
 {
     public const float LineHeight = 60;

@@ -6,7 +6,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Events.Goods;
 
-/// <summary>Finds event tokens, which come from the event's quests, from victories and from its pass.</summary>
+/// <summary>Finds ways to get event tokens: the event's quests, victories, and its pass.</summary>
 internal sealed class EventTokensFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -29,7 +29,7 @@ internal sealed class EventTokensFinder : ResourceFinder
             };
     }
 
-    /// <summary>The event's pass, if it includes tokens.</summary>
+    /// <summary>Finds the event's pass, if it includes tokens.</summary>
     private static IEnumerable<ResourceSource> FindPass(CurrentEvent current)
     {
         if (current.rules is not { pass: { } pass, passBuyTokensNow: > 0 and var count }) yield break;

@@ -58,9 +58,7 @@ internal sealed class GoodsComponent : EventComponent
     }
 }
 
-/// <summary>
-/// Event points for sale, with the rewards that the player could buy with them in addition to their own points, or else the next reward.
-/// </summary>
+/// <summary>Event points for sale. Above them are the rewards that the player could afford after the purchase, or else the next reward.</summary>
 internal sealed class PointsWareComponent : WindowComponent
 {
     private const float RewardSize = 44, LeastWare = 110;

@@ -4,7 +4,7 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>The rewards of an event as a graph, in which each unlocks others.</summary>
+/// <summary>The rewards of an event as a graph. A reward is unlocked when all rewards that lead to it are taken.</summary>
 internal sealed class ChallengeGraph : Graph<ChallengeNode>
 {
     private ChallengeGraph(ChallengeNode[][] levels) : base([.. levels.SelectMany(level => level)])
@@ -19,12 +19,12 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
         });
     }
 
-    /// <summary>The rewards of an event; empty if the event has no graph.</summary>
+    /// <summary>Creates the graph of an event; without nodes if the event has none.</summary>
     public static ChallengeGraph Of(CurrentEvent current)
         => new(Array.ConvertAll(current.rules.graph?.levels ?? [],
             level => Array.ConvertAll(level.nodes ?? [], node => new ChallengeNode(current, node))));
 
-    /// <summary>All rewards that could be bought with these points, in order from the beginning.</summary>
+    /// <summary>The rewards that these points can buy in addition to those already taken, in the order in which they are unlocked.</summary>
     public ChallengeNode[] FindPaid(int points)
     {
         var paid = new List<ChallengeNode>();
@@ -41,7 +41,7 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
     }
 }
 
-/// <summary>A reward that is unlocked by those before it, and costs event points.</summary>
+/// <summary>A node of the graph: a reward that costs event points.</summary>
 internal sealed class ChallengeNode(CurrentEvent current, GraphTO.NodeTO record) : GraphNode<ChallengeNode>
 {
     public int id => record.id;
@@ -51,10 +51,10 @@ internal sealed class ChallengeNode(CurrentEvent current, GraphTO.NodeTO record)
     public int points => record.pointsCost;
     public CostTO[] cost => [new() { eventPoints = new() { challengeId = current.number, count = points } }];
 
-    /// <summary>Whether the reward was taken.</summary>
+    /// <summary>Whether the player has taken the reward.</summary>
     public override bool isReached => record.taken;
 
-    /// <summary>Whether all paths lead to this reward.</summary>
+    /// <summary>Whether this is a final reward in which several paths meet.</summary>
     public bool isMain => next.Count == 0 && prev.Count > 1;
 
     public bool needsPass => record.pass && !current.progress.hasPass;

@@ -18,7 +18,7 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
     /// <summary>The id of the event.</summary>
     public int number { get; set; }
 
-    /// <summary>Called when a reward is pressed that requires the pass, to highlight that.</summary>
+    /// <summary>Called when the player presses a reward that requires the pass, to draw attention to the pass.</summary>
     public Action? onLocked { get; init; }
 
     protected override void Prepare(ChallengeGraphItemComponent item)
@@ -27,7 +27,7 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
         item.onLocked = onLocked;
     }
 
-    /// <summary>Places a reward at its node, with the price below. The final reward, to which all paths lead, is larger.</summary>
+    /// <summary>Places a reward at its node, with the price below. The final reward is larger.</summary>
     protected override void Place(ChallengeGraphItemComponent item, Vector2 middle, float side)
     {
         var scale = float.Clamp(side / LeastSide, 1, Largest) * (item.node!.isMain ? MainScale : 1);
@@ -46,7 +46,7 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
     });
 }
 
-/// <summary>A reward with its price. The price of an unlocked one is a button, which shows where to get missing points.</summary>
+/// <summary>A reward with its price. If the reward is unlocked, the price is a button that buys it, or shows where to get missing points.</summary>
 internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<ChallengeNode>
 {
     public const float Width = 110, RewardSize = 62, PriceHeight = 38;
@@ -65,7 +65,7 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
 
     public ChallengeNode? node { get; private set; }
 
-    /// <summary>The button with the price, while the reward can be taken.</summary>
+    /// <summary>The button with the price. It is visible while the reward is unlocked and not taken.</summary>
     public CostButtonComponent take { get; } = new();
 
     /// <inheritdoc cref="ChallengeGraphComponent.onLocked"/>

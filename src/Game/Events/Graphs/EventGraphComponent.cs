@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>The graph of an event's rewards, and the pass that unlocks some of them.</summary>
+/// <summary>The graph of an event's rewards, and an offer of the pass that unlocks some of them.</summary>
 internal sealed class EventGraphComponent : EventComponent
 {
     private const float RowHeight = 97, Side = 10, HintWidth = 620;
@@ -30,7 +30,7 @@ internal sealed class EventGraphComponent : EventComponent
     {
         var rewards = ChallengeGraph.Of(current);
         hint.SetText("Event|GraphOfTrials");
-        sheet.active = current.rules.heroChallenges != null; // for other events the description already says it
+        sheet.active = current.rules.heroChallenges != null; // other events explain in their description how to earn points
         board.color = current.color;
         graph.number = current.number;
         graph.MinHeight(rewards.size.y * RowHeight);

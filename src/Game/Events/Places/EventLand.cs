@@ -28,7 +28,7 @@ public sealed class EventLand : Node
         }
     }
 
-    /// <summary>Animates the landscape. Moving objects avoid the area covered by this page.</summary>
+    /// <summary>Starts the animation, and places the main scene where the page's components leave room. Called again when they have moved.</summary>
     public void KeepClearOf(WindowObject page)
     {
         this.page = page;

@@ -6,7 +6,9 @@ using VL2.Views.Ground;
 
 namespace VL2.Events.Places;
 
-/// <summary>The main scene of an event's landscape, with the objects that move in the wind. Coordinates are those of its picture.</summary>
+/// <summary>
+/// The main scene of an event's landscape, with the objects that move in the wind. Coordinates are those of the landscape's picture.
+/// </summary>
 internal sealed class Feast : Node
 {
     public const string Name = "feast";
@@ -48,7 +50,7 @@ internal sealed class Feast : Node
         && !Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out _);
 }
 
-/// <summary>An object that moves in the wind: sails turn, a bell swings, a tree bends. Without wind it is in its original position.</summary>
+/// <summary>An object that moves in the wind: sails turn, a bell swings, a tree bends.</summary>
 internal sealed class WindPart : Node
 {
     private const float SailsSpeed = 75;
@@ -57,15 +59,17 @@ internal sealed class WindPart : Node
     private readonly Way way;
     private readonly string part;
 
-    /// <summary>The delay relative to the previous part of the same kind.</summary>
+    /// <summary>The delay of the swing, as a share of one swing. It keeps objects of the same kind from moving in step.</summary>
     private readonly float delay;
 
-    /// <param name="joint">The height of the fixed point, relative to the part.</param>
-    /// <param name="angle">The greatest angle of the swing; 0 for parts that rotate.</param>
-    /// <param name="swings">The number of swings in a gust.</param>
+    /// <param name="joint">The height of the fixed point, from 0 at the top of the object to 1 at the bottom.</param>
+    /// <param name="angle">The greatest angle of the swing in degrees; 0 for parts that rotate.</param>
+    /// <param name="swings">The number of swings in a gust; 0 for parts that rotate.</param>
     private readonly record struct Way(float joint, float angle, int swings, bool isBehind = false);
 
-    /// <param name="place">The name and position of the part in the picture. Several parts of a kind have numbers.</param>
+    /// <param name="place">
+    /// The name and position of the part in the picture. If there are several of a kind, their names end with a number, such as "bell-1".
+    /// </param>
     public WindPart(PictureId picture, Mark place)
     {
         (this.picture, part) = (picture, place.name);

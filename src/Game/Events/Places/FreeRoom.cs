@@ -4,16 +4,18 @@ using Stage.Windows.Components;
 
 namespace VL2.Events.Places;
 
-/// <summary>Finds an area of a picture that isn't covered by panels, buttons or text.</summary>
+/// <summary>Finds an area of a window that isn't covered by panels, buttons or text.</summary>
 public static class FreeRoom
 {
-    /// <summary>The preferred position, relative to the whole area. It is on the right, since text is on the left.</summary>
+    /// <summary>The preferred position, relative to the whole area. It is on the right, because text is on the left.</summary>
     private static readonly Vector2 home = new(0.74f, 0.62f);
 
-    /// <summary>The penalty for the distance from the preferred position: the value lost at a distance of the whole width.</summary>
+    /// <summary>
+    /// How much a distance from the preferred position reduces the value of an area. At a distance of the whole width, this share is lost.
+    /// </summary>
     private const float Way = 0.3f;
 
-    /// <summary>The areas that are covered by components, in stage coordinates. Scrolled content counts at its initial position.</summary>
+    /// <summary>The areas that are covered by components, in stage coordinates. Scrolling doesn't change them.</summary>
     public static List<Rect> FindBoards(WindowObject page)
     {
         var boards = new List<Rect>();
@@ -21,8 +23,10 @@ public static class FreeRoom
         return boards;
     }
 
-    /// <summary>The largest free area with the given aspect ratio. If several are similar, the one nearest to the preferred position wins.</summary>
-    /// <param name="shape">The size at any scale, which defines the aspect ratio.</param>
+    /// <summary>
+    /// The largest free area with the given aspect ratio. Among areas of similar size, the one nearest to the preferred position is chosen.
+    /// </summary>
+    /// <param name="shape">Any size with the wanted aspect ratio.</param>
     /// <param name="most">The largest useful size.</param>
     public static Rect Find(Rect whole, List<Rect> boards, Vector2 shape, Vector2 most)
     {
@@ -59,7 +63,7 @@ public static class FreeRoom
         if (left < strip.xMax) yield return strip with { x = left, width = strip.xMax - left };
     }
 
-    /// <param name="scrolled">The scroll offset of the component's parents.</param>
+    /// <param name="scrolled">The sum of the scroll offsets of all parents.</param>
     private static void Add(WindowObject part, List<Rect> boards, Vector2 scrolled)
     {
         if (!part.active) return;

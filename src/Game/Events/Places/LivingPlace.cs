@@ -10,8 +10,8 @@ using VL2.Views.Ground;
 namespace VL2.Events.Places;
 
 /// <summary>
-/// An animated landscape that fills a window. Its main scene is placed where the window's panels leave the most room, as large as possible, and the
-/// wind moves parts of it.
+/// An animated landscape that fills a window. Its main scene is placed where the window's panels leave the most room, as large as possible. The wind
+/// moves parts of the scene.
 /// </summary>
 internal sealed class LivingPlace : Node
 {
@@ -20,26 +20,29 @@ internal sealed class LivingPlace : Node
     /// <summary>The largest size of the scene, relative to the window.</summary>
     private const float MostWidth = 0.5f, MostHeight = 0.6f;
 
-    /// <summary>
-    /// The least height of the scene, relative to the window. If it would be smaller, it is hidden, since it couldn't be recognised.
-    /// </summary>
+    /// <summary>The least height of the scene, relative to the window. A smaller scene is hidden, because it would be unrecognisable.</summary>
     private const float LeastHeight = 0.12f;
 
-    /// <summary>Another area must be larger by this factor before the scene moves there, unless its current one is covered.</summary>
+    /// <summary>The scene moves to another free area only if that is larger by this factor, or if its current area is covered.</summary>
     private const float MuchLarger = 1.06f;
 
-    /// <summary>The visible width of the landscape, and the seconds after which the number of particles in the air is constant.</summary>
+    /// <summary>
+    /// The width of the landscape for which particles are designed, and the seconds that are simulated in advance to fill the air with them.
+    /// </summary>
     private const float LandWidth = 1600, WarmUp = 12;
 
     private const float MoveTime = 0.35f;
 
-    /// <summary>The height of the skyline in most pictures.</summary>
+    /// <summary>The y coordinate of the skyline in most pictures.</summary>
     private const float Skyline = 130;
 
     private readonly Picture land;
     private readonly Rect view;
 
-    /// <summary>The fixed line in the picture where the scene stands, such as the edge of a floor; null for open land.</summary>
+    /// <summary>
+    /// The y coordinate of the line on which the scene stands, such as the edge of a floor; null for open land, where the line depends on the scene's
+    /// size.
+    /// </summary>
     private readonly float? horizon;
     private readonly Feast feast;
     private readonly Carried? air;
@@ -56,7 +59,7 @@ internal sealed class LivingPlace : Node
             if (Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out var kind)) air = new(Ambience.FindSpray(kind));
     }
 
-    /// <summary>The landscape in a picture; null if the picture has no marked scene, such as a photo added by a server's operator.</summary>
+    /// <summary>Creates the landscape of a picture; null if the picture has no marked scene, such as a photo added by a server's operator.</summary>
     public static LivingPlace? Find(Pictures pictures, PictureId picture)
     {
         var land = pictures.Get(picture, new(part: Ground));
@@ -66,7 +69,7 @@ internal sealed class LivingPlace : Node
     /// <summary>Whether the position of the scene is up to date. Set to false when panels have moved.</summary>
     public bool hasRoom { get; set; }
 
-    /// <summary>Adapts the landscape to the size of the window, and places the scene again if its panels have changed.</summary>
+    /// <summary>Adapts the landscape to the size of the window, and places the scene again if the window's panels have changed.</summary>
     public void Fit(Vector2 size, WindowObject page)
     {
         if (hasRoom && size == this.size) return;
@@ -110,9 +113,7 @@ internal sealed class LivingPlace : Node
         painter.PopClip();
     }
 
-    /// <summary>
-    /// Draws the particles in the air. While they only sink slowly, they are drawn as a patch on a resting screen, at a lower frame rate.
-    /// </summary>
+    /// <summary>Draws the particles in the air. While there is no wind, only their area is repainted, and at a lower frame rate.</summary>
     private void DrawAir(Painter painter, Carried air)
     {
         if (air.isSinking) painter.BeginPatch(rect);
@@ -120,7 +121,7 @@ internal sealed class LivingPlace : Node
         if (air.isSinking) painter.EndPatch();
     }
 
-    /// <summary>Moves the scene to another area. The movement is animated only if it was visible before and still is.</summary>
+    /// <summary>Moves the scene to another area. The movement is animated only if the scene was visible before and still is.</summary>
     private void GoTo(Rect next)
     {
         start = room;
@@ -144,7 +145,9 @@ internal sealed class LivingPlace : Node
         air.Begin(WarmUp);
     }
 
-    /// <summary>Draws the land so that it fits the scene: on open land, a smaller scene is further away, and thus nearer to the horizon.</summary>
+    /// <summary>
+    /// Scales and places the land so that it fits the scene. On open land, a smaller scene looks further away, so it stands nearer to the horizon.
+    /// </summary>
     private void DrawLand(Painter painter)
     {
         var scale = size.x / view.width;

@@ -22,7 +22,7 @@ internal sealed record EventReels(CurrentEvent current)
 
     public int CountSpins(int tokens) => tokens / machine.spinCostTokens;
 
-    /// <summary>The symbols that the reels show at these stops.</summary>
+    /// <summary>The symbols that the reels show at the given stops.</summary>
     public RollRow Read(ReadOnlySpan<int> stops)
     {
         var shown = new RollDataType[stops.Length];

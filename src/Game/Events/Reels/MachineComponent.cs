@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Events.Reels;
 
-/// <summary>The slot machine with its lever. Its lamps are animated while it runs, and faster when the last reel can still win a piece.</summary>
+/// <summary>The slot machine with its lever. Its lamps flash while the reels turn, and faster when the last reel can still win a piece.</summary>
 public sealed class MachineComponent : WindowComponent
 {
     /// <summary>The aspect ratio including the lever, and the lever's share of the width.</summary>
@@ -19,7 +19,7 @@ public sealed class MachineComponent : WindowComponent
 
     private const int Lamps = 9;
 
-    /// <summary>How many lamps light up per second.</summary>
+    /// <summary>The speed of the moving lights, in lamps per second: normally, and while the last reel can win a piece.</summary>
     private const float Running = 9, Hurrying = 26;
 
     private static readonly Color lit = Color.Parse("#fff0a0"), unlit = Color.Parse("#a8642a"), knob = Color.Parse("#d8503a"),
@@ -32,7 +32,7 @@ public sealed class MachineComponent : WindowComponent
     /// <summary>Raised when the player presses the machine.</summary>
     public event Action? Pressed;
 
-    /// <summary>Raised when a reel has stopped.</summary>
+    /// <summary>Raised with the index of a reel when it has stopped.</summary>
     public event Action<int>? Stopped;
 
     /// <summary>Whether the machine is enlarged for a moment of suspense.</summary>
@@ -46,7 +46,7 @@ public sealed class MachineComponent : WindowComponent
         }
     }
 
-    /// <summary>The number of equal symbols from the left, which are highlighted.</summary>
+    /// <summary>The number of equal symbols, counted from the left. They are highlighted.</summary>
     public int shining { get; set; }
 
     public bool isTurning => Array.Exists(reels, reel => reel.isTurning);
@@ -123,7 +123,7 @@ public sealed class MachineComponent : WindowComponent
         }
     }
 
-    /// <summary>Draws the lever, which stands upright and is pulled down towards the viewer.</summary>
+    /// <summary>Draws the lever, which stands upright at rest. The player pulls it down towards the viewer.</summary>
     private void DrawLever(Painter painter, Vector2 foot, float length, float reach)
     {
         var down = Math.Clamp(lever.value, -0.1f, 1);

@@ -8,7 +8,7 @@ namespace VL2.Events.Reels;
 /// <summary>The cabinet of the slot machine, with windows in front of the reels.</summary>
 internal sealed record MachineSurface : IDrawing
 {
-    /// <summary>The frame around all windows, relative to the size of the machine.</summary>
+    /// <summary>The area of all reel windows together, relative to the size of the machine.</summary>
     private const float Left = 0.1f, Top = 0.27f, Width = 0.8f, Height = 0.52f;
 
     private const float Gap = 0.024f;
@@ -18,7 +18,7 @@ internal sealed record MachineSurface : IDrawing
 
     public float margin => 8;
 
-    /// <summary>The window of a reel.</summary>
+    /// <summary>The area of the window in front of a reel.</summary>
     public static Rect GetWindow(Rect body, int reel, int reels)
     {
         var width = (Width - Gap * (reels - 1)) / reels;

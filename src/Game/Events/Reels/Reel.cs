@@ -68,7 +68,7 @@ internal sealed class Reel
         painter.PopClip();
     }
 
-    /// <param name="at">The distance of the symbol from the middle, in symbols downwards.</param>
+    /// <param name="at">The distance of the symbol from the middle, counted in symbols; positive below the middle.</param>
     private static void Draw(Painter painter, Picture picture, Rect window, float at, float alpha)
     {
         var (sin, cos) = MathF.SinCos(at * Angle);

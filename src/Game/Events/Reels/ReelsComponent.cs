@@ -11,8 +11,8 @@ using VL2.ServerApi;
 namespace VL2.Events.Reels;
 
 /// <summary>
-/// The slot machine with its prize and its chances. The server has already credited the result when the reels begin to turn, so nothing is lost if
-/// the player skips the animation or leaves.
+/// The slot machine with its prize and its chances. The server credits the result before the reels begin to turn. So nothing is lost if the player
+/// skips the animation or leaves.
 /// </summary>
 internal sealed class ReelsComponent : TurnedComponent
 {
@@ -30,7 +30,9 @@ internal sealed class ReelsComponent : TurnedComponent
     private readonly TurnControls controls;
     private readonly ReelsShow show;
 
-    /// <summary>The state of the machine before the current spin, because the profile already contains the result.</summary>
+    /// <summary>
+    /// The state of the machine before the current spin; null if there is none. It is kept because the profile already contains the result.
+    /// </summary>
     private EventReels? before;
 
     public ReelsComponent()
@@ -39,7 +41,7 @@ internal sealed class ReelsComponent : TurnedComponent
         Add(machine.Grow().MinWidth(LeastMachine));
         var side = AddSide();
         side.Add(lines);
-        var line = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // keeps the height without the gift
+        var line = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // keeps its height without the free spin
         line.Add(hint.Grow().Align(Align.Center));
         line.Add(new FreeUseButtonComponent(FreeUse.Machine)).SetIcon("icon/parcel");
 
@@ -107,7 +109,7 @@ internal sealed class ReelsComponent : TurnedComponent
     }
 }
 
-/// <summary>The prize, covered by the missing puzzle pieces. A newly won piece flies off it.</summary>
+/// <summary>The prize, covered by the puzzle pieces that are still missing. A newly won piece flies off the cover.</summary>
 internal sealed class PuzzleComponent : WindowComponent
 {
     private const float Size = 196;
@@ -137,7 +139,7 @@ internal sealed class PuzzleComponent : WindowComponent
         hint.SetText(reels.hasAll ? "Event|AllPrizesWhole" : "Event|PiecesStay");
     }
 
-    /// <summary>Removes the piece that was just won.</summary>
+    /// <summary>Removes the cover's piece that was just won.</summary>
     public void Open(EventReels before)
     {
         Show(before.machine.parts + 1, before.machine.partsMax);

@@ -52,7 +52,7 @@ internal sealed class ReelsLineComponent : WindowComponent
         painter.Stroke(rect, Theme.outline, 2, Theme.slotRadius);
     }
 
-    /// <summary>The symbols of the reels. If any symbol counts, filled dots stand for equal ones.</summary>
+    /// <summary>The symbols that win. If the line accepts any symbol, a filled dot stands for each equal one.</summary>
     private sealed class RowComponent : WindowComponent
     {
         public PictureId picture { get; set; }

@@ -5,15 +5,18 @@ using VL2.ServerApi;
 namespace VL2.Events.Reels;
 
 /// <summary>
-/// The animation of a spin, in which the reels stop one after the other. If the first ones show pieces, the last one slows down, because it alone
-/// decides; otherwise it stops soon after them.
+/// The animation of a spin, in which the reels stop one after the other. If all reels but the last show a puzzle piece, the last one decides about a
+/// win and turns much longer.
 /// </summary>
 internal sealed class ReelsShow
 {
-    /// <summary>Seconds until the reels stop. The suspenseful version gets shorter each time.</summary>
+    /// <summary>
+    /// Seconds until the first reel stops, between two reels, and until the last reel stops in a tense spin. Each tense spin is shorter than the
+    /// previous one, down to a minimum.
+    /// </summary>
     private const float First = 0.9f, Between = 0.4f, Tense = 4.4f, LeastTense = 3, Shorter = 0.35f;
 
-    /// <summary>Seconds after the end, to see the result.</summary>
+    /// <summary>Seconds for which the result stays visible: after a loss, and after a win.</summary>
     private const float Pause = 0.3f, Joy = 1.2f;
 
     private const float Stopping = 1.5f, Creeping = 2.9f;
@@ -37,7 +40,7 @@ internal sealed class ReelsShow
     public bool isGoingOn => onEnd != null;
 
     /// <param name="reels">The state of the machine before the spin.</param>
-    /// <param name="stops">The stop of each reel.</param>
+    /// <param name="stops">The index of the symbol at which each reel stops.</param>
     public void Begin(EventReels reels, int[] stops, Action onEnd)
     {
         (this.reels, this.stops, this.onEnd) = (reels, stops, onEnd);

@@ -11,7 +11,7 @@ using VL2.Shop;
 
 namespace VL2.Events.Road;
 
-/// <summary>The road of an event with its next reward, and the pass that unlocks the second row.</summary>
+/// <summary>The road of an event with its next reward, and offers of passes and steps.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
     private const float RewardSize = 70, NarrowestOffer = 480, GuideWidth = 620;
@@ -49,14 +49,14 @@ internal sealed class EventRoadComponent : EventComponent
         offers.Fill<RoadOfferComponent>(all.Length, (offer, index) => offer.SetInfo(all[index]));
     }
 
-    /// <summary>A personal offer for the last days of the event.</summary>
+    /// <summary>The player's personal offer with points for this event; null if there is none.</summary>
     private static ProductTO? FindPersonal(CurrentEvent current)
         => OffersManager.all.Select(offer => offer.next!.product).FirstOrDefault(product => Array.Exists(product.content!,
             thing => thing.type == (int)GiftType.ChallengePoint && CraftManager.GetGiftId(thing) == current.number));
 
     private static void TakeAll(CurrentEvent current, WindowComponent source) => new EventRoad(current.number).TakeAll(source);
 
-    /// <summary>Shows the available rewards, or else how to get the next one.</summary>
+    /// <summary>Shows the rewards that can be taken, or else how to get the next one.</summary>
     private void ShowNext(CurrentEvent current)
     {
         var points = current.progress.points;
@@ -67,8 +67,8 @@ internal sealed class EventRoadComponent : EventComponent
         guide.active = current.phase switch
         {
             ChallengePhase.Soon => false,
-            ChallengePhase.Active => next != null || ready.Length > 0, // a pass can add rewards even after all others were taken
-            _ => ready.Length > 0, // battles don't count any more
+            ChallengePhase.Active => next != null || ready.Length > 0, // after all rewards were taken, a pass can still add some
+            _ => ready.Length > 0, // battles no longer earn points
         };
         guide.SetInfo(next?.reward, ready, victories, source => TakeAll(current, source));
         if (ready.Length > 0 || next == null) return;

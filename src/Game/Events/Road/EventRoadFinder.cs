@@ -3,7 +3,7 @@ using VL2.Rewards;
 
 namespace VL2.Events.Road;
 
-/// <summary>Finds missing resources among the available rewards on the roads of events.</summary>
+/// <summary>Finds missing resources among the rewards that can be taken on the roads of events.</summary>
 internal sealed class EventRoadFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

@@ -25,11 +25,11 @@ public static class CustomRulesManager
         return open >= 0 ? open : steps.Length - 1;
     }
 
-    /// <summary>The status of the current step and its reward.</summary>
+    /// <summary>The status of the current step.</summary>
     public static CustomRulesStatus GetStatus(ChallengeGroupItem.ChallengeItem challenge)
         => (CustomRulesStatus)(challenge.steps?.ElementAtOrDefault(FindStep(challenge))?.status ?? 0);
 
-    /// <summary>Whether the player hasn't looked at the rules yet. Always false after the end.</summary>
+    /// <summary>Whether the player hasn't seen the rules yet. Only true while they apply.</summary>
     public static bool IsNew(ChallengeGroupItem group)
         => group.phase == (byte)CustomRulesPhase.InProgress && PlayerPrefs.GetInt(KeyOf(group), New) == New;
 
@@ -42,7 +42,7 @@ public static class CustomRulesManager
         SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
-    /// <summary>Applies the rule that a developer has chosen for testing to the players of an offline match.</summary>
+    /// <summary>In an offline match, gives all human players the special rule that a developer has chosen for testing.</summary>
     public static void Test(Matching.Result match)
     {
         if (UsersManager.localProperties.testRule is not { } name) return;

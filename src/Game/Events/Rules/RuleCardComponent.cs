@@ -54,7 +54,7 @@ internal sealed class RuleCardComponent : PanelComponent
     }
 
     /// <summary>
-    /// Shows the name of the rules. Limited heroes, maps or win modes are added in brackets, as is the number of victories if there are several.
+    /// Shows the name of the rules. If they limit the heroes, maps or win modes, or need several victories, brackets after the name say so.
     /// </summary>
     private void ShowTitle(LocalizationKey name, ChallengeGroupItem.ChallengeItem challenge)
     {

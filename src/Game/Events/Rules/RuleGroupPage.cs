@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Rules;
 
-/// <summary>The page for an event whose rules change after each victory.</summary>
+/// <summary>The page of an event in which the player has to win under one set of rules after another.</summary>
 internal sealed class RuleGroupPage() : EventPage(5, "Event|Rules", "icon/options")
 {
     public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.ruleGroup != null;

@@ -13,7 +13,7 @@ using static VL2.ServerApi.ChallengesTO.ChallengeRaceTO;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>A race and a tournament while they are active, and the results of a race.</summary>
+/// <summary>A race and a tournament, while they are active and after their end.</summary>
 internal static class ContestScenes
 {
     private const int Number = 121, Places = 20, OwnPlace = 7;

@@ -39,7 +39,7 @@ internal static class EventScenes
     [GalleryScene("screens/event")]
     public static Node ShowNext(Pictures pictures) => Show(pictures, reached: 128, taken: 4);
 
-    /// <summary>Two passes, one of which includes some steps.</summary>
+    /// <summary>An event that sells a pass alone, or together with 3 steps of the road.</summary>
     [GalleryScene("screens/event/passes")]
     public static Node ShowPasses(Pictures pictures)
     {
@@ -84,7 +84,7 @@ internal static class EventScenes
     [GalleryScene("screens/event/end")]
     public static Node ShowEnd(Pictures pictures) => Show(pictures, reached: 405, taken: 9, phase: ChallengePhase.Finished);
 
-    /// <summary>An event that counts captured towers instead of victories.</summary>
+    /// <summary>An event in which captured towers also earn points.</summary>
     [GalleryScene("screens/event/towers")]
     public static Node ShowTowers(Pictures pictures)
     {
@@ -112,7 +112,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>An event that has only a battle.</summary>
+    /// <summary>An event that has a battle, but no road with rewards.</summary>
     [GalleryScene("screens/event/battle")]
     public static Node ShowBattle(Pictures pictures)
     {
@@ -121,7 +121,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>An event while another one ends earlier.</summary>
+    /// <summary>Two events at the same time, which end at different times.</summary>
     [GalleryScene("screens/event/several")]
     public static Node ShowSeveral(Pictures pictures)
     {
@@ -142,7 +142,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>The notification in the main menu, beside the button of its event.</summary>
+    /// <summary>The main menu with a notification about an event beside its button.</summary>
     [GalleryScene("screens/main-event/begun")]
     public static Node TellHome(Pictures pictures) => TellHome(pictures, "Event|Begun");
 
@@ -165,7 +165,7 @@ internal static class EventScenes
     public static Land Open(Pictures pictures, int number)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(number, goesOn: true); // at its first page, even if others have rewards to take
+        CustomEventScreen.Open(number, goesOn: true); // at the first page, even if another page has rewards to take
         return new Land();
     }
 
@@ -173,7 +173,7 @@ internal static class EventScenes
     public static void Turn<T>() where T : EventPage
         => WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<T>().Single());
 
-    /// <summary>Gives the event a battle with special rules.</summary>
+    /// <summary>Adds a battle with special rules to the event.</summary>
     public static void DescribeBattle(LocalProfile player, bool hasRoad = true)
     {
         Describe(player, reached: 128, taken: 4);

@@ -6,7 +6,7 @@ using VL2.Gallery;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>The landscapes of all events side by side, to test their animations.</summary>
+/// <summary>The landscapes of all events side by side.</summary>
 internal static class PlaceScenes
 {
     private const int Columns = 6;

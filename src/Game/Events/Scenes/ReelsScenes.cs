@@ -12,7 +12,7 @@ using static VL2.ServerApi.RollDataType;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>The slot machine in all its states.</summary>
+/// <summary>The slot machine of an event in different states.</summary>
 internal static class ReelsScenes
 {
     private const int Number = 127, Portrait = 120, Frame = 30, Pieces = 9;
@@ -30,7 +30,7 @@ internal static class ReelsScenes
     [GalleryScene("screens/event/reels/no-tokens")]
     public static Node ShowWithoutTokens(Pictures pictures) => Open(pictures, tokens: 0, pieces: 0);
 
-    /// <summary>The first two reels show pieces, and the last one is slowing down.</summary>
+    /// <summary>The first two reels stop at pieces of the prize, so the last one turns longer.</summary>
     [GalleryScene("screens/event/reels/turning")]
     public static Node Turn(Pictures pictures) => Turn(pictures, pieces: 4, [3, 4, 0]);
 

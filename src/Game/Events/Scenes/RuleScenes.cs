@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>An event whose rules change after each victory. Two are won, and one reward can be taken.</summary>
+/// <summary>An event with one set of rules after another. The player has won under the first two, and can take one reward.</summary>
 internal static class RuleScenes
 {
     private static readonly (int rules, GiftType type, int id, int value)[] challenges =

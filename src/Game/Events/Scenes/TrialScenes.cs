@@ -60,7 +60,7 @@ internal static class TrialScenes
         return land;
     }
 
-    /// <summary>An event that also sells points.</summary>
+    /// <summary>The shop of an event with trials, which sells points.</summary>
     [GalleryScene("screens/event/trials/points")]
     public static Node ShowPoints(Pictures pictures)
     {

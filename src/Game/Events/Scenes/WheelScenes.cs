@@ -13,7 +13,7 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>An event with a wheel, and its quests beside the normal ones.</summary>
+/// <summary>An event with a wheel, and the event's quests beside the normal ones.</summary>
 internal static class WheelScenes
 {
     private const int Number = 102, Seconds = 200_000;

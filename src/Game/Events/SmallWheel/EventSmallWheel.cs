@@ -22,7 +22,7 @@ internal sealed record EventSmallWheel(CurrentEvent current)
     public bool canSpin => isConfirmed && !isEmpty && canPay;
 
     /// <summary>All prizes as fields of a wheel. Won and excluded ones have a width of 0.</summary>
-    /// <param name="leftOut">The prizes that the player has selected to exclude, but not confirmed.</param>
+    /// <param name="leftOut">The indices of the prizes that the player has selected to exclude, but not confirmed.</param>
     public RouletteRewardTO[] GetFields(HashSet<int> leftOut)
     {
         var sum = items.Where(IsThere).Sum(item => item.weight);

@@ -13,7 +13,7 @@ namespace VL2.Events.SmallWheel;
 
 /// <summary>
 /// The small wheel with its prizes. At first the player selects prizes to exclude, and the wheel shows the effect immediately. Then each spin grants
-/// one of the others.
+/// one of the remaining prizes.
 /// </summary>
 internal sealed class SmallWheelComponent : TurnedComponent
 {
@@ -32,7 +32,10 @@ internal sealed class SmallWheelComponent : TurnedComponent
     private readonly WheelShow show;
     private readonly HashSet<int> leftOut = [];
 
-    /// <summary>Whether the wheel turns, from the press until the result was shown. The profile contains the result earlier.</summary>
+    /// <summary>
+    /// Whether a spin is going on, from the press until its result was shown. Meanwhile the prizes aren't refreshed, because the profile already
+    /// contains the result.
+    /// </summary>
     private bool isSpinning;
 
     public SmallWheelComponent()
@@ -93,7 +96,7 @@ internal sealed class SmallWheelComponent : TurnedComponent
         });
     }
 
-    /// <summary>Excludes a prize, or includes it again. If the limit is reached, another one must be included first.</summary>
+    /// <summary>Excludes a prize, or includes it again. If the limit is reached, the player must include another prize first.</summary>
     private void Choose(int prize, int most)
     {
         if (!leftOut.Remove(prize) && leftOut.Count < most) leftOut.Add(prize);

@@ -10,7 +10,8 @@ internal sealed class SmallWheelPage() : EventPage(31, "Event|Wheel", "icon/whee
     public override EventComponent Open() => new SmallWheelComponent();
 
     /// <summary>
-    /// 1 if the player can use the wheel. After the event, an unconfirmed wheel counts only if the player can still pay for a spin.
+    /// 1 if the player can spin the wheel or still has to exclude prizes, otherwise 0. After the event, excluding prizes counts only if the player
+    /// can still pay for a spin.
     /// </summary>
     public override int CountReady(CurrentEvent current)
     {

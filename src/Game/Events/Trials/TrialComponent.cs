@@ -46,7 +46,7 @@ internal sealed class TrialComponent : PanelComponent
     }
 
     /// <param name="isNext">Whether this trial is the recommended one.</param>
-    /// <param name="onFight">Called when a battle of the hero begins.</param>
+    /// <param name="onFight">Called when the player presses the button to fight.</param>
     public void SetInfo(HeroTrial trial, bool isNext, Action onFight)
     {
         this.trial = trial;
@@ -66,7 +66,10 @@ internal sealed class TrialComponent : PanelComponent
         ShowAgain();
     }
 
-    /// <summary>Shows the restart button. Beside the fight button it has only an icon, and with a price both do.</summary>
+    /// <summary>
+    /// Shows the button that restarts the trial, or sells the missing victory. To save room, it has no text beside a fight button. If the restart has
+    /// a price, the fight button has no text either.
+    /// </summary>
     private void ShowAgain()
     {
         again.active = trial.canBeginAnew;
@@ -80,7 +83,7 @@ internal sealed class TrialComponent : PanelComponent
         again.SetInfo(trial.canBuyVictory ? new CostResources(0, trial.data.victoryPriceGems).ToCostArray() : trial.resetPrice);
     }
 
-    /// <summary>Puts the hero beside the text on a low screen.</summary>
+    /// <summary>On a low screen, puts the hero beside the text instead of above it.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var isLow = TrialsComponent.isLow;

@@ -19,7 +19,7 @@ internal sealed class TrialStageComponent : PanelComponent
 
     public TrialStageComponent() : base(PanelKind.Hollow) => Add(picture);
 
-    /// <param name="isClosed">Whether the curtain is closed, so that only the hero's outline is visible.</param>
+    /// <param name="isClosed">Whether the curtain is closed, so that it covers the upper part of the hero.</param>
     public void SetInfo(HeroInfo hero, bool isClosed)
     {
         this.isClosed = isClosed;
@@ -52,7 +52,7 @@ internal sealed class TrialStageComponent : PanelComponent
         painter.PopClip();
     }
 
-    /// <summary>Draws the spotlight, which is visible only if there is room above the hero.</summary>
+    /// <summary>Draws a cone of light from the top of the stage to the middle of the hero.</summary>
     private void DrawSpotlight(Painter painter)
     {
         var middle = size.x / 2;

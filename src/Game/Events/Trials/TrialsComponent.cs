@@ -9,12 +9,12 @@ using VL2.UI;
 
 namespace VL2.Events.Trials;
 
-/// <summary>The trials of all heroes side by side. It opens at the hero who has fought last, or else at the next one.</summary>
+/// <summary>The trials of all heroes side by side. It opens at the hero who fought last, or else at the first hero who can fight.</summary>
 internal sealed class TrialsComponent : EventComponent
 {
     private const float LeastHeight = 330, LowHeight = 165, LeastScreen = 650, ScrollBarHeight = 14;
 
-    /// <summary>The width of the panel, relative to the screen. The rest shows the event's picture.</summary>
+    /// <summary>The width of the panel with the rules, relative to the screen. Beside it the event's picture is visible.</summary>
     private const float SheetShare = 0.48f;
 
     private readonly PanelComponent sheet = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
@@ -35,7 +35,7 @@ internal sealed class TrialsComponent : EventComponent
         strip.Margin((-Theme.screenMargin, 0)); // so that heroes scroll to the edges of the screen
     }
 
-    /// <summary>Whether heroes stand beside their battles, because the screen is too low.</summary>
+    /// <summary>Whether each hero is beside their battles instead of above them, because the screen is too low.</summary>
     internal static bool isLow => WindowSystem.screen.height < LeastScreen;
 
     public override Vector2 Measure(Vector2 available)

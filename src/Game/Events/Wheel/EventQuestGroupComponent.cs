@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Wheel;
 
-/// <summary>Event quests with the same reset interval, with the time until the next ones.</summary>
+/// <summary>Quests of an event that belong together. If all of them are completed, shows the time until new ones.</summary>
 internal sealed class EventQuestGroupComponent : WindowComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };

@@ -12,8 +12,8 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Events.Wheel;
 
 /// <summary>
-/// The wheel with its chances and buttons. The server has already credited the prize when the wheel begins to turn, so nothing is lost if the player
-/// skips the animation or leaves.
+/// The wheel with its chances and buttons. The server credits the prize before the wheel begins to turn. So nothing is lost if the player skips the
+/// animation or leaves.
 /// </summary>
 internal sealed class WheelComponent : TurnedComponent
 {
@@ -31,8 +31,7 @@ internal sealed class WheelComponent : TurnedComponent
     private readonly ButtonComponent toQuests = new();
 
     /// <summary>
-    /// Turns the wheel for gems if there are too few tokens. It is separate from the other buttons, so that quick presses don't buy anything by
-    /// mistake.
+    /// Turns the wheel for gems if there are too few tokens. This button is apart from the others, so that quick presses don't spend gems by mistake.
     /// </summary>
     private readonly CostButtonComponent instead = new() { active = false };
 

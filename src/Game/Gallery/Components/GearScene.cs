@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>All pieces of gear with the cells that they cover, sorted by kind.</summary>
+/// <summary>All pieces of gear with the cells that they cover, grouped by kind.</summary>
 internal sealed class GearScene : LayoutWindow
 {
     private const float CellSize = 72, Width = 3 * CellSize;

@@ -4,7 +4,9 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>A list of 10,000 players, of which only visible rows exist. Every hundredth row is pinned to the top.</summary>
+/// <summary>
+/// A list of 10,000 players that creates only the visible rows. Every hundredth row stays at the top while the next ones scroll past.
+/// </summary>
 internal sealed class ListScene : LayoutWindow
 {
     private const int Players = 10_000;

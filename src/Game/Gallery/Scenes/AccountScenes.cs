@@ -123,7 +123,9 @@ internal static class AccountScenes
         AccountDeletion.Ask();
     }
 
-    /// <summary>Statistics with this number of victories, as sent by the server. Only the first twelve were won in the campaign.</summary>
+    /// <summary>
+    /// Statistics with this number of victories in twice as many matches, as sent by the server. All matches after the first 24 were rated.
+    /// </summary>
     public static ProfileResponseTO.StatisticTO Win(int victories) => new()
     {
         total = new()
@@ -147,7 +149,7 @@ internal static class AccountScenes
         (ChosenServer.access, ChosenServer.userName) = ("known", Localization.language == "ru" ? "Дудочник" : "Hedgehog");
         open();
         (ChosenServer.access, ChosenServer.userName) = (null, "");
-        PlayerPrefs.SaveAndWait(); // so that later scenes find the original values, even if the program ends before the next save
+        PlayerPrefs.SaveAndWait(); // overwrites the values above, which may have been saved in the meantime
     }
 
     /// <summary>Signs in a player who has played for a while.</summary>

@@ -19,7 +19,7 @@ internal static class BattleModeScenes
     [GalleryScene("screens/modes")]
     public static void OpenAll() => Open([1, 2, 3, 4, 5, 6, 7]);
 
-    /// <summary>None of the match types has been opened yet.</summary>
+    /// <summary>All match types except the first one are new to the player, and one is locked.</summary>
     [GalleryScene("screens/modes/first-look")]
     public static void OpenForTheFirstTime() => Open([1, 2, 3, 4, 5, 6, 7], seen: 1, FeatureId.KingOfTheHill);
 
@@ -34,7 +34,7 @@ internal static class BattleModeScenes
         EventScenes.DescribeBattle(SocialUtils.player);
     }
 
-    /// <summary>The match types before the first match.</summary>
+    /// <summary>Some match types are locked until the player has played more matches.</summary>
     [GalleryScene("screens/modes-locked")]
     public static void OpenLocked() => Open([1, 2, 3, 4, 5, 6, 7], closed: needed);
 

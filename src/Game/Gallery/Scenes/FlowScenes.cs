@@ -40,7 +40,7 @@ internal static class FlowScenes
         => from season in (string[])["snowmen", "lanterns", "blossoms", "mushrooms"]
            select ($"screens/waiting/search/{season}", (Func<Pictures, Node>)(pictures => WaitForSurprise(pictures, season)));
 
-    /// <summary>The game was killed during a match.</summary>
+    /// <summary>The game was killed during a match, and offers to return to it.</summary>
     [GalleryScene("screens/waiting/return")]
     public static void AskToReturn()
     {

@@ -32,7 +32,7 @@ internal static class FunctionScenes
     public static void Locked() => HideSoon(WindowSystem.Show<InfoScreen>(
         box => box.OnParametersPass(false, MessageType.Info, "Gallery|Connecting")));
 
-    /// <summary>A prompt that accepts names of at least three letters.</summary>
+    /// <summary>A prompt that accepts names of at least three characters.</summary>
     [GalleryScene("screens/prompt")]
     public static void Prompt() => WindowSystem.Show<InputFieldScreen>(prompt =>
     {
@@ -69,6 +69,6 @@ internal static class FunctionScenes
     [GalleryScene("screens/no-internet")]
     public static void NoInternet() => HideSoon(WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked: true)));
 
-    /// <summary>Closes a window that the player can't close, like the code that normally opens it.</summary>
+    /// <summary>Closes a window after a few seconds, because the player can't close it.</summary>
     private static void HideSoon(LayoutWindow? window) => Coroutines.RunWaitSeconds(() => window?.Hide(), 4, window);
 }

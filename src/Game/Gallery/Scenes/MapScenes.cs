@@ -22,7 +22,7 @@ internal static class MapScenes
         => from map in FindNames()
            select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map), isWhole: true)));
 
-    /// <summary>A map in each country that the editor offers, in the other season than usual.</summary>
+    /// <summary>The same map in the winter or summer version of each landscape that the editor offers.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> FindSeasons()
         => from file in Directory.EnumerateFiles(ContentFolder.Of("data/scenery/styles"))
@@ -40,7 +40,7 @@ internal static class MapScenes
         return new MapPicture(pictures, header);
     }
 
-    /// <summary>The names of all maps. Campaign maps include their folder, such as "valley/toad-pond".</summary>
+    /// <summary>The names of all maps. Those in a subfolder include it, such as "valley/toad-pond".</summary>
     public static IEnumerable<string> FindNames()
     {
         var folder = ContentFolder.Of("data/maps");

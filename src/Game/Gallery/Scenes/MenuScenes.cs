@@ -71,7 +71,7 @@ internal static class MenuScenes
         return Open(pictures, exp: 60, heroes: 2, chests: 1);
     }
 
-    /// <summary>The main menu after the last lesson, when the large button has another function.</summary>
+    /// <summary>The main menu after the last lesson, when the large button starts matches instead of lessons.</summary>
     [GalleryScene("screens/main/learnt")]
     public static Node OpenLearnt(Pictures pictures)
     {

@@ -46,7 +46,7 @@ internal static class PopupScenes
         return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
-    /// <summary>The confirmation before surrendering. After such a short time there are no rewards.</summary>
+    /// <summary>The confirmation before surrendering. It is so early in the match that there are no rewards.</summary>
     [GalleryScene("screens/give-up")]
     public static Node GiveUp(Pictures pictures)
         => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay =>

@@ -8,7 +8,8 @@ using VL2.Gameplay.Scene.Units;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>
-/// The units of all peoples in one row each, with all their looks: marching in all directions and falling, or fighting, standing and creeping.
+/// The units of all peoples in one row each, with all their looks. One scene shows them marching and falling, the other fighting, standing and
+/// creeping.
 /// </summary>
 internal sealed class UnitsScene : Node
 {
@@ -62,7 +63,7 @@ internal sealed class UnitsScene : Node
         Show(people, column + UnitInfoAnimated.DIRECTIONS_COUNT, look.Fall(time % FallingTime, toRight: false, way: people));
     }
 
-    /// <summary>Shows a look from behind, from the side and from the front.</summary>
+    /// <summary>Shows a look fighting, standing and creeping, each from behind, from the side and from the front.</summary>
     private void Work(UnitLook look, int people, int column)
     {
         for (var view = 0; view < 3; view++)

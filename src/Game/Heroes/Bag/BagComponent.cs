@@ -20,7 +20,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     public HandComponent hand { get; }
     public ProfileHeroInventory? inventory { get; private set; }
 
-    /// <summary>Called when the player presses a cell that is for sale.</summary>
+    /// <summary>Called when the player presses a locked cell, which can be bought.</summary>
     public Action<HeroInventoryCellPosition>? CellPressed { get; set; }
 
     /// <summary>Called when the player has put a piece into the bag.</summary>

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The combined effects of all pieces in a bag: each kind with its stars, and each artifact. A press explains an effect.</summary>
+/// <summary>The combined effects of all pieces in a bag, with one row for each kind of gear and each artifact. A press explains an effect.</summary>
 internal sealed class BagEffectsComponent : ListComponent
 {
     private const float IconSize = 28, StarSize = 20;

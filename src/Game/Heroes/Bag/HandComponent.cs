@@ -19,16 +19,16 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
     private Vector2 middle;
     private int rotation;
 
-    /// <summary>The former position of the piece in the bag; null if it wasn't worn.</summary>
+    /// <summary>The former position of the piece in the bag; null if the piece comes from the storage.</summary>
     private WornItem? origin;
     private bool isDragged;
 
     public HeroInventoryItemInfo? held => bag.inventory?.held;
 
-    /// <summary>Whether the player drags a piece out of the bag. If they release it outside, it is taken off.</summary>
+    /// <summary>Whether the player drags a piece out of the bag. Releasing the piece outside of the bag takes it off.</summary>
     public bool canTakeOff => isDragged && held != null && origin != null;
 
-    /// <summary>The position in the bag over which the piece is held; null outside the bag.</summary>
+    /// <summary>Where the piece would lie in the bag if it were put down now; null outside the bag.</summary>
     public PlacedItem? place
     {
         get
@@ -45,13 +45,13 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
     /// <summary>The pointer ignores the held piece and reaches what is below.</summary>
     protected override bool partsTakePointer => false;
 
-    /// <summary>Picks up a piece that isn't worn.</summary>
+    /// <summary>Picks up a piece from the storage.</summary>
     public bool Take(HeroInventoryItemInfo item) => bag.inventory!.Take(item) && Begin(null);
 
     /// <summary>Picks up a piece from the bag.</summary>
     public bool Take(PlacedItem item) => bag.inventory!.Take(item) && Begin(item.place);
 
-    /// <summary>Moves the piece with the pointer. With a finger it is drawn above, so that the finger doesn't cover it.</summary>
+    /// <summary>Moves the piece with the pointer. With a finger, the piece is drawn further up, so that the finger doesn't cover it.</summary>
     public void Follow(PointerEvent at)
     {
         isDragged = true;

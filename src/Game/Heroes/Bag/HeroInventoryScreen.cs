@@ -109,7 +109,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         if (before.SetEquals(hero.heroInventory.worn)) Tips.Explain(button, "Bag|LaidWell");
     }
 
-    /// <summary>Finishes the changes to the current hero's bag, also before switching to another hero.</summary>
+    /// <summary>Puts the held piece back, and sends all changes to the server. Called before the page closes or shows another hero.</summary>
     private void Leave()
     {
         bag.hand.Cancel();

@@ -74,7 +74,7 @@ internal sealed class StorageComponent : PanelComponent
         market.active = FeaturesManager.IsAvailable(FeatureId.Shop);
     }
 
-    /// <summary>Returns a fixed height. The list scrolls by itself, so that the bag beside it stays visible.</summary>
+    /// <summary>Returns a fixed height, so that a long list scrolls inside the storage and the bag beside it stays visible.</summary>
     public override Vector2 Measure(Vector2 available) => new(base.Measure(available).x, LeastHeight);
 
     /// <summary>Chooses between a row and a column for the head here, because only now the width is final.</summary>
@@ -137,8 +137,8 @@ internal sealed class StorageComponent : PanelComponent
            select item;
 
     /// <summary>
-    /// The time when a piece came into the storage. A piece just taken from the bag counts as the newest even before the server knows, or it would
-    /// change its place when the answer arrives.
+    /// The time when a piece came into the storage. A piece that was just taken from the bag counts as the newest, so that it doesn't move when the
+    /// server answers.
     /// </summary>
     private long GetTime(HeroInventoryItemInfo item)
     {

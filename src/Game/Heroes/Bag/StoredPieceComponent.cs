@@ -54,7 +54,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         TellWho(hero, item);
     }
 
-    /// <summary>Shows the hero for whom the piece is, or the level that is required to wear it.</summary>
+    /// <summary>If the hero can't wear the piece, shows for which hero it is, or which level is required.</summary>
     private void TellWho(ProfileHero hero, HeroInventoryItemInfo item)
     {
         owner.active = !item.IsFor(hero.heroId);
@@ -63,7 +63,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         level.SetText("Hero|Level", HeroInventoryManager.GetLevel(item));
     }
 
-    /// <summary>Shows the number of pieces. The cell stays, pale, while the player holds the last one.</summary>
+    /// <summary>Shows the number of pieces. While the player holds the last piece, its cell stays visible but pale.</summary>
     public void SetAmount(int count)
     {
         amount.SetValue($"x{count}");
@@ -80,7 +80,9 @@ internal sealed class StoredPieceComponent : ButtonComponent
         return true;
     }
 
-    /// <summary>Drags the piece. With a finger, a vertical movement scrolls the list, unless it was held on the piece for a while first.</summary>
+    /// <summary>
+    /// Drags the piece. With a finger, a vertical movement scrolls the list instead, unless the finger was held on the piece for a while before.
+    /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         var way = move.position - press.position;

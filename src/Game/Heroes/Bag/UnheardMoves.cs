@@ -9,7 +9,7 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Resends changes to bags that the server hasn't confirmed, whatever the player is doing. Tells the player once that nothing is lost.
+/// Resends changes to bags that the server hasn't confirmed, whichever page is open. Tells the player once that the server doesn't answer.
 /// </summary>
 public sealed class UnheardMoves : BaseManager<UnheardMoves>
 {
@@ -21,7 +21,7 @@ public sealed class UnheardMoves : BaseManager<UnheardMoves>
     private static ProfileHeroInventory[] unheard
         => [.. SocialUtils.player.heroes.Select(hero => hero.heroInventory).Where(bag => bag.sync.isUnheard)];
 
-    /// <summary>A warning before the game closes that changes to a bag aren't saved; null if there are none.</summary>
+    /// <summary>The warning, shown before the game closes, that changes to a bag aren't saved yet; null if all are saved.</summary>
     public static TextComponent? Warn()
     {
         if (unheard.Length == 0) return null;

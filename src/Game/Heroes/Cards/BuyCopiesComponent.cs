@@ -11,12 +11,11 @@ using VL2.ServerApi;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Sells copies of a card on its own page, while copies are missing for the next level and the market offers the card today. The player can buy one,
-/// or several at once.
+/// Sells copies of the shown card, if some are missing for its next level and the market offers it today. The player can buy one, or several at once.
 /// </summary>
 internal sealed class BuyCopiesComponent : WindowComponent
 {
-    /// <summary>The price rises with each copy, so larger quantities would hardly be bought.</summary>
+    /// <summary>The maximum number of copies to buy at once. The price rises with each copy, so larger quantities would hardly be bought.</summary>
     private const int Many = 4;
 
     private readonly CostButtonComponent one = new(), many = new();

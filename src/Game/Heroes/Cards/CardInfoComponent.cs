@@ -12,7 +12,7 @@ namespace VL2.Heroes;
 /// <summary>Shows the effect of a card in a demo match and in words, the improvements of its next level, and the upgrade button.</summary>
 internal sealed class CardInfoComponent : PanelComponent
 {
-    /// <summary>The width of a window from which texts have their normal size.</summary>
+    /// <summary>The minimum width of the window for texts of normal size.</summary>
     private const float Roomy = 960;
 
     private readonly CardShowComponent show;
@@ -176,7 +176,7 @@ internal sealed class CardSourceComponent : WindowComponent
         Add(text.Grow().Align(Align.Center));
     }
 
-    /// <param name="source">Null to hide it.</param>
+    /// <param name="source">Null to hide the component.</param>
     public void SetInfo(CardSource? source)
     {
         active = source != null;

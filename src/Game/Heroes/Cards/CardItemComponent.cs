@@ -10,7 +10,7 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A card that can be pressed. The selected one is highlighted, and the one in the hero's deck has a mark.</summary>
+/// <summary>A card that can be pressed. It is highlighted if it is selected, and has a mark if it is in the hero's deck.</summary>
 public class CardItemComponent : ButtonComponent
 {
     /// <summary>Sizes relative to the card's height.</summary>

@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 /// <summary>A demo match of a card, with its name and numbers on top.</summary>
 internal sealed class CardShowComponent : WindowComponent
 {
-    /// <summary>The least height, which leaves room for the name, and the one from which the badges are shown as well.</summary>
+    /// <summary>The minimum height, which leaves room for the name, and the minimum height for also showing the badges.</summary>
     private const float LeastHeight = 52, LeastWithBadges = 110;
 
     private readonly CardStage stage;

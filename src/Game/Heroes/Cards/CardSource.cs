@@ -9,10 +9,11 @@ namespace VL2.Heroes;
 public sealed record CardSource(PictureId icon, LocalizationKey text, params object?[] parameters)
 {
     /// <summary>
-    /// Finds the source of a card: chests, as listed by the server, or the hero who brings it. A few come only with offers and treasures.
+    /// Finds where the player can get a card: from chests, as listed by the server, or with the hero whose own card it is. A few cards come only with
+    /// offers and treasures.
     /// </summary>
     /// <param name="hero">The hero whose deck is edited. Heroes can use their own cards even before the player has them.</param>
-    /// <returns>Null until the server has sent the contents of chests.</returns>
+    /// <returns>Null if no hero brings the card, and the server hasn't sent the contents of the chests yet.</returns>
     public static CardSource? Find(DeckCard card, HeroInfo hero)
     {
         var chests = ServerTables.instance.chests.data.chestConfigs ?? [];

@@ -17,13 +17,13 @@ namespace VL2.Heroes;
 /// <param name="wordsHeight">The height of the text at the lower edge, such as the name of the card.</param>
 public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float wordsHeight = 0) : WindowComponent
 {
-    /// <summary>Seconds before the match begins, so that it isn't started while the player only moves past.</summary>
+    /// <summary>Seconds to wait before the match begins, in case the player selects something else at once.</summary>
     private const float Patience = 0.15f;
 
     /// <summary>Seconds after which the match begins even if it isn't prepared.</summary>
     private const float LongestPatience = 2;
 
-    /// <summary>How often the match is repeated without input. After that it ends, so that a resting page uses no CPU time.</summary>
+    /// <summary>How often the match is played. After that it ends, so that an idle page uses no CPU time.</summary>
     private const int Rounds = 3;
 
     /// <summary>The fade between the picture and the match, in seconds.</summary>
@@ -45,7 +45,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
 
     private bool isPlaying => show is { hasPlot: true, rounds: < Rounds };
 
-    /// <param name="picture">The picture that is shown until the match is ready.</param>
+    /// <param name="picture">The picture that is shown before and after the match.</param>
     public void Play(PictureId picture, Func<Battle, IPlot> plot)
     {
         this.picture = picture;

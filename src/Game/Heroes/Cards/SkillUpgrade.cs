@@ -5,7 +5,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Heroes;
 
-/// <summary>One improvement of a card at its next level: a better number or a new effect.</summary>
+/// <summary>An improvement of a card: a better number at the next level, or a new effect.</summary>
 /// <param name="now">The current value; empty for a new effect.</param>
 /// <param name="next">The value at the next level, or the level at which a new effect is added.</param>
 public sealed record SkillUpgrade(LocalizationKey caption, string now, string next)
@@ -27,13 +27,13 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
         ];
     }
 
-    /// <summary>The name of the value. Each class of improvements has its own text.</summary>
+    /// <summary>The name of the improved value, or the description of the new effect.</summary>
     public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade)
         => upgrade is SkillNews news ? news.text : $"Upgrade|{upgrade.GetType().Name}";
 
     private static SkillData CreateSkill(SlotSkillInfo level, OwnSkill? own) => own?.Create(level) ?? level.GetSkillData(heroSkinIndex: 0)!;
 
-    /// <summary>The next new effect of the card, even if it takes several levels.</summary>
+    /// <summary>The next new effects of the card, even if they come several levels later.</summary>
     private static IEnumerable<SkillUpgrade> FindNews(HeroEquipSkillHeader card, SlotSkillInfo now)
     {
         var known = now.news.Select(news => news.text).ToList();

@@ -4,7 +4,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>Lists the worn gear that improves a skill. Empty if there is none.</summary>
+/// <summary>Describes the worn gear that improves a skill. Hidden if there is none.</summary>
 internal sealed class WornText : TextComponent
 {
     public WornText()

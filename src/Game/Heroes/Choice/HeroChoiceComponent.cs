@@ -7,7 +7,9 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>All heroes, to choose the leader. Derived classes add information that depends on the type of match.</summary>
+/// <summary>
+/// The portraits of the heroes, from which the player chooses the leader. Derived classes add information that depends on the type of match.
+/// </summary>
 public abstract class HeroChoiceComponent : PanelComponent
 {
     private const float FaceSize = 60;
@@ -15,7 +17,7 @@ public abstract class HeroChoiceComponent : PanelComponent
     private readonly HeroFaceComponent[] faces;
     private HeroInfo[] heroes = [];
 
-    /// <param name="partWidth">The least width of the portraits, and of the text beside them.</param>
+    /// <param name="partWidth">The minimum width of the area with all portraits, and of the text beside it.</param>
     protected HeroChoiceComponent(float partWidth, int facesInRow)
     {
         layout = new GridLayout(partWidth, Theme.gap, mostColumns: 2);
@@ -48,7 +50,9 @@ public abstract class HeroChoiceComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Refreshes the heroes on every change. Derived classes call it after creating all their components.</summary>
+    /// <summary>
+    /// Refreshes the portraits when anything about the heroes changes. Derived classes call this method after creating all their components.
+    /// </summary>
     protected void FollowHeroes() => this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged,
         CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged, CallbackEventType.FeaturesChanged);
 

@@ -12,7 +12,7 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>The portrait of a hero to choose, in their colour. The chosen one is highlighted.</summary>
+/// <summary>A button with the portrait of a hero, in the hero's colour. The chosen hero is highlighted.</summary>
 public sealed class HeroFaceComponent : ButtonComponent
 {
     private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22, RarityWidth = 4;
@@ -38,7 +38,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     /// <summary>The icon of the bonus for the hero's next victory today; empty if there is none.</summary>
     public PictureId award { get; set; }
 
-    /// <summary>Whether the player doesn't have the hero yet.</summary>
+    /// <summary>Whether the hero can't be chosen, usually because the player doesn't have them yet.</summary>
     public bool isMissing { get; private set; }
 
     /// <param name="look">The look that another player has chosen for the hero; null for the player's own.</param>
@@ -50,7 +50,7 @@ public sealed class HeroFaceComponent : ButtonComponent
         SetIcon(look.GetIconResource(IconSize.Normal));
     }
 
-    /// <param name="joinLevel">The player level at which the hero joins; 0 if it is unknown.</param>
+    /// <param name="joinLevel">The player level at which the hero joins; 0 to show none.</param>
     public void SetMissing(bool isMissing, int joinLevel = 0)
     {
         this.isMissing = isMissing;
@@ -74,7 +74,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     /// <summary>Shows the number of qualification matches played, instead of the rating.</summary>
     public void SetQualification(QualificationItemTO first) => number = Fonts.Layout($"{first.count}/{first.max}", Theme.badge, float.PositiveInfinity);
 
-    /// <summary>Shows the reward of the hero's next victory here.</summary>
+    /// <summary>Shows the points for the hero's next victory in an event, and whether the hero has already won there.</summary>
     /// <param name="points">The points; 0 if victories don't count.</param>
     public void SetGain(int points, bool hasWon)
     {
@@ -98,7 +98,7 @@ public sealed class HeroFaceComponent : ButtonComponent
         painter.Stroke(new((size.x - width) / 2, (size.y - width) / 2, width, width), color, RarityWidth, width / 2);
     }
 
-    /// <summary>The icon that says why the hero is missing, and how to get them.</summary>
+    /// <summary>The icon for a hero who is missing or only lent. If possible, it says how the player can get them.</summary>
     private PictureId FindSign()
     {
         if (canBeWon) return "icon/ticket";

@@ -10,8 +10,8 @@ public static class HeroOrder
     private static int[] joined = [];
 
     /// <summary>
-    /// All heroes: first those who have joined, in the order of the day, then the others by unlock level. Heroes unknown to the server are left out,
-    /// and those who can only be won are included while their event is active.
+    /// All heroes: first those who have joined, in an order that is fixed for the day, then the others by unlock level. Heroes unknown to the server
+    /// are left out. Heroes who can only be won are included while their event is active.
     /// </summary>
     public static HeroInfo[] GetAll()
     {
@@ -26,7 +26,8 @@ public static class HeroOrder
     }
 
     /// <summary>
-    /// The leader where not all heroes are allowed: the player's usual leader if possible, otherwise the first allowed hero who has joined.
+    /// Finds the leader for matches in which not all heroes are allowed: the player's usual leader if possible, otherwise the first allowed hero who
+    /// has joined.
     /// </summary>
     public static HeroInfo FindLeader(Predicate<HeroInfo> isAllowed)
     {
@@ -34,7 +35,7 @@ public static class HeroOrder
         return isAllowed(usual) ? usual : GetAll().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && isAllowed(hero)) ?? usual;
     }
 
-    /// <summary>Whether a missing hero can be unlocked. Without a server no levels are known, and all heroes can be tried.</summary>
+    /// <summary>Whether a missing hero can be unlocked. Always true while the server hasn't sent the unlock levels.</summary>
     private static bool IsToCome(HeroInfo hero)
     {
         var known = ServerTables.instance.heroes.data.heroes ?? [];
@@ -43,8 +44,8 @@ public static class HeroOrder
     }
 
     /// <summary>
-    /// Adds heroes to the order of the day. Those with a daily bonus left come first, then those who can be upgraded, then the most played ones. The
-    /// order is fixed for a day, because otherwise every bit of gold could rearrange the heroes. New heroes are added at the end.
+    /// Adds heroes to the order: first those with a daily bonus left, then those who can be upgraded, then the most played ones. The order is kept
+    /// for a day, because otherwise it would change whenever the player gets enough gold for an upgrade.
     /// </summary>
     private static void KeepOrder(HeroInfo[] present)
     {

@@ -9,8 +9,8 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// All heroes, to choose one from. Those who are missing or not allowed here are grey, and explain why when pressed. A press on the chosen one opens
-/// their page.
+/// The portraits of heroes, from which the player chooses one. Heroes who are missing or not allowed here are grey, and a press explains why. A press
+/// on the chosen hero opens their page.
 /// </summary>
 public sealed class HeroesGridComponent : WindowComponent
 {
@@ -23,7 +23,7 @@ public sealed class HeroesGridComponent : WindowComponent
     private HeroInfo[] heroes = [];
     private HeroInfo[]? available;
 
-    /// <summary>The leader here, if it differs from the player's usual one.</summary>
+    /// <summary>The leader for this match only; null to use the player's usual leader.</summary>
     private HeroInfo? standIn;
 
     /// <param name="hasWords">Whether the name and description of the chosen hero are shown.</param>
@@ -39,13 +39,13 @@ public sealed class HeroesGridComponent : WindowComponent
         Add(title);
         Add(character);
         title.active = character.active = hasWords;
-        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged); // a press opens their page
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged); // a press opens the hero's page, where they can change
     }
 
     public HeroInfo leader => standIn ?? HeroesManager.instance.leader;
 
     /// <summary>
-    /// Whether the choice also changes the player's usual leader. Otherwise it applies only here, where not all heroes are allowed.
+    /// Whether the choice changes the player's usual leader even if not all heroes are allowed here. If all are allowed, it always does.
     /// </summary>
     public bool isForGood { get; init; }
 
@@ -56,7 +56,7 @@ public sealed class HeroesGridComponent : WindowComponent
     public Action? Chosen { get; set; }
 
     /// <param name="offered">The heroes to show; null or empty for all.</param>
-    /// <param name="available">Those of them who can be chosen; null or empty for all.</param>
+    /// <param name="available">The heroes who can be chosen; null or empty for all. The others are grey.</param>
     public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
     {
         this.available = available;

@@ -66,7 +66,9 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         return [.. present, .. all.Except(present).Take(1)];
     }
 
-    /// <summary>Shows the progress of a hero, and marks those who can be upgraded. The text already says that about the leader.</summary>
+    /// <summary>
+    /// Shows the progress of a hero, and marks heroes who can be upgraded. The leader has no mark here, because there is one beside their name.
+    /// </summary>
     protected override void Show(HeroFaceComponent face)
     {
         var hero = face.hero;
@@ -95,7 +97,9 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         deck.SetHero(hero);
     }
 
-    /// <summary>Chooses a hero. If that isn't possible, or they are already chosen, their page opens.</summary>
+    /// <summary>
+    /// Chooses a hero, or opens the page of a hero who hasn't joined or is already chosen. For an excluded hero, a tip explains why.
+    /// </summary>
     protected override void Press(HeroFaceComponent face)
     {
         var hero = face.hero;

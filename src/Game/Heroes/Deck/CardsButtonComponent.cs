@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Heroes;
 
-/// <summary>Leads to a hero's cards where there is no room to show them, with the number of those that can be upgraded or are new.</summary>
+/// <summary>Leads to a hero's cards, for pages without room to show them. The button shows how many cards are new or can be upgraded.</summary>
 public sealed class CardsButtonComponent : ButtonComponent
 {
     private const float IconSize = 30;

@@ -5,7 +5,7 @@ using Stage.Windows.Surfaces;
 
 namespace VL2.Heroes;
 
-/// <summary>A slot of a hero with its card. A press lists the cards that fit into it.</summary>
+/// <summary>A slot of a hero's deck with its card. A press lists the cards that fit into the slot.</summary>
 public sealed class ChooseDeckCardFilterItem : CardItemComponent
 {
     private const float LockSide = 44, LockAlpha = 0.55f;

@@ -10,8 +10,8 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The slots of a hero with the cards that fit into the selected one, and the description of the selected card. A press on a card offers to put it
-/// into the deck. Another press on the selected slot lists the cards for all slots.
+/// The slots of a hero's deck, the cards that fit into the selected slot, and the description of the selected card. A press on a card offers to put
+/// it into the deck. Another press on the selected slot lists the cards for all slots.
 /// </summary>
 public sealed class ChooseDeckComponent : WindowComponent
 {
@@ -20,7 +20,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     /// </summary>
     private const float SlotsShare = 4, CardsShare = 9, NamedAspect = 2.1f;
 
-    /// <summary>The value of the slot if none is selected.</summary>
+    /// <summary>The value of <c>slot</c> while the cards for all slots are listed.</summary>
     private const int AllSlots = -1;
 
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
@@ -80,10 +80,10 @@ public sealed class ChooseDeckComponent : WindowComponent
     }
 
     /// <summary>
-    /// Lists the cards that fit into a slot. Those that can be upgraded come first, and missing ones last. The order doesn't change while the page is
-    /// open.
+    /// Lists the cards that fit into a slot. Those with enough copies for their next level come first, and missing ones last. The order doesn't
+    /// change while the page is open.
     /// </summary>
-    /// <param name="slot">The slot, starting with 0. The last one is for the talent.</param>
+    /// <param name="slot">The slot, starting with 0; -1 for all slots. The last one is for the talent.</param>
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
@@ -119,14 +119,17 @@ public sealed class ChooseDeckComponent : WindowComponent
         if (pointer.HasStopped(elapsed) && FindPointedAt()?.card is { } card) Show(card);
     }
 
-    /// <summary>The selected card. When the player switches to another hero with keys or a gamepad, the selection stays among the cards.</summary>
+    /// <summary>
+    /// The card selected with keys or a gamepad; null if there is none. The selection keeps its position in the list when the player switches to
+    /// another hero.
+    /// </summary>
     private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowInput.Selected) : null;
 
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
     /// <summary>
-    /// Shows a card and puts it into the deck, or explains why that isn't possible. With a pointer, a second press is needed, because the player
-    /// hasn't seen the card's description before.
+    /// Shows a card and puts it into the deck, or explains why that isn't possible. With a pointer, the player has to confirm this, because they may
+    /// not have seen the card's description before.
     /// </summary>
     private void Press(CardItemComponent item)
     {

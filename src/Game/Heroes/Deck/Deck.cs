@@ -35,7 +35,7 @@ public abstract class Deck(HeroInfo hero)
 
     public virtual CardState GetState(DeckCard card) => default;
 
-    /// <summary>The card's skill with the hero's improvements; null if these don't apply.</summary>
+    /// <summary>The card's skill with the hero's improvements; null if improvements don't apply.</summary>
     public virtual OwnSkill? FindOwn(DeckCard card) => null;
 
     /// <summary>Marks a card as seen.</summary>

@@ -38,7 +38,7 @@ public sealed class DeckButtonComponent : ButtonComponent
     {
         pressed = int.Max(0, Array.FindIndex(cards, card => card.placeOnStage.Contains(click.position)));
         var isTaken = base.OnPointerClicked(click);
-        pressed = 0; // pressed with a key, the button has no particular card
+        pressed = 0; // a key press opens the deck at the first slot
         return isTaken;
     }
 }

@@ -5,8 +5,7 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The deck for offline matches, in which every hero can use all cards and talents at their first level. It is saved locally, since the server
-/// doesn't need it.
+/// The deck for offline matches, in which all cards and talents can be used at their first level. The choice is saved in the player's profile.
 /// </summary>
 public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 {

@@ -36,10 +36,12 @@ public sealed class NewCardScreen : Container
         var words = ui.Column(ui.Text(card.rarity == null ? "Deck|NewTalent" : "Deck|New", TextRole.Small), title = ui.Text(default, TextRole.Heading), text = ui.Text(),
             ui.NextButton("Deck|TakeAlong"));
         ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
-        ui.Module(new BackgroundCloseable { onlyByKey = true }); // since the card isn't introduced again
+        ui.Module(new BackgroundCloseable { onlyByKey = true }); // a click outside must not close it: the card isn't introduced again
     }
 
-    /// <summary>Whoever has pressed "Play" wants to play, however they leave the window.</summary>
+    /// <summary>
+    /// Continues to the match even if the player leaves this window with the back button, because they have already pressed "Play".
+    /// </summary>
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();

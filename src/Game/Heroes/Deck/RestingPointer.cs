@@ -3,7 +3,7 @@ using Stage.Input;
 
 namespace VL2.Heroes;
 
-/// <summary>Detects when the pointer stops, so that it doesn't react to everything that it passes.</summary>
+/// <summary>Detects when the pointer stops, so that pages don't react to everything that the pointer passes.</summary>
 internal sealed class RestingPointer
 {
     /// <summary>Seconds for which the pointer must not move.</summary>

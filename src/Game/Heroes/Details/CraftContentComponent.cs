@@ -10,7 +10,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Introduces a hero, with a button to try them and their own cards and talents. The selected one is described.</summary>
+/// <summary>Introduces a hero with their own cards and talents. The selected one is described, and a button lets the player try the hero.</summary>
 public sealed class CraftContentComponent : WindowComponent
 {
     private const float PersonShare = 0.3f, LeastPerson = 250;
@@ -106,7 +106,7 @@ public sealed class CraftContentComponent : WindowComponent
         ShowChosen();
     }
 
-    /// <summary>Says how to get the hero, or more of their souls. Empty until the server has sent the unlock level.</summary>
+    /// <summary>Says how to get the hero, or more of their souls. Empty if the hero has no unlock level, or the server hasn't sent it yet.</summary>
     private void ShowSource(ProfileHero hero)
     {
         if (hero.CanPlay()) source.SetText("Details|Souls");
@@ -132,7 +132,9 @@ public sealed class CraftContentComponent : WindowComponent
 /// <summary>A skill as a certain hero uses it: its effect, its cost, and the improvements that the hero has learned.</summary>
 internal sealed class OwnSkillComponent : PanelComponent
 {
-    /// <summary>In a narrower or relatively higher area, the text is below the demo match instead of beside it.</summary>
+    /// <summary>
+    /// If the area is narrower than Roomy, or its height is more than Tall times its width, the text is below the demo match instead of beside it.
+    /// </summary>
     private const float Roomy = 600, Tall = 0.62f;
 
     private readonly CardShowComponent show;

@@ -28,7 +28,7 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
         => [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
 
     /// <summary>
-    /// Descriptions of worn gear that improves the skill. The numbers don't include it, because gear is only cosmetic in matches between players.
+    /// Descriptions of worn gear that improves the skill. <see cref="Create"/> ignores gear, because it is only cosmetic in matches between players.
     /// </summary>
     public IEnumerable<string> worn
     {
@@ -66,7 +66,7 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info)
         => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));
 
-    /// <summary>The rules of the bonuses that the player's heroes grant to all others from certain levels on.</summary>
+    /// <summary>The rules of the bonuses that the player's heroes grant to all heroes. Each bonus requires a certain level.</summary>
     private static IEnumerable<CustomRulesInfo> FindBonuses()
         => from hero in SocialUtils.player.heroes
            from bonus in hero.sharedModifiers

@@ -10,7 +10,7 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>The object on the anvil: a blank in the colour of its rarity, or the finished artifact.</summary>
-/// <param name="made">The finished artifact, which is known as soon as the server has sent it, shortly after the work is complete.</param>
+/// <param name="made">The finished artifact; null until the server has sent it, shortly after the work is complete.</param>
 internal readonly record struct AnvilLoad(ArtifactSlotType slotType, HeroInventoryItemRarity rarity, ProfileForgeState state,
     HeroInventoryItemInfo? made = null);
 

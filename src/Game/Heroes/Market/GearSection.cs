@@ -20,7 +20,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 
     protected override IEnumerable<Product> FindProducts()
     {
-        var earned = sold.LastOrDefault(IsEarned); // the one with the most pieces
+        var earned = sold.LastOrDefault(IsEarned); // the largest draw for which the player has enough spare parts
         Product[] draws = [.. sold.Select(draw => Show(draw) with { isEarned = draw == earned })];
         return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];
     }

@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>A catalogue of all gear, with pieces that the player has had and those they haven't.</summary>
+/// <summary>A catalogue of all gear, which shows the pieces that the player has already had and those still missing.</summary>
 public sealed class HeroInventoryItemsInfoScreen : Container
 {
     private const float FilterWidth = 270;

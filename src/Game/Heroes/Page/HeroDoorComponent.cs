@@ -27,7 +27,7 @@ internal sealed class HeroDoorComponent : ButtonComponent
         SetCallback(open);
     }
 
-    /// <summary>Replaces the icon with a preview, while that is active.</summary>
+    /// <summary>Replaces the icon with a preview, while the preview is active.</summary>
     public void ShowNext(WindowComponent next)
     {
         this.next = next;

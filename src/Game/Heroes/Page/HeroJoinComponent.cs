@@ -58,7 +58,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         if (hero == null) return;
         var (level, player) = (hero.item.unlockLevel, SocialUtils.player);
         character.SetText(hero.info!.GetDescription());
-        when.active = way.active = level > player.level; // otherwise the server hasn't sent the levels yet
+        when.active = way.active = level > player.level; // the level is 0 for heroes who can only be won, and until the server has sent it
         when.SetText("MainMenu|NextHero", level);
         way.label.SetText("MainMenu|Level", player.level);
         // The bar matches the one in the main menu.

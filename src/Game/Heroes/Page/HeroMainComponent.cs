@@ -57,7 +57,7 @@ public sealed class HeroMainComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>Keeps the hero visible while the page scrolls.</summary>
+    /// <summary>Limits the area of the hero to the height of the visible part of the page, so that the whole hero fits there.</summary>
     protected override void ArrangeParts()
     {
         stage.Height(MathF.Min(size.y, FindUp<ScrollComponent>()!.size.y - 2 * Theme.screenMargin));
@@ -132,7 +132,7 @@ internal sealed class HeroLevelComponent : WindowComponent
         rank.SetText("Hero|Rank", hero.rank);
         badge.picture = hero.info?.ranksInfo?.GetRankInfo(hero.rank)?.backIcon ?? default;
         standing.active = SocialUtils.player.knowsRanks;
-        way.active = standing.active && hero.maxLevel > 0; // otherwise the server hasn't sent the levels yet
+        way.active = standing.active && hero.maxLevel > 0; // the maximum is 0 until the server has sent the levels
         var top = hero.item.GetMaxLevel(hero.rank);
         way.label.SetText(top < hero.maxLevel || hero.level < top ? "Hero|UpTo" : default, top);
         var progress = hero.level / (float)top;
@@ -142,8 +142,8 @@ internal sealed class HeroLevelComponent : WindowComponent
 }
 
 /// <summary>
-/// A hero's rating with the dots that it has earned. A press explains how to get the next one. Until the rating is known, it shows the number of
-/// qualification matches.
+/// A hero's rating with the dots that it has earned. A press explains how to get the next dot. Until the rating is known, the button shows the number
+/// of qualification matches.
 /// </summary>
 internal sealed class HeroRatingComponent : ButtonComponent
 {
@@ -169,7 +169,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         purpose = () => ("Resource|Rating", dots.active ? "Hero|RatingText" : "Resource|RatingText");
     }
 
-    /// <summary>The initial ratings in the weekly hero leagues. Each one that the hero exceeds earns a dot.</summary>
+    /// <summary>The lowest rating of each weekly hero league. A hero earns a dot for each of these ratings that they exceed.</summary>
     private static int[] starts
         => [.. (ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).Select(group => group.eloFrom).Distinct().Order()];
 

@@ -11,10 +11,13 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>The values of a hero's level, and what the next one adds.</summary>
+/// <summary>The values of a hero's level, and what the next level adds.</summary>
 internal sealed class HeroParametersComponent : WindowComponent
 {
-    /// <summary>The height of the button is limited, since otherwise the whole page would have to shrink at some levels.</summary>
+    /// <summary>
+    /// The height of the gear button, and the size of its icon. The button is low, because otherwise the whole page would shrink whenever the button
+    /// appears.
+    /// </summary>
     private const float GearHeight = 48, BagSize = 30;
 
     private readonly SkillParameterItemComponent attack = new(), defense = new(), points = new();

@@ -11,7 +11,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The bonuses that a hero's levels grant to all heroes, with a description of the next one.</summary>
+/// <summary>The bonuses that a hero's levels grant to all heroes, with a description of the next bonus.</summary>
 internal sealed class HeroRankParametersComponent : WindowComponent
 {
     private const float WordsHeight = 50;

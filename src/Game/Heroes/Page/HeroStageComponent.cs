@@ -83,7 +83,7 @@ internal sealed class HeroStageComponent : WindowComponent
         else league.SetText("Hero|League");
         bag.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.Gear);
         bag.SetNews(HeroNews.CountGear(hero));
-        tree.active = SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // empty until they are loaded
+        tree.active = SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // empty until it is loaded
         nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
         ShowNextReward(hero.trophyRoad, isNews);
         tree.SetNews(HeroNews.CountPoints(hero));
@@ -126,7 +126,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private void Open<T>() where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(pictures, hero.heroId));
 }
 
-/// <summary>Shows that a hero leads the player's next match, or has a button to choose them.</summary>
+/// <summary>Says that the hero leads the player's next match, or has a button to make them the leader.</summary>
 internal sealed class LeadComponent : WindowComponent
 {
     private const float CrownSize = 34;

@@ -60,7 +60,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         grow.active = next != null && !rank.active;
         gift.active = grow.active && next!.rewards is { Length: > 0 };
         if (gift.active) gift.SetInfo(next!.rewards!);
-        complete.active = next == null && hero.maxLevel > 0; // otherwise the server hasn't sent the levels yet
+        complete.active = next == null && hero.maxLevel > 0; // the maximum is 0 until the server has sent the levels
         if (rank.active) rank.SetText("Hero|NeedsRank", next!.requiredRank);
         if (!grow.active) return;
         grow.SetText("Hero|Grow", hero.level + 1);

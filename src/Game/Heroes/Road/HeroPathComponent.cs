@@ -67,7 +67,7 @@ internal sealed class HeroPathComponent : WindowComponent
     /// <summary>The position of a step on the path. Steps have equal distances.</summary>
     private float GetPlace(float step) => Start + (1 - Start - End) * (step + 0.5f) / steps.Length;
 
-    /// <summary>The hero's position on the path, always between two steps, so that no reward is covered.</summary>
+    /// <summary>The hero's position on the path. It is never at a step, so that no reward is covered.</summary>
     /// <param name="goals">The points at the start of the path, followed by those of the steps.</param>
     private float FindWay(int[] goals, int reached)
     {

@@ -52,7 +52,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         LeadOn();
     }
 
-    /// <summary>Scrolls to the first rank with available rewards, or else to the hero's current one.</summary>
+    /// <summary>Shows the first rank with available rewards, or else the hero's current rank.</summary>
     private void LeadOn()
     {
         var ranks = hero!.trophyRoad.ranks;
@@ -92,7 +92,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     });
 }
 
-/// <summary>The badges of all ranks. A press shows that part of the road.</summary>
+/// <summary>The badges of all ranks. A press on a badge shows the road of that rank.</summary>
 internal sealed class RankBadgesComponent : ListComponent
 {
     public RankBadgesComponent() => (template, layout) = (() => new RankBadgeComponent(), LineLayout.Row(0));
@@ -106,7 +106,9 @@ internal sealed class RankBadgesComponent : ListComponent
         });
 }
 
-/// <summary>The badge of a rank, which shows whether it is reached, selected and has rewards to take. A star marks a rank with a pass.</summary>
+/// <summary>
+/// The badge of a rank, which shows whether it is reached, selected and has rewards to take. A key marks a rank for which the player has the pass.
+/// </summary>
 internal sealed class RankBadgeComponent : ButtonComponent
 {
     private const float Width = 56, Badge = 44, Chosen = 1.3f, KeySize = 22, Mark = 8;

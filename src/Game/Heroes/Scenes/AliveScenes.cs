@@ -37,7 +37,7 @@ internal sealed class AliveScenes : Node
 
     private static AliveScenes ShowHeroes() => new(columns: 4, hero => [hero.GetIconResource(IconSize.Large)]);
 
-    /// <summary>Two heroes in each row, with all their looks except duplicates.</summary>
+    /// <summary>Two heroes in each row, with all their looks except the copies of season looks.</summary>
     private static AliveScenes ShowLooks() => new(columns: 8, hero =>
     [
         hero.skin!.defaultSkin!.GetIconResource(IconSize.Large),

@@ -73,7 +73,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>A piece that can be merged, because the player has enough of them.</summary>
+    /// <summary>A piece of gear of which the player has enough to merge.</summary>
     [GalleryScene("screens/bag/card")]
     public static Node OpenCard(Pictures pictures) => OpenCard(pictures, 10012);
 

@@ -16,7 +16,7 @@ internal static class DeckScenes
     [GalleryScene("screens/deck/cards")]
     public static Node OpenCards(Pictures pictures) => Open(pictures, slot: 0);
 
-    /// <summary>The cards for all slots, after a second press on the selected one.</summary>
+    /// <summary>The cards for all slots, after a second press on the selected slot.</summary>
     [GalleryScene("screens/deck/all")]
     public static Node OpenAll(Pictures pictures)
     {

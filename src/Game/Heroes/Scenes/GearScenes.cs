@@ -93,7 +93,7 @@ internal static class GearScenes
             Draw(10, Currency.Gems, 100, apart: 120));
     }
 
-    /// <param name="apart">The price of as many single pieces, if it is higher.</param>
+    /// <param name="apart">The price of the same number of pieces if they are bought singly; 0 if it isn't higher.</param>
     private static ProductTO Draw(int pieces, Currency currency, int cost, int apart = 0)
     {
         var product = Goods.Make(ShopPlace.Gear, default, Make(GiftType.HeroInventoryItem, 0, pieces));

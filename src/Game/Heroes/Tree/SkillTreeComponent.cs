@@ -14,7 +14,9 @@ public sealed class SkillTreeComponent : WindowComponent
 {
     private const float InfoWidth = 340, Side = 24, FigureSize = 205, RoomForFigure = 860;
 
-    /// <summary>The width of the tree, measured in figures. Skills in the first column would overlap with the hero.</summary>
+    /// <summary>
+    /// How many times the hero fits into the width of the tree. Skills in the leftmost part of this width would overlap with the hero.
+    /// </summary>
     private const int FiguresAcross = 5;
 
     private readonly HeroFigure figure = new();

@@ -36,8 +36,8 @@ internal sealed class SkinItemComponent : ButtonComponent
 
     private static float pictureSize => WindowSystem.isLow ? 82 : 118;
 
-    /// <param name="isShown">Whether it is shown in large.</param>
-    /// <param name="isPicked">Whether it is worn, or will be when the page closes.</param>
+    /// <param name="isShown">Whether the page shows the look in large.</param>
+    /// <param name="isPicked">Whether the hero wears the look, or will wear it when the page closes.</param>
     public void SetInfo(ProfileSkin skin, bool isShown, bool isPicked)
     {
         this.skin = skin;

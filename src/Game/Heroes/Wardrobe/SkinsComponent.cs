@@ -13,8 +13,8 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>
-/// All looks of one type, with the selected one in large. Missing ones can be viewed as well, with their sources. The last selected look that the
-/// player owns is put on when the page closes; only then it is sent to the server.
+/// All looks of one type, with a large view of the selected one. Looks that the player doesn't own are shown with the ways to get them. When the
+/// player leaves the page, the owned look that was selected last is put on and sent to the server.
 /// </summary>
 internal sealed class SkinsComponent : WindowComponent
 {
@@ -49,7 +49,9 @@ internal sealed class SkinsComponent : WindowComponent
     /// <summary>The background for heroes.</summary>
     public DressingRoom room { get; }
 
-    /// <summary>The background for soldiers and buildings. The buildings in it also show the selected look.</summary>
+    /// <summary>
+    /// The background for the looks of soldiers and buildings. If a look for buildings is selected, the houses in the background show it.
+    /// </summary>
     public Countryside village { get; } = new() { clearing = (0.2f, 0.47f) };
 
     public void SetInfo(ProfileHero hero, SkinsType type)
@@ -85,7 +87,7 @@ internal sealed class SkinsComponent : WindowComponent
         title.SetText(shown.info.GetTitle());
         rarity.SetInfo(shown.info);
         story.SetText(shown.info.GetDescription());
-        // On many maps the hero leads another people, so players must know to which one the look belongs before they buy it.
+        // The hero leads other peoples on many maps. Players must know before they buy a look which people it belongs to.
         people.SetText("Look|OfPeople", shown.hero.info?.race?.GetTitle());
         battleLook.SetInfo(shown.info);
         var sources = shown.isOwned ? [] : ResourceFinder.FindAll(shown);
@@ -114,6 +116,6 @@ internal sealed class SkinsComponent : WindowComponent
         });
     }
 
-    /// <summary>A placeholder for a look without any source today: an offer may contain it someday.</summary>
+    /// <summary>The source shown for a look that can't be obtained today. A later offer may contain it.</summary>
     private static ResourceSource Hope() => new(ResourceSource.Way.Offer, "icon/pinwheel", "Look|Someday", default, _ => { });
 }

@@ -25,7 +25,7 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
 
     /// <summary>Returns the point at which a link bends to avoid another node; null if it is straight.</summary>
     public Vector2? GetBend(T from, T to)
-        => bends.TryGetValue((from, to), out var known) ? known : bends[(from, to)] = FindBend(from, to); // links are drawn in each frame
+        => bends.TryGetValue((from, to), out var known) ? known : bends[(from, to)] = FindBend(from, to); // cached because links are drawn each frame
 
     private Vector2? FindBend(T from, T to)
     {
@@ -33,7 +33,7 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
         if (!Array.Exists(nodes, other => other != from && other != to && Hides(other.place - from.place))) return null;
         var middle = from.place + way / 2;
         var aside = new Vector2(-way.y, way.x).normalized / 2;
-        return Vector2.Dot(aside, (size - Vector2.one) / 2 - middle) < 0 ? middle - aside : middle + aside; // preferably towards the centre
+        return Vector2.Dot(aside, (size - Vector2.one) / 2 - middle) < 0 ? middle - aside : middle + aside; // bends towards the centre of the graph
 
         bool Hides(Vector2 place)
         {
@@ -43,7 +43,7 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
     }
 }
 
-/// <summary>A node of a graph, which can unlock others.</summary>
+/// <summary>A node of a graph, which can unlock other nodes.</summary>
 public abstract class GraphNode<T> where T : GraphNode<T>
 {
     /// <summary>The nodes that lead to this one.</summary>
@@ -55,7 +55,7 @@ public abstract class GraphNode<T> where T : GraphNode<T>
     /// <summary>The column and row in the graph.</summary>
     public Vector2 place { get; set; }
 
-    /// <summary>Whether the player has reached the node, which counts for the next ones.</summary>
+    /// <summary>Whether the player has reached the node. The next nodes can only be unlocked after that.</summary>
     public abstract bool isReached { get; }
 
     public void LinkTo(T node)

@@ -3,7 +3,9 @@ using VL2.Database;
 
 namespace VL2.Learning;
 
-/// <summary>Free positions for the skills in one tier of the player's own tree. Other tiers are arranged automatically in rows.</summary>
+/// <summary>
+/// Hand-made positions for the skills in one tier of the player's own tree. Tiers without this record are arranged in rows automatically.
+/// </summary>
 public sealed class CustomPassiveGraph : DatabaseItem<CustomPassiveGraph>
 {
     /// <summary>The number of the tier, counted from 1.</summary>
@@ -13,7 +15,7 @@ public sealed class CustomPassiveGraph : DatabaseItem<CustomPassiveGraph>
     public Vector2 size = Vector2.one;
     public Item[] items = [];
 
-    /// <summary>Whether each of the skills has a position. The server's owner may have added others.</summary>
+    /// <summary>Whether all these skills have a position. Skills that the server's owner has added may have none.</summary>
     public bool HasAll(PassiveSkillNode[] skills) => Array.TrueForAll(skills, skill => FindPlace(skill) != null);
 
     public Vector2? FindPlace(PassiveSkillNode node) => Array.Find(items, item => item.skill == ((PassiveSkillInfo)node.info).skill)?.position;

@@ -10,9 +10,9 @@ namespace VL2.Learning;
 /// <summary>
 /// One level of a skill in the player's own tree. It is unlocked when its tier is open and one of the skills that lead to it is learned.
 /// </summary>
-/// <param name="before">The tier that has to be complete first.</param>
-/// <param name="step">The level to learn here.</param>
-/// <param name="last">The highest level that the tree has of this skill.</param>
+/// <param name="before">The tier that has to be complete first; null for the first tier.</param>
+/// <param name="step">The level of the skill that the player learns at this node.</param>
+/// <param name="last">The highest level of the skill in the whole tree.</param>
 internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveSkillInfo record, int step, int last, PassiveSkillTO.Up price)
     : PassiveSkillNode(record, record.strength)
 {
@@ -27,7 +27,7 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
         ? Localization.Get("Learning|NeedsTier", Localization.Get(before.title))
         : Localization.Get("Learning|NeedsOne", string.Join(", ", prev.Select(node => Localization.Get(node.info.GetTitle()))));
 
-    /// <summary>Returns where the next level can be learned, since it is in another tier.</summary>
+    /// <summary>Returns a text with the name of the tier that contains the next level; null if there is no higher level.</summary>
     public override string? DescribeNext()
     {
         var next = Array.Find(PassiveSkillsManager.GetGraph(), tier => Array.Exists(tier.nodes, IsNext));

@@ -14,7 +14,7 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
 {
     public int number { get; } = number;
 
-    /// <summary>The rewards, with those that the player has no use for replaced by gold.</summary>
+    /// <summary>The rewards. Those that the player has no use for are replaced by gold.</summary>
     public CargoTO[] rewards => Array.ConvertAll(prizes, prize => SocialUtils.player.surplus.Replace(prize, isRewardTaken));
     public LocalizationKey title => GetTitle(number);
 
@@ -25,7 +25,7 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
     public bool isRewardTaken => SocialUtils.player.passiveSkills.data.awardsAcquired?.ElementAtOrDefault(number - 1) > 0;
     public bool isRewardReady => prizes.Length > 0 && isComplete && !isRewardTaken;
 
-    /// <summary>Returns the name of a tier, or its number if there is none. Owners of servers can add further tiers.</summary>
+    /// <summary>Returns the name of a tier. Tiers that the owner of a server has added have no name, so their number is returned.</summary>
     public static LocalizationKey GetTitle(int number)
         => $"Learning|Tier|{number}" is var name && Localization.Has(name) ? name : $"{number}";
 

@@ -19,7 +19,7 @@ internal sealed class PassiveTierComponent : WindowComponent
     private readonly PanelComponent sign = new() { padding = Sign };
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 2, bestFit = true };
 
-    /// <summary>How many of the things in the land are shown already.</summary>
+    /// <summary>How many objects of the landscape are drawn already.</summary>
     private int unfolded;
     private bool isTaking;
 
@@ -37,7 +37,7 @@ internal sealed class PassiveTierComponent : WindowComponent
 
     public PassiveSkillTier? tier { get; private set; }
 
-    /// <summary>Called when the player has the reward.</summary>
+    /// <summary>Called when the player has received the reward.</summary>
     public Action? onTaken { get; set; }
 
     private bool isSeen => FindUp<ScrollComponent>()!.SideOf(this) == NavigationSide.None;
@@ -53,7 +53,7 @@ internal sealed class PassiveTierComponent : WindowComponent
         rewards.Fill<RewardItemComponent>(all.Length, (reward, index) => reward.SetInfo(all[index], state, () => Take(tier, reward)));
     }
 
-    /// <summary>Takes the reward if the tier is complete.</summary>
+    /// <summary>Takes the reward if the tier is complete and the server can be reached.</summary>
     public void TakeReward()
     {
         if (tier!.isRewardReady && !isTaking && !OfflineManager.IsOfflineMode()) Take(tier, rewards.GetItem<RewardItemComponent>(0));
@@ -71,7 +71,9 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (unfolded > Unfolding) base.DrawChildren(painter);
     }
 
-    /// <summary>When the tier becomes visible, adds a few things in each frame, since loading their pictures takes a moment.</summary>
+    /// <summary>
+    /// When the tier becomes visible, draws a few more objects of the landscape in each frame, because loading their pictures takes time.
+    /// </summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -42,10 +42,10 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.PassiveSkillsChanged, CallbackEventType.ResourcesChanged);
     }
 
-    /// <summary>All parts, the highest first.</summary>
+    /// <summary>The components of all tiers, the highest tier first.</summary>
     private PassiveTierComponent[] shown => [.. Enumerable.Range(0, tiers.Count).Select(tiers.GetItem<PassiveTierComponent>)];
 
-    /// <summary>The index of the tier that is mostly visible.</summary>
+    /// <summary>The index in <see cref="shown"/> of the tier that is mostly visible.</summary>
     private int place
         => tiers.Count == 0 ? 0 : int.Clamp((int)MathF.Round(land.offset.y / tiers.GetItem<PassiveTierComponent>(0).size.y), 0, tiers.Count - 1);
 
@@ -61,7 +61,9 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (tiers.Count == 0) loading.Load(Fetch);
     }
 
-    /// <summary>Gives each tier the height of the frame, so that it is completely visible, also after the window's size has changed.</summary>
+    /// <summary>
+    /// Gives each tier the height of the frame, so that one whole tier is visible. The same tier stays visible when the size of the window changes.
+    /// </summary>
     protected override void ArrangeParts()
     {
         var seen = land.normalizedPosition;
@@ -94,7 +96,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (graph.Length > 0) loading.SetFilled();
     }
 
-    /// <summary>Requests the tree from the server. It is usually loaded already.</summary>
+    /// <summary>Requests the tree from the server. Usually it has already been loaded after the login.</summary>
     private void Fetch(Action<bool> callback) => ServerTables.instance.passiveSkills.Fetch(hasCome =>
     {
         Refresh();
@@ -110,8 +112,8 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     }
 
     /// <summary>
-    /// Selects the next skill of the same tier, unless the player has selected another one in the meantime. If the tier is complete, its reward comes
-    /// first. In the first tier, the learned skill stays selected while the player can't afford another one.
+    /// Called a moment after the player has learned a skill. Selects the next skill of the tier, or takes the tier's reward, unless the player has
+    /// selected another skill in the meantime. In the first tier, the next skill is only selected if the player can afford one.
     /// </summary>
     private void LeadOn(PassiveSkillGraphItemComponent learned)
     {
@@ -119,7 +121,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (tier.isRewardReady || (!tier.isComplete && (tier.number > 1 || tier.CountAffordable() > 0))) LookAt(part);
     }
 
-    /// <summary>Scrolls to a tier and selects its next skill.</summary>
+    /// <summary>Scrolls to a tier, selects its next skill, and takes its reward if the tier is complete.</summary>
     private void LookAt(PassiveTierComponent part, bool atOnce = false)
     {
         land.Center(part, atOnce);

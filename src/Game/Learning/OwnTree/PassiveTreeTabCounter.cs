@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Learning;
 
-/// <summary>Counts the tiers with skills that the player can afford or with rewards to take.</summary>
+/// <summary>Counts the tiers with a skill that the player can afford, and the tiers with a reward to take.</summary>
 public sealed class PassiveTreeTabCounter : ITabCounter
 {
     public int Count
@@ -17,13 +17,13 @@ public sealed class PassiveTreeTabCounter : ITabCounter
         }
     }
 
-    /// <summary>Does nothing, because the number stays until the player learns a skill.</summary>
+    /// <summary>Does nothing: the player can still learn the skills and take the rewards after opening the page.</summary>
     public void Reset() { }
 }
 
 /// <summary>
-/// The progress on the tab of the player's own tree: the current tier, and its share of learned skills. It isn't a number of skills, since next to
-/// the rune icon that would look like runes.
+/// The progress on the tab of the player's own tree: the number of the current tier, and the percentage of its skills that are learned. A count of
+/// skills would look like a number of runes, because the tab has a rune icon.
 /// </summary>
 public sealed class PassiveTreeTabProgress : WindowComponent
 {
@@ -41,7 +41,7 @@ public sealed class PassiveTreeTabProgress : WindowComponent
         progress.label.role = TextRole.Badge;
     }
 
-    /// <summary>Follows the tree in each frame, since it changes with each skill.</summary>
+    /// <summary>Updates the progress in each frame, because each learned skill changes it.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

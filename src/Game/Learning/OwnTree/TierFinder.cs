@@ -3,7 +3,7 @@ using VL2.Rewards;
 
 namespace VL2.Learning;
 
-/// <summary>Suggests the rewards of complete tiers in the player's own tree as a source of missing things.</summary>
+/// <summary>Finds resources that the player lacks for a price among the rewards of complete tiers in the player's own tree.</summary>
 internal sealed class TierFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

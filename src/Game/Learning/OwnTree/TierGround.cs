@@ -29,7 +29,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
     /// <summary>The distance between two slopes and the height of the highest peaks, as shares of the landscape's height.</summary>
     private const float Distance = 0.147f, Highest = 0.05f;
 
-    /// <summary>The height of the landscape in map units, which the brushes of the maps use.</summary>
+    /// <summary>The height of the landscape in map units. The brushes, which also paint the maps, use these units.</summary>
     private const float Height = 1150;
 
     /// <summary>The factor that turns a colour into its shaded version.</summary>
@@ -99,7 +99,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
     private SKPath FindSlope(float width, int slope, float top, float foot)
     {
         using var drawn = new SKPathBuilder();
-        drawn.MoveTo(-Height, foot + Height); // the other edges are far outside, so that they get no light
+        drawn.MoveTo(-Height, foot + Height); // the other edges are far outside the picture, so that no light is painted along them
         drawn.LineTo(-Height, top);
         for (var x = 0f; x <= width + Step; x += Step) drawn.LineTo(x, top + FindRise(x / width, slope) * Height);
         drawn.LineTo(width + Height, top);
@@ -126,8 +126,8 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
     }
 
     /// <summary>
-    /// Returns the height of a slope at a position, relative to its middle and with positive values downwards. Hills are sine waves, mountains have
-    /// corners, and clouds are rounded heaps.
+    /// Returns how far the edge of a slope is below its average height at a position; negative values are above it. Hills are sine waves, mountains
+    /// have corners, and clouds are rounded heaps.
     /// </summary>
     private float FindRise(float x, int slope)
     {

@@ -63,7 +63,7 @@ internal sealed class TierLand
             ("effect/star", 0.25f, 0.35f, 1), ("effect/star", 0.75f, 0.33f, 1.2f), ("effect/star", 0.7f, 0.08f, 0.8f)),
     ];
 
-    /// <summary>The greatest number of things in one part.</summary>
+    /// <summary>The greatest number of objects in the landscape of one tier.</summary>
     public static int MostThings { get; } = all.Max(land => land.things.Length);
 
     private readonly TierGround ground;
@@ -73,11 +73,11 @@ internal sealed class TierLand
     private TierLand(TierGround ground, params (PictureId picture, float x, float y, float scale)[] things)
         => (this.ground, this.things) = (ground, things);
 
-    /// <param name="tier">The number of the tier, counted from 1. Tiers above the last background reuse it.</param>
+    /// <param name="tier">The number of the tier, counted from 1. Tiers for which there is no background get the last one.</param>
     public static TierLand Find(int tier) => all[int.Clamp(tier, 1, all.Length) - 1];
 
     /// <param name="owner">The colour of roofs and flags.</param>
-    /// <param name="count">How many of the things are drawn.</param>
+    /// <param name="count">How many objects of the landscape are drawn.</param>
     public void Draw(Painter painter, Vector2 size, Color owner, int count)
     {
         ahead.Draw(painter, ground, size);

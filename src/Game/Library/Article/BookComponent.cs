@@ -7,13 +7,13 @@ using Stage.Windows.Layout;
 namespace VL2.Library;
 
 /// <summary>
-/// An open book with a picture on the left page, text on the right one, and buttons below. In narrow windows the pages are below each other.
+/// An open book with a picture on the left page, text on the right page, and buttons below. In narrow windows, the text is below the picture.
 /// </summary>
 internal sealed class BookComponent : ModalComponent
 {
     private const float Width = 1080, NarrowestPage = 330, SpineWidth = 26;
 
-    /// <summary>The height of a page relative to the screen, so that it is usually visible as a whole, and its maximum.</summary>
+    /// <summary>The minimum height of a page: this share of the screen's height, but at most <see cref="MostHeight"/>.</summary>
     private const float Height = 0.6f, MostHeight = 560;
 
     private static readonly Color leather = Color.Parse("#8c3f33");
@@ -46,7 +46,8 @@ internal sealed class BookComponent : ModalComponent
     }
 
     /// <summary>
-    /// Makes the picture as high as the visible part of its page, unless it needs more, and keeps it visible while a longer text is scrolled.
+    /// Makes the picture as high as the visible part of its page, or higher if its content needs that. While the player scrolls a longer text, the
+    /// picture moves along and stays visible.
     /// </summary>
     private void KeepPictureInView()
     {

@@ -14,7 +14,7 @@ using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
 
-/// <summary>An article, with buttons to turn to the previous and next one. Some have a small reward at the end.</summary>
+/// <summary>An article, with buttons to turn to the previous and next one. Some articles have a small reward at the end.</summary>
 public sealed class LibraryPopupScreen : Container
 {
     private readonly TextComponent header = new() { role = TextRole.Heading }, text = new() { role = TextRole.Story };
@@ -36,7 +36,8 @@ public sealed class LibraryPopupScreen : Container
     private ArticleInfo article => group.items[index];
 
     /// <summary>
-    /// Opens an article. Reuses the window if it is on top. Otherwise a new one opens, for example over a battle that was started from an article.
+    /// Opens an article. Reuses the current window if it shows an article. Otherwise a new window opens, for example over a battle that was started
+    /// from an article.
     /// </summary>
     public static void Open(Pictures? pictures, SubCategory group, int index)
     {

@@ -10,8 +10,8 @@ using VL2.Profiles;
 namespace VL2.Library;
 
 /// <summary>
-/// Starts a practice battle for an article: a short lesson, or a campaign map with easy opponents. If the campaign hasn't reached that map yet, it is
-/// a normal offline match.
+/// Starts a practice battle for an article: a short lesson, or a campaign map with easy opponents. If the player hasn't reached the map in the
+/// campaign yet, the battle is a normal offline match.
 /// </summary>
 internal sealed class LibraryRunMapButtonComponent : ButtonComponent
 {

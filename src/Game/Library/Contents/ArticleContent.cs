@@ -3,7 +3,9 @@ using Stage.Windows;
 
 namespace VL2.Library;
 
-/// <summary>Additional content beside the text of an article. Each type is a derived class, which records refer to as "class".</summary>
+/// <summary>
+/// Additional content beside the text of an article. Each derived class is a type of content, which a record selects with its property "class".
+/// </summary>
 public abstract class ArticleContent
 {
     public abstract WindowComponent Open(Pictures pictures, ArticleInfo article);

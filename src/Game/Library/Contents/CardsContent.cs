@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Library;
 
-/// <summary>All cards for a slot at the player's current level, each with a demo match.</summary>
+/// <summary>All cards for a slot, each with a demo match at the level that the player has reached with the card.</summary>
 public sealed class CardsContent : ArticleContent
 {
     public SkillSlotType slot;

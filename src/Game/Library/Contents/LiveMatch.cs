@@ -17,10 +17,10 @@ public sealed class LiveMatch : ArticleContent
     /// <summary>The offset of the camera from the centre of the buildings between which armies march.</summary>
     public Vector2 shift;
 
-    /// <summary>The time of the match at the beginning, in seconds, for example shortly before a storm.</summary>
+    /// <summary>The match time at which the demo starts, in seconds. It can be shortly before a storm, for example.</summary>
     public float start;
 
-    /// <summary>Buildings that replace those of the map.</summary>
+    /// <summary>Changes to buildings of the map.</summary>
     public Building[] buildings = [];
     public March[] marches = [];
 
@@ -32,14 +32,14 @@ public sealed class LiveMatch : ArticleContent
         /// <summary>Whether the building belongs to an enemy of the marching armies.</summary>
         public bool isHostile;
 
-        /// <summary>The type of building; null for that of the map.</summary>
+        /// <summary>The type of the building; null to keep the type from the map.</summary>
         public BuildingParametersInfo? kind;
         public int garrison;
     }
 
     public struct March
     {
-        /// <summary>The time at which the army marches, in seconds after the start.</summary>
+        /// <summary>The time at which the army marches, in seconds after the start of the demo.</summary>
         public float at;
         public int from;
         public int to;
@@ -67,7 +67,7 @@ internal sealed class MarchPlot(Battle battle, LiveMatch script) : IPlot
     public Vector2? place => null;
     public SoundId sound => default;
 
-    /// <summary>Sets up the buildings. Those from which armies march belong to the first player, unless the script overrides it.</summary>
+    /// <summary>Sets up the buildings. Those from which armies march belong to the first player, unless the script makes them hostile.</summary>
     public void Begin()
     {
         foreach (var march in script.marches) battle.gameplay.points[march.from].SetOwner(battle.players.players[0]);

@@ -30,7 +30,7 @@ internal static class LibraryScenes
         return Open(pictures);
     }
 
-    /// <summary>Each article by id, with a reward at its end.</summary>
+    /// <summary>A scene for each article, with a reward at its end.</summary>
     [GalleryScenes, GalleryMoment(5)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Articles()
     {
@@ -54,7 +54,7 @@ internal static class LibraryScenes
         return new Land();
     }
 
-    /// <summary>Adds a reward to these articles.</summary>
+    /// <summary>Adds a reward to the given articles.</summary>
     private static void Reward(params int[] articles) => SocialUtils.player.SetInfo(new()
     {
         updateMask = (long)ProfileRequestMask.Ads,

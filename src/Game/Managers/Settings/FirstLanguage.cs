@@ -7,7 +7,8 @@ namespace VL2.Managers;
 public static class FirstLanguage
 {
     /// <summary>
-    /// Reads the texts, and sets the language that was chosen earlier, or else the first of the system's preferred ones that the game has.
+    /// Reads the texts, and sets the language that the player has chosen earlier. Without a choice, it is the first of the system's preferred
+    /// languages that the game has.
     /// </summary>
     public static void Load(Settings? settings, IEnumerable<string> preferred)
     {

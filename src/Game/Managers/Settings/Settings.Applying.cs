@@ -8,7 +8,7 @@ namespace VL2.Managers;
 // How the settings take effect.
 public sealed partial class Settings
 {
-    /// <summary>Sets the defaults for this device and the player's language, at the first start.</summary>
+    /// <summary>Sets the values that depend on this device and on the player's language. Used if no settings are stored.</summary>
     public Settings Default()
     {
         languageIndex = Localization.languageIndex;
@@ -20,13 +20,13 @@ public sealed partial class Settings
 
     public void Apply()
     {
-        // Until then, the texts keep the language in which the game has started.
+        // Before the player is signed in, the texts keep the language in which the game has started.
         if (Managers.GetState() >= State.AfterAuth) Localization.SetLanguage(languageIndex);
         ApplyToDevices();
         onChanged?.Invoke();
     }
 
-    /// <summary>Applies everything that concerns the device, even before the window opens.</summary>
+    /// <summary>Applies the settings that concern the device. This is possible before the window opens.</summary>
     public void ApplyToDevices()
     {
         (Sound.musicVolume, Sound.effectsVolume) = (musicVolume, sfxVolume);

@@ -3,7 +3,7 @@ using Stage.Texts;
 
 namespace VL2.Managers;
 
-// What the settings choose from.
+// The options that the player can choose from.
 public sealed partial class Settings
 {
     private static readonly float[] armyPercents = [0.25f, 0.5f, 0.75f, 1];
@@ -11,7 +11,9 @@ public sealed partial class Settings
     /// <summary>The shares of the display's width and height that <see cref="resolutions"/> offers.</summary>
     public static IReadOnlyList<float> scales { get; } = [0.5f, 0.75f, 1];
 
-    /// <summary>The shares of purely decorative things in a battle. The first one shows all of them.</summary>
+    /// <summary>
+    /// The share of decorative particles, such as snowflakes, that a battle shows at each quality. The first quality shows all of them.
+    /// </summary>
     public static IReadOnlyList<float> qualities { get; } = [1, 0.35f];
 
     /// <summary>The display's own resolution, and lower ones for slow machines.</summary>

@@ -7,18 +7,18 @@ namespace VL2.Managers;
 public sealed partial class Settings
 {
     /// <summary>
-    /// When the player last changed the settings by hand, in milliseconds since 1970; 0 if never, or long ago. Older versions of the game compare
-    /// only this, and take over all entries or none.
+    /// When the settings were last changed, in milliseconds since 1970; 0 if the player has never changed them. Older versions of the game compare
+    /// only this time, and take over all entries or none.
     /// </summary>
     [JsonInclude, JsonPropertyOrder(2)]
     internal long changed { get; private set; }
 
-    /// <summary>When the player changed each entry, by its name. Entries that were never changed are missing.</summary>
+    /// <summary>When each entry was last changed, by its name. Entries that were never changed are missing.</summary>
     [JsonInclude, JsonPropertyOrder(3)]
     internal SortedDictionary<string, long>? changedEntries { get; private set; }
 
-    /// <summary>Takes over the entries that were changed later in the other copy than here, or in neither of them.</summary>
-    /// <param name="takesAll">Whether to take over all entries, since those here were changed by another player.</param>
+    /// <summary>Takes over all entries of the other copy, except those that were changed later here.</summary>
+    /// <param name="takesAll">Whether to take over all entries, because the entries here were changed by another player.</param>
     internal void TakeNewer(Settings other, bool takesAll)
     {
         if (takesAll) (changed, changedEntries) = (0, []);
@@ -32,10 +32,10 @@ public sealed partial class Settings
         changed = long.Max(changed, other.changed);
     }
 
-    /// <summary>Takes over the differences between two other copies.</summary>
+    /// <summary>Takes over the entries that differ between <paramref name="before"/> and <paramref name="after"/>.</summary>
     /// <param name="byHand">
-    /// Whether the player has made the change. If the game has detected it by itself, it isn't marked as newer than the player's choices elsewhere,
-    /// as long as they have chosen nothing here. This is the case on a new computer.
+    /// Whether the player has made the change. If the game has made it, and the player has never changed a setting here, it gets no time. The
+    /// player's choices on other machines then still count as newer.
     /// </param>
     internal void TakeChange(Settings before, Settings after, bool byHand)
     {
@@ -55,8 +55,8 @@ public sealed partial class Settings
     private long GetTime(string entry) => changedEntries?.GetValueOrDefault(entry) ?? 0;
 
     /// <summary>
-    /// Reads the times in a stored text. Older versions have stored only a single one. Times in the future are reduced to now, or a server's copy
-    /// could win for ever.
+    /// Corrects the times after the settings were read from a text. Older versions have stored a single time, which then applies to all entries.
+    /// Times in the future are reduced to now, or a server's copy could replace all later changes for ever.
     /// </summary>
     private void ReadTimes()
     {

@@ -9,7 +9,7 @@ public sealed partial class Settings
 {
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
-    /// <summary>The languages in the order of the time when only the index of the player's language was stored.</summary>
+    /// <summary>The languages in their old order, for settings that contain only the index of the player's language.</summary>
     private static readonly string[] firstLanguages = ["en", "ru"];
 
     /// <summary>The code of the language as it is stored, such as "en".</summary>
@@ -41,8 +41,8 @@ public sealed partial class Settings
     }
 
     /// <summary>
-    /// Limits all values to what can be chosen. Settings can come from any server that the player visits, and at one frame per second they could
-    /// hardly find the way back.
+    /// Limits the frame rate and the volumes to the ranges that players can choose. Settings can come from any server that the player visits. With a
+    /// limit of one frame per second, for example, the player could hardly change them back.
     /// </summary>
     private void KeepToLimits()
     {

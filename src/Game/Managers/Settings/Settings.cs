@@ -3,7 +3,7 @@ using Stage.Sounds;
 
 namespace VL2.Managers;
 
-/// <summary>The player's settings on this device. They are stored under the names of their fields, so these must not be renamed.</summary>
+/// <summary>The player's settings on this device. They are stored under the names of their fields, so the fields must not be renamed.</summary>
 public sealed partial class Settings
 {
     private static readonly FieldInfo[] stored = typeof(Settings).GetFields(BindingFlags.Public | BindingFlags.Instance);
@@ -11,14 +11,15 @@ public sealed partial class Settings
     public Colorblind colorblind;
 
     /// <summary>
-    /// The index of the chosen language among those of the texts. A new language can shift it, so <see cref="language"/> counts in the stored text.
+    /// The index of the chosen language in the list of all languages. A new language can shift the indices, so only <see cref="language"/> counts
+    /// when stored settings are read.
     /// </summary>
     public int languageIndex;
 
     /// <summary>The index of the choice in <see cref="qualities"/>.</summary>
     public int qualityIndex;
 
-    /// <summary>Which share of a garrison is sent: 25, 50, 75 or 100 percent.</summary>
+    /// <summary>The index of the share of a garrison that is sent: 25, 50, 75 or 100 percent.</summary>
     public int armyPercentIndex = 3;
     public bool showUpgradeArrows = true;
 
@@ -28,7 +29,7 @@ public sealed partial class Settings
     /// <summary>The index of the choice in <see cref="resolutions"/>.</summary>
     public int resolutionIndex;
 
-    /// <summary>Whether the player's own side always has the same colours, whatever its seat on the map.</summary>
+    /// <summary>Whether the player's own side has the same colours on every map.</summary>
     public bool useDefaultColorPalette = true;
     public bool fullscreen = true;
     public bool vsync = true;

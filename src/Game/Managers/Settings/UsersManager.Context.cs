@@ -15,12 +15,12 @@ public sealed partial class UsersManager
     /// <param name="isAtHome">Whether an address is in the player's home network; null to look at the networks of this machine.</param>
     public static void LoadContext(Uri? server, Func<IPAddress, bool>? isAtHome = null) => context = new(server, isAtHome);
 
-    /// <summary>The addresses of the servers. Responses of the server replace those with which the game starts.</summary>
+    /// <summary>The addresses of the servers. The game starts with one address, and the server's responses can replace it.</summary>
     public sealed class Context
     {
         private readonly string scheme = "https";
 
-        /// <param name="server">The address of the player's server. One in a developer's local file takes precedence.</param>
+        /// <param name="server">The address of the player's server. An address in a developer's local file takes precedence.</param>
         /// <param name="isAtHome">Whether an address is in the player's home network; null to look at the networks of this machine.</param>
         public Context(Uri? server = null, Func<IPAddress, bool>? isAtHome = null)
         {
@@ -32,10 +32,10 @@ public sealed partial class UsersManager
             dialler = new(isAtHome);
         }
 
-        /// <summary>The address of the server at the start, whatever its responses have changed since.</summary>
+        /// <summary>The address of the server with which the game has started. Responses don't change it.</summary>
         public Uri? server { get; }
 
-        /// <summary>Makes all connections to that server, and to the others that it names.</summary>
+        /// <summary>Opens all connections to the server, and to other servers that its responses name.</summary>
         public Dialler dialler { get; }
 
         public string host { get; private set; } = DefaultHost;
@@ -43,13 +43,13 @@ public sealed partial class UsersManager
         /// <summary>The server's port; 0 for the default one.</summary>
         public int portAuth { get; private set; }
 
-        /// <summary>Where the game can send analytics, if the player agrees; null if the server doesn't want any.</summary>
+        /// <summary>The address to which the game can send analytics, if the player agrees; null if the server doesn't want any.</summary>
         public string? statHost { get; private set; }
         public string? dataHost { get; private set; }
 
         /// <summary>
-        /// The encrypted address of a server for which the player has entered only the name, if the server has one with the same name. Null for all
-        /// other addresses, which are used as they were entered.
+        /// The HTTPS address of the server. It is used if the player has entered only the name of the server, and if the server offers HTTPS under
+        /// the same name. Otherwise it is null, and the address is used as it was entered.
         /// </summary>
         private string? safeHost;
 
@@ -70,7 +70,7 @@ public sealed partial class UsersManager
 
         public string hostAuthHttp => portAuth < 1 ? $"{scheme}://{host}" : $"{scheme}://{host}:{portAuth}";
 
-        /// <summary>The address for signing in, and for requests that a server identifies by the last sign-in.</summary>
+        /// <summary>The address for signing in. Later requests use it as well, unless the response to the sign-in names another address.</summary>
         public string signInHttp => safeHost ?? hostAuthHttp;
 
         public string GetHostAuthHttp(int port) => port < 1 ? hostAuthHttp : $"https://{host}:{port}";
@@ -82,8 +82,8 @@ public sealed partial class UsersManager
         }
 
         /// <summary>
-        /// Reduces an address from a server to its scheme, host and port. The game chooses the path itself, or a server could make it call any page
-        /// of others. Null if the address is invalid.
+        /// Reduces an address from a server to its scheme, host and port; null if it is invalid. The game adds the path itself. Otherwise, the server
+        /// could make it request any page of another website.
         /// </summary>
         private static string? Cut(string? named, string usualScheme = "https")
             => ReadAddress(named, usualScheme)?.GetComponents(UriComponents.SchemeAndServer, UriFormat.UriEscaped);

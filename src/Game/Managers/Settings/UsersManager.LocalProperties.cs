@@ -7,7 +7,7 @@ public sealed partial class UsersManager
 {
     private const string LocalPropertiesFile = "local.xml";
 
-    /// <summary>The developer's options for this machine; empty without a file.</summary>
+    /// <summary>The developer's options for this machine; empty if there is no file.</summary>
     public static LocalProperties localProperties { get; private set; } = new();
 
     /// <summary>Reads the file, but only for developers: on a player's machine it could redirect the sign-in to any server.</summary>
@@ -17,17 +17,20 @@ public sealed partial class UsersManager
     /// <summary>A developer's options for this machine: the elements of "local.xml" in the current folder.</summary>
     public sealed class LocalProperties
     {
-        /// <summary>Replaces the player's secret, so that a developer can sign in as any guest of their server.</summary>
+        /// <summary>Replaces the secret of this machine, so that a developer can play as several guests.</summary>
         public string? duid { get; private init; }
         public string? authHost { get; private init; }
         public int authPort { get; private init; }
         public string? statHost { get; private init; }
 
-        /// <summary>A server that tells in which country a device is. Game servers don't, so without it the country isn't requested.</summary>
+        /// <summary>
+        /// The address of a server that returns the country of a device. Game servers don't offer this, so without this address the country isn't
+        /// requested.
+        /// </summary>
         public string? metaHost { get; private init; }
         public int devKey { get; private init; }
 
-        /// <summary>Rules that human players have in all matches on this machine, such as "rules/upside-down/wings".</summary>
+        /// <summary>Rules that human players have in all local matches on this machine, such as "rules/upside-down/wings".</summary>
         public string? testRule { get; private init; }
 
         internal static LocalProperties Load(string path)

@@ -7,12 +7,15 @@ namespace VL2.Managers;
 /// <summary>Stores the player's settings, and knows the addresses of the servers for the player's requests.</summary>
 public sealed partial class UsersManager : BaseManager<UsersManager>
 {
-    /// <summary>The preference that says whether the player has chosen if gamepads vibrate. Until then their server decides.</summary>
+    /// <summary>The preference that is set once the player has turned the vibration of gamepads on or off. Until then, the server decides.</summary>
     public const string VibrationChosenKey = "Local.User.Settings.Defaults.Vibration";
 
     public const string SettingsKey = "Local.User.Settings.v4";
 
-    /// <summary>The settings that the next start finds on this machine: at home those in use, elsewhere those from <see cref="KeepApart"/>.</summary>
+    /// <summary>
+    /// The settings that are stored on this machine for the next start. On another person's server, they are a separate copy, or null if nothing may
+    /// be stored here; see <see cref="KeepApart"/>. Otherwise, they are the settings in use.
+    /// </summary>
     private Settings? kept;
 
     /// <summary>The settings as they were last stored, to find what has changed since.</summary>
@@ -25,12 +28,12 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     /// <summary>Raised with the text of the settings when they are stored.</summary>
     public static event Action<string>? onSaved;
 
-    /// <summary>The settings of earlier starts; null at the first one.</summary>
+    /// <summary>The settings that are stored on this machine; null if there are none or if they are invalid.</summary>
     public static Settings? ReadSettings() => Settings.FromJson(PlayerPrefs.GetString(SettingsKey, null));
 
     public override void OnCreate()
     {
-        Read(); // the player can press a key before all is loaded
+        Read(); // the player can press a key before the game is loaded
         Screen.FullScreenChanged += OnFullScreenChanged;
     }
 
@@ -50,14 +53,14 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     }
 
     /// <summary>
-    /// From now on, the settings are those that the player has on another person's server. They don't replace the player's own: this machine keeps
-    /// only what the player changes meanwhile.
+    /// Called when the player is on another person's server, which has its own copy of the settings. From then on, this machine doesn't store that
+    /// copy, but only the changes that are made to it.
     /// </summary>
-    /// <param name="isOwner">Whether this is the player's own machine. It keeps nothing of other players.</param>
+    /// <param name="isOwner">Whether this machine belongs to the player. The settings of other players aren't stored on it.</param>
     public void KeepApart(bool isOwner) => kept = isOwner ? ReadSettings() : null;
 
     /// <summary>Saves all changes.</summary>
-    /// <param name="byHand">Whether the player has made the changes, or the game has detected something by itself.</param>
+    /// <param name="byHand">Whether the player has made the changes; false if the game has detected something by itself.</param>
     public void Save(bool byHand = true)
     {
         settings.TakeChange(last, settings, byHand);
@@ -81,7 +84,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
         last = new(settings);
     }
 
-    /// <summary>Adopts the mode of the window, since the player can also switch it with a key.</summary>
+    /// <summary>Stores whether the window fills the screen, because the player can also switch this with a key.</summary>
     private void OnFullScreenChanged(bool isFullScreen)
     {
         if (settings.fullscreen == isFullScreen) return;

@@ -3,7 +3,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>A row of buttons above the land. Presses between the buttons don't reach the land.</summary>
+/// <summary>A row of buttons at the top of the map editor. Presses between the buttons don't reach the map.</summary>
 internal sealed class BarComponent : WindowComponent
 {
     public BarComponent(params WindowObject[] buttons)

@@ -8,7 +8,7 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>The panel beside the selected thing, with all of its settings. Presses between its parts don't reach the land.</summary>
+/// <summary>The panel beside the selected building or object, with its settings. Presses between its buttons don't reach the map.</summary>
 internal sealed class ChosenComponent : PanelComponent
 {
     private const float Width = 330, Distance = 62, MostHeight = 340;
@@ -50,7 +50,7 @@ internal sealed class ChosenComponent : PanelComponent
         more.SetCallback(() =>
         {
             showsMore = !showsMore;
-            hand.Choose(hand.building); // the other page may need another place
+            hand.Choose(hand.building); // the height may have changed, so the panel is placed again
         });
     }
 
@@ -97,7 +97,7 @@ internal sealed class ChosenComponent : PanelComponent
     public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {
         this.Width(width);
-        if (MeasureWhole().y > free.height) title.active = false; // on low screens the ring on the land is enough
+        if (MeasureWhole().y > free.height) title.active = false; // on low screens, the ring around the selected object is enough
         var height = MathF.Min(MeasureWhole().y, free.height); // a longer panel scrolls
         var lowest = MathF.Max(free.yMin, free.yMax - height);
         float[] lefts = [place.x + Distance, place.x - Distance - width, free.xMax - width, free.xMin];
@@ -108,7 +108,7 @@ internal sealed class ChosenComponent : PanelComponent
                      select new Rect(left, top, width, height);
         var best = places.DefaultIfEmpty(new(free.xMin, tops[0], width, height))
             .MinBy(place => handles.Count(place.Inset(-Theme.gap).Contains));
-        this.Margin((MathF.Floor(best.x), MathF.Floor(best.y), 0, 0)); // with a fraction of a unit it would lack space, and its fields would scroll
+        this.Margin((MathF.Floor(best.x), MathF.Floor(best.y), 0, 0)); // without rounding, the panel would lack space, and its fields would scroll
         InvalidateLayout();
     }
 

@@ -11,7 +11,7 @@ namespace VL2.MapEditor.Boards;
 
 /// <summary>
 /// A panel that is generated from the simple fields of an object: switches, numbers and choices. Each field needs a text for its name, such as
-/// "Field|radius". Fields without one are hidden.
+/// "Field|radius". Fields without a text are hidden.
 /// </summary>
 internal sealed class FieldsComponent : WindowComponent
 {
@@ -90,8 +90,8 @@ internal sealed class FieldsComponent : WindowComponent
     }
 
     /// <summary>
-    /// Adds a number with a button for each direction, which works for mouse, touch and gamepad alike. The value 0 means that the number doesn't
-    /// apply to this object, such as the width of a lake; it is then hidden.
+    /// Adds a number with buttons to decrease and increase it, which work with mouse, touch and gamepad. The value 0 means that the number doesn't
+    /// apply to this object: a river has a width, for example, but a lake has none. The number is then hidden.
     /// </summary>
     private void AddNumber(FieldInfo field)
     {

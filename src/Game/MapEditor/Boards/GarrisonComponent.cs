@@ -102,12 +102,12 @@ internal sealed class BuildingDetails : WindowComponent
     /// <summary>Whether the panel shows the type of the building, so that it needs no title.</summary>
     public bool namesBuilding => type.active;
 
-    /// <param name="map">The building's map, whose win modes may not use beacons or thrones.</param>
+    /// <param name="map">The building's map. If the building is a beacon or throne, but no win mode of the map uses it, the panel says so.</param>
     public void Show(MapPointsModule.PointInfo point, MapHeader map)
     {
         type.active = types.Contains(point.startType);
         type.SetSilently(Array.IndexOf(types, point.startType));
-        beacon.active = throne.active = point.startType != PointType.Cave; // a cave with such a role would no longer be a door
+        beacon.active = throne.active = point.startType != PointType.Cave; // a beacon or throne would replace the door of the burrow
         ModType[] missing = [.. new[] { (point.isDominationPoint, ModType.Domination), (point.isKingOfTheHillPoint, ModType.KingOfTheHill) }
             .Where(role => role.Item1 && !map.HasModType(role.Item2)).Select(role => role.Item2)];
         goal.active = missing.Length > 0;
@@ -123,7 +123,7 @@ internal sealed class BuildingDetails : WindowComponent
     }
 }
 
-/// <summary>The capacity of the graveyard. It has no owner, and is empty at the start.</summary>
+/// <summary>The capacity of the graveyard. A graveyard has no owner, and is empty at the start.</summary>
 internal sealed class GravesComponent : WindowComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Strong };

@@ -55,7 +55,7 @@ public sealed class LandPhotoScreen : Container
     }
 }
 
-/// <summary>A picture of a land on paper. It is rendered at a higher resolution than shown here, since it will be saved.</summary>
+/// <summary>A picture of the map on paper. It is rendered at the full resolution of the saved file, although it is shown smaller here.</summary>
 internal sealed class LandPhotoComponent : PaperComponent
 {
     /// <summary>The size of the saved picture in pixels, independent of the screen.</summary>

@@ -17,7 +17,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 
     private MapHeader header => edited.state.header;
 
-    /// <summary>The index of the land's country, independent of the season.</summary>
+    /// <summary>The index of the map's country in <see cref="countries"/>, whatever the season.</summary>
     public int country => int.Max(0, Array.FindIndex(countries, country => FindLooks(country).Any(edited.state.scenery.style.IsLike)));
 
     public MapWeather[] weathers => LandLook.GetWeathers(header.seasonConfig.mapSeason);
@@ -43,7 +43,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 
     public void SetWeather(MapWeather weather) => edited.Change((header, _) => header.seasonConfig.mapWeather = weather);
 
-    /// <summary>Turns a win mode on or off. If the map has too few beacons or no throne for it, buildings in the middle get these roles.</summary>
+    /// <summary>Turns a win mode on or off. If the map lacks beacons or a throne for it, buildings in the middle become beacons or thrones.</summary>
     public void SetWay(ModType way, bool isOn)
     {
         if (isOn) edited.newestWay = way;
@@ -63,7 +63,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         });
     }
 
-    /// <summary>Removes everything except the players' first buildings from the land.</summary>
+    /// <summary>Removes everything from the map except the buildings that players own at the start.</summary>
     public void Empty() => edited.Change((header, map) =>
     {
         var land = (MapScenery)map.frontObjectSource!;
@@ -79,7 +79,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
             if (!map.points.HasGoal(way)) Forbid(header, way);
     });
 
-    /// <summary>Turns a win mode off. At least one always remains.</summary>
+    /// <summary>Turns a win mode off. If none is left, turns on Conquest.</summary>
     private static void Forbid(MapHeader header, ModType way)
     {
         header.gameMode &= ~way;
@@ -105,7 +105,9 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         if (!LandLook.GetWeathers(season).Contains(header.seasonConfig.mapWeather)) header.seasonConfig.mapWeather = MapWeather.Clear;
     }
 
-    /// <summary>Sets the style of the land. By day it is one of the game's own records, at night a darker copy that belongs to the map.</summary>
+    /// <summary>
+    /// Sets the style of the landscape. By day, the map refers to one of the game's own styles. At night, it contains a darker copy.
+    /// </summary>
     private static void SetStyle(MapHeader header, MapData map, GroundStyle style)
     {
         var usual = FindUsual(style);
@@ -118,7 +120,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         ((MapScenery)map.frontObjectSource!).style = usual;
     }
 
-    /// <summary>Returns the game's daylight style that matches this one, or the same style if it belongs to no selectable country.</summary>
+    /// <summary>Returns the game's daylight style that matches a style, or the style itself if it belongs to no selectable country.</summary>
     private static GroundStyle FindUsual(GroundStyle style) => countries.SelectMany(FindLooks).FirstOrDefault(style.IsLike) ?? style;
 
     /// <summary>Returns the styles of a country for all seasons.</summary>

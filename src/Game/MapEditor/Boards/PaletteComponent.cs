@@ -13,8 +13,8 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 namespace VL2.MapEditor.Boards;
 
 /// <summary>
-/// The palette of things to place or draw on the land, with a hint for the current tool. Rarely used tools are on further pages. Presses between its
-/// buttons don't reach the land.
+/// The palette of objects and terrain that players can add to the map, with a hint for the current tool. Rarely used tools are on further pages.
+/// Presses between the buttons of the palette don't reach the map.
 /// </summary>
 internal sealed class PaletteComponent : WindowComponent
 {
@@ -63,17 +63,17 @@ internal sealed class PaletteComponent : WindowComponent
 
     public event Action<PointType>? BuildingChosen;
 
-    /// <summary>Raised when the player wants to draw this type of terrain, with its colour.</summary>
+    /// <summary>Raised with the type of terrain that the player wants to draw, and its colour.</summary>
     public event Action<LandKind, Color>? LandChosen;
 
     public event Action? WallChosen;
 
     public event Action<MapScenery.Thing>? OrnamentChosen;
 
-    /// <summary>Raised when the current tool was dragged to a place on the land.</summary>
+    /// <summary>Raised when the current tool was dragged to a place on the map.</summary>
     public event Action<PointerEvent>? Dropped;
 
-    /// <summary>Raised when the player puts the tool back.</summary>
+    /// <summary>Raised when the player deselects the current tool.</summary>
     public event Action? LetGo;
 
     public override bool takesPointer => true;
@@ -82,7 +82,7 @@ internal sealed class PaletteComponent : WindowComponent
 
     public WindowObject FindFirst() => (WindowObject)shown.Children[0];
 
-    /// <summary>The right mouse button puts the tool back, like on the land.</summary>
+    /// <summary>The right mouse button deselects the tool, as it does on the map.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         if (press.button == 1) LetGo?.Invoke();
@@ -126,7 +126,7 @@ internal sealed class PaletteComponent : WindowComponent
         return button;
     }
 
-    /// <summary>Shows the next page. The current tool is put back, since its button is no longer visible.</summary>
+    /// <summary>Shows the next page. The current tool is deselected, because its button is no longer visible.</summary>
     private void Turn()
     {
         if (held != null) LetGo?.Invoke();
@@ -140,7 +140,9 @@ internal sealed class PaletteComponent : WindowComponent
     }
 }
 
-/// <summary>A line that explains the current tool. Once the player has used the tool, it shows what is still wrong with the land.</summary>
+/// <summary>
+/// A line of text that explains the current tool. Once the player has used the tool, the line says what is still wrong with the map.
+/// </summary>
 internal sealed class PaletteHint : TextComponent
 {
     private LocalizationKey how;
@@ -164,7 +166,7 @@ internal sealed class PaletteHint : TextComponent
         }
     }
 
-    /// <param name="isNew">Whether the player hasn't done this yet, so that the hint comes before any faults.</param>
+    /// <param name="isNew">Whether to show the hint even if something is wrong with the map.</param>
     public void Tell(LocalizationKey how, bool isNew = false)
     {
         (this.how, this.isNew) = (how, isNew);
@@ -174,12 +176,14 @@ internal sealed class PaletteHint : TextComponent
     private void Refresh() => SetText(isNew ? how : fault?.text ?? how);
 }
 
-/// <summary>A tool in the palette. A press selects it, and dragging it onto the land places it there.</summary>
+/// <summary>A tool in the palette. A press selects the tool. If it is dragged onto the map, it places an object there.</summary>
 internal sealed class PieceComponent : ButtonComponent
 {
     private const float CarriedSize = 72;
 
-    /// <summary>The least screen width for the name beside the picture. On narrower screens it is below, so that it isn't cut off.</summary>
+    /// <summary>
+    /// The least screen width at which the name is beside the picture. On narrower screens, the name is below the picture, so that it isn't cut off.
+    /// </summary>
     private const float NarrowScreen = 1000;
 
     private CarriedComponent? carried;
@@ -200,7 +204,7 @@ internal sealed class PieceComponent : ButtonComponent
         set => kind = value ? ButtonKind.Next : ButtonKind.Quiet;
     }
 
-    /// <summary>Raised when the button was dragged somewhere else. The place can be outside of the land.</summary>
+    /// <summary>Raised when the button was dragged somewhere else. The place can be outside of the map.</summary>
     public event Action<PointerEvent>? Dropped;
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)

@@ -11,7 +11,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>The settings of the whole map. Changes are visible on the land behind the panel at once.</summary>
+/// <summary>The settings of the whole map. Changes are visible at once on the map behind the panel.</summary>
 public sealed partial class PreferencesScreen : Container
 {
     private static readonly ModType[] ways = [ModType.Conquest, ModType.Domination, ModType.KingOfTheHill, ModType.TimeMod];

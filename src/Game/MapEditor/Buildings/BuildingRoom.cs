@@ -15,10 +15,13 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     /// <summary>The area in which buildings can stand, so that they are visible with their labels on every screen.</summary>
     public static readonly Rect area = new(-920, -540, 1840, 1080);
 
-    /// <summary>The least distances between two buildings, which are larger where one would hide the other.</summary>
+    /// <summary>
+    /// The least distances between two buildings: in general, and for buildings one behind the other, where the front one would hide the other.
+    /// Buildings count as one behind the other if their horizontal distance is less than <c>HalfWidth</c>.
+    /// </summary>
     private const float Apart = 300, ApartBehind = 360, HalfWidth = 150;
 
-    /// <summary>The search continues in rings of this width. On a nearly full land the small step finds gaps between them.</summary>
+    /// <summary>The distance between two tried places. The small step also finds narrow gaps on a nearly full map.</summary>
     private const float Step = 20, SmallStep = 5;
 
     /// <summary>Half the size of the free area around a building.</summary>
@@ -28,14 +31,14 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     private readonly Vector2[] others = [.. map.pointsOnMap.Select(point => point.position).Where((_, point) => !moved.Contains(point))];
 
     /// <summary>
-    /// Whether a building and its copies must stay separate. Otherwise they merge into one in the middle of the land, which is only intended when the
-    /// player drags them there.
+    /// Whether a building and its copies must stay separate. Otherwise, they can merge into a single building in the middle of the map, which is only
+    /// intended when the player drags them there.
     /// </summary>
     private bool keepsAll { get; init; }
 
     private readonly MapZonesModule.ZoneInfo[] thickets = [.. map.zones.list.Where(zone => zone.zoneType.HasFlag(ZoneType.Obstacle))];
 
-    /// <summary>Moves buildings that stand in water or on a cliff. On a full land there may be no place for them.</summary>
+    /// <summary>Moves buildings out of water and forests and off cliffs. If a full map has no other place for a building, it stays.</summary>
     public static void MoveAshore(MapData map, Sides sides)
     {
         using var barriers = LandBarriers.Find(map);
@@ -47,7 +50,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
             var own = sides.Of(map.points.list[i].startType);
             (int building, SideImage image)[] alike = [(i, SideImage.self), .. own.images.Select(image => (Sides.FindTwin(map, i, image), image))
                 .Where(twin => twin.Item1 >= 0).DistinctBy(twin => twin.Item1)];
-            if (Array.Exists(alike, twin => twin.building < i)) continue; // it was moved together with that one
+            if (Array.Exists(alike, twin => twin.building < i)) continue; // already moved together with an earlier copy
             var room = new BuildingRoom(map, own, barriers, [.. alike.Select(twin => twin.building)]) { keepsAll = true };
             if ((room.FindNear(home) ?? room.FindGap(home)) is not { } place) continue;
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
@@ -58,7 +61,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     /// <summary>Returns the nearest free place, or null if the search finds none.</summary>
     public Vector2? FindNear(Vector2 wanted) => FindNear(wanted, Step);
 
-    /// <summary>Searches for even the smallest gaps on a nearly full land. This can take as long as a frame.</summary>
+    /// <summary>Searches for even the smallest gaps on a nearly full map. This can take as long as a frame.</summary>
     public Vector2? FindGap(Vector2 wanted) => FindNear(wanted, SmallStep);
 
     private Vector2? FindNear(Vector2 wanted, float step)
@@ -79,7 +82,8 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     }
 
     /// <summary>
-    /// Returns a free place on an axis of symmetry, for a building that would be too close to its own copy. There, one building serves both sides.
+    /// Returns a free place on an axis of symmetry, for a building that would be too close to its own copy. On the axis, a single building serves
+    /// both sides.
     /// </summary>
     private Vector2? FindOnAxis(Vector2 wanted)
         => sides.images.Select(image => Vector2.Round(image.FindMiddle(wanted)))
@@ -87,7 +91,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
             .Cast<Vector2?>().FirstOrDefault();
 
     /// <summary>
-    /// Whether a building fits at a place. This is called for thousands of places on a full land, so the expensive checks come last.
+    /// Whether a building fits at a place. This is called for thousands of places on a full map, so the expensive checks come last.
     /// </summary>
     private bool IsFree(Vector2 place)
     {
@@ -115,7 +119,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
         && FindYard(place).All(corner => !Array.Exists(thickets, zone => zone.IsPointInside(corner)));
 
     /// <summary>Whether a building at a place is outside of an area.</summary>
-    /// <param name="part">The share of the building's yard that has to be outside, too.</param>
+    /// <param name="part">The share of the free area around the building that has to be outside, too.</param>
     public static bool IsOutside(SKPath area, Vector2 place, float part = 1)
         => FindYard(place, part).Select(corner => GroundFrame.ToPicture(corner)).All(corner => !area.Contains(corner.X, corner.Y));
 

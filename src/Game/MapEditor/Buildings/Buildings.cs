@@ -10,12 +10,12 @@ namespace VL2.MapEditor;
 /// <summary>Adds, changes and removes buildings, together with their mirrored copies on the other sides.</summary>
 public sealed class Buildings(EditedMap edited)
 {
-    /// <summary>The distance from the requested place above which the player is told that the building is elsewhere.</summary>
+    /// <summary>If a building has to be placed farther than this from the requested place, the player gets a message.</summary>
     private const float Elsewhere = 150;
 
     /// <summary>
-    /// The building whose garrison was changed last, with the numbers for each difficulty before and after. A slider passes many values, and small
-    /// numbers would lose the ratios between the difficulties.
+    /// The building whose garrison was changed last, with its garrisons for all difficulties before and after the change. While a slider moves, each
+    /// value is computed from the garrisons before, because repeated rounding would lose the ratios between the difficulties.
     /// </summary>
     private (int building, int[] before, int[] after) garrison = (-1, [], []);
 
@@ -34,7 +34,7 @@ public sealed class Buildings(EditedMap edited)
         => [(building, SideImage.self),
             .. sides.images.Select(image => (Sides.FindTwin(map, building, image), image)).Where(twin => twin.Item1 >= 0)];
 
-    /// <returns>The building on the side of the requested place; -1 if there is no space left.</returns>
+    /// <returns>The index of the building itself, not of a mirrored copy; -1 if there is no space left.</returns>
     public int Put(PointType type, Vector2 wanted)
     {
         if (type == PointType.Graveyard && Graveyard.Find(map) is >= 0 and var only)
@@ -52,7 +52,7 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <summary>Adds a copy beside a building. For a burrow, both doors are copied.</summary>
-    /// <returns>-1 if there is no space left, or only one such building is allowed.</returns>
+    /// <returns>The index of the copy; -1 if there is no space left, or if a map can have only one such building.</returns>
     public int Copy(int building)
     {
         var (like, others, move) = (map.points.list[building], Burrows.FindOthers(map, building), $"copy {map.points.list.Count}");
@@ -62,8 +62,8 @@ public sealed class Buildings(EditedMap edited)
         return copy;
     }
 
-    /// <summary>Connects two burrow doors that aren't connected yet.</summary>
-    /// <returns>Whether the door was one of them.</returns>
+    /// <summary>Connects a door to another burrow door, if neither of them is connected yet.</summary>
+    /// <returns>Whether the door was connected.</returns>
     public bool JoinDoors(int door)
     {
         var lone = Burrows.FindLone(map);
@@ -80,7 +80,7 @@ public sealed class Buildings(EditedMap edited)
         {
             var (point, lanterns) = (map.points.list[building], new Lanterns(map));
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
-            foreach (var (twin, _) in alike.Skip(1).OrderByDescending(entry => entry.building)) // in the middle they become one
+            foreach (var (twin, _) in alike.Skip(1).OrderByDescending(entry => entry.building)) // copies merge in the middle
                 if (map.points.list[twin].position == place) map.RemovePointAt(twin);
             lanterns.Follow();
             Repeat(header, map, point);
@@ -104,8 +104,9 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <summary>
-    /// Changes the owner of a building. For a new player it gets the same level and garrison as those of the others. A player without buildings
-    /// leaves the map, while their counterparts on the other sides stay, so that maps for three are possible.
+    /// Changes the owner of a building. The first building of a new player gets the level and garrison of another player's building of the same type.
+    /// If a player's last building becomes neutral, only that player leaves the map. Their counterparts on the other sides stay, so that maps for
+    /// three players are possible.
     /// </summary>
     /// <param name="owner">The new owner; null for nobody.</param>
     public void SetOwner(int building, PlayerInfo? owner)
@@ -191,7 +192,7 @@ public sealed class Buildings(EditedMap edited)
         return room.FindNear(wanted) ?? room.FindGap(wanted);
     }
 
-    /// <summary>Adds the copies on the other sides. In the middle of the land, one building can serve several sides.</summary>
+    /// <summary>Adds the copies on the other sides. A building in the middle of the map can serve several sides.</summary>
     private void Repeat(MapHeader header, MapData map, MapPointsModule.PointInfo point)
     {
         foreach (var image in sides.Of(point.startType).images)
@@ -210,7 +211,7 @@ public sealed class Buildings(EditedMap edited)
         var alike = FindAlike(building);
         edited.Change((header, map) =>
         {
-            foreach (var (twin, image) in Enumerable.Reverse(alike)) // if both are doors of the same burrow, the selected one wins
+            foreach (var (twin, image) in Enumerable.Reverse(alike)) // for a burrow, the values of the selected door must be copied last
             {
                 change(header, map, map.points.list[twin], image);
                 Burrows.Follow(map, twin);

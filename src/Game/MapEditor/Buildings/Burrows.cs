@@ -12,7 +12,7 @@ public static class Burrows
         .Where(door => map.points.list[door].startType == PointType.Cave && FindOthers(map, door).Length == 0)
         .OrderBy(door => map.points.list[door].caveGroup)];
 
-    /// <summary>Returns the other doors of the same burrow; none if the building isn't a door.</summary>
+    /// <summary>Returns the other doors of the same burrow; empty if the building isn't a connected door.</summary>
     public static int[] FindOthers(MapData map, int door)
     {
         var (points, group) = (map.points.list, map.points.list[door].caveGroup);
@@ -21,7 +21,10 @@ public static class Burrows
             .Where(other => other != door && points[other].startType == PointType.Cave && points[other].caveGroup == group)];
     }
 
-    /// <summary>Connects a new door to a burrow that still lacks one, in the same way on each side. Otherwise the door starts a new burrow.</summary>
+    /// <summary>
+    /// Connects a new door to one that isn't connected yet, and does the same on each side. If there is no such door, the new one starts a new
+    /// burrow.
+    /// </summary>
     public static void Join(MapData map, int door, Sides sides)
     {
         var added = FindImages(map, door, sides);
@@ -29,7 +32,7 @@ public static class Burrows
         Join(map, door, lone < 0 ? door : lone, sides);
     }
 
-    /// <param name="known">The door to which the first one is connected.</param>
+    /// <param name="known">The existing door to which the new one is connected.</param>
     public static void Join(MapData map, int door, int known, Sides sides)
     {
         var others = FindImages(map, known, sides);
@@ -48,7 +51,7 @@ public static class Burrows
         }
     }
 
-    /// <summary>Returns the door and its copy on each other side. If there is no copy, it contains the door itself instead.</summary>
+    /// <summary>Returns the door and its copies on the other sides. For a side without a copy, it contains the door itself.</summary>
     private static int[] FindImages(MapData map, int door, Sides sides)
         => [door, .. sides.images.Select(image => Sides.FindTwin(map, door, image) is >= 0 and var twin ? twin : door)];
 

@@ -6,7 +6,10 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>The lanterns beside buildings, found before the buildings are changed. Other lanterns aren't affected.</summary>
+/// <summary>
+/// Keeps lanterns beside their buildings. Has to be created before the buildings are changed, to find out which lantern belongs to which building.
+/// Lanterns elsewhere aren't affected.
+/// </summary>
 internal sealed class Lanterns
 {
     public static readonly PictureId picture = "nature/lantern";
@@ -29,7 +32,7 @@ internal sealed class Lanterns
 
     public static Vector2 FindPlace(Vector2 building) => building + aside;
 
-    /// <summary>Moves each lantern back beside its building, and removes those whose building is gone.</summary>
+    /// <summary>Moves each lantern beside its building again, and removes the lanterns of buildings that no longer exist.</summary>
     public void Follow()
     {
         foreach (var (building, lantern) in pairs) land.things[lantern].at = FindPlace(building.position);

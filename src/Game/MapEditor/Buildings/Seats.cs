@@ -13,7 +13,10 @@ internal static class Seats
     public static PlayerInfo[] players => [.. DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral)
         .OrderBy(player => player.color).Take(MapHeader.MostOnOneScreen)];
 
-    /// <summary>Updates the map's seats to match the owners of its buildings. Players who had a seat before keep their race.</summary>
+    /// <summary>
+    /// Updates the map's list of players to match the owners of its buildings, if there are at least two. Players who were already in the list keep
+    /// their race.
+    /// </summary>
     public static void Follow(MapHeader header, MapData map)
     {
         var seats = header.players!;
@@ -25,7 +28,7 @@ internal static class Seats
         for (var i = 0; i < header.players.Length; i++) header.players[i].team = Team.None;
     }
 
-    /// <summary>Returns the player on another side who corresponds to this one.</summary>
+    /// <summary>Returns the player on another side who corresponds to the given owner.</summary>
     public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Sides sides, SideImage image)
     {
         for (var i = 0; i < map.pointsOnMap.Count; i++)
@@ -35,7 +38,7 @@ internal static class Seats
         return players.ElementAtOrDefault(sides.isRound ? (own + step) % (sides.images.Length + 1) : own ^ step);
     }
 
-    /// <summary>The seat that a player has on the maps of the game.</summary>
+    /// <summary>Returns the player's usual settings, such as their race, from the game's own maps.</summary>
     public static PlayerData FindUsual(PlayerInfo owner)
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId).SelectMany(map => map.players!)
             .First(seat => seat.player == owner);

@@ -39,8 +39,8 @@ public sealed record Sides(string name, SideImage[] images)
     public IEnumerable<Vector2> Repeat(Vector2 place) => images.Select(image => place * image).Prepend(place);
 
     /// <summary>
-    /// Returns a part of the land from which all others follow. If the sides are sectors (<see cref="isRound"/>), it isn't a rectangle, so this
-    /// returns the whole land.
+    /// Returns the part of the map whose copies fill the whole map. Returns the whole map if the sides are sectors (<see cref="isRound"/>), because a
+    /// sector isn't a rectangle.
     /// </summary>
     public Rect FindShare(Rect land)
     {
@@ -49,7 +49,7 @@ public sealed record Sides(string name, SideImage[] images)
         return new(left, low, land.xMax - left, land.yMax - low);
     }
 
-    /// <summary>Returns the index of a building's copy on another side; -1 if there is none or it is the building itself.</summary>
+    /// <summary>Returns the index of a building's copy on another side; -1 if there is none, or if the building is its own copy.</summary>
     public static int FindTwin(MapData map, int point, SideImage image)
     {
         var places = map.pointsOnMap.ConvertAll(other => other.position);

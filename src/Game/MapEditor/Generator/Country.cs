@@ -7,8 +7,8 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>The look of a generated land, taken from one of the game's maps: colours, plants, season, weather, light and music.</summary>
-/// <param name="things">The decorations of that map.</param>
+/// <summary>The look of a generated map, taken from one of the game's own maps: colours, plants, season, weather, light and music.</summary>
+/// <param name="things">The decorations of the map from which the look was taken.</param>
 internal sealed record Country(GroundStyle style, float trees, MapEnvironmentModule.SeasonConfig season, MapAudioModule audio, RaceInfo people,
     MapScenery.Thing[] things)
 {
@@ -23,7 +23,7 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
     /// <summary>The lantern that stands beside buildings in this country; null if it has none.</summary>
     public MapScenery.Thing? lantern => things.Where(thing => thing.picture == Lanterns.picture).Cast<MapScenery.Thing?>().FirstOrDefault();
 
-    /// <summary>The decorations of this country, one of each type. If there are none, it is a standing stone.</summary>
+    /// <summary>The decorations of this country that fit anywhere, one of each type; a standing stone if there are none.</summary>
     public MapScenery.Thing[] keepsakes => [.. things.Where(thing => plain.Contains(thing.picture)).DistinctBy(thing => thing.picture)
         .Select(thing => thing with { scale = MathF.Min(thing.scale, 1) })
         .DefaultIfEmpty(new() { picture = "nature/standing-stone", scale = 0.9f })];
@@ -36,7 +36,7 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
             var like = maps[chance.Next(maps.Length)];
             // maps in caves and at the sea have other rules
             if (like.mapData!() is not { frontObjectSource: MapScenery { halls: [], chasms: [], sea: false, beyond: null } scenery } map) continue;
-            if (scenery.style.water != Color.white) // in some countries it isn't real water
+            if (scenery.style.water != Color.white) // white water isn't real water
                 return new(scenery.style, scenery.trees, like.seasonConfig, map.audio, like.neutralRace!, scenery.things);
         }
     }

@@ -10,7 +10,9 @@ internal sealed class Gaps(Scribble hand, Sides sides, MapData map)
 {
     private const int Most = 3, Choice = 60;
 
-    /// <summary>The distance from the edge of a gap to the nearest building, which leaves space for armies and the building's yard.</summary>
+    /// <summary>
+    /// The distance from the edge of a gap to the nearest building. It leaves space for armies and for the free area around the building.
+    /// </summary>
     private const float Ways = 165;
 
     private const float SmallestRadius = 80, LargestRadius = 190;

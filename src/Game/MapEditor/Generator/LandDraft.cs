@@ -5,12 +5,12 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Draws the terrain of a generated land around one main idea, such as a river.</summary>
+/// <summary>Draws the terrain of a generated map around one main idea, such as a river.</summary>
 internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
 {
     private const float RiverWidth = 150, FordWidth = 220, BridgeWidth = 125;
 
-    /// <summary>Plants that don't look like a forest. Styles that use them as trees get no forests.</summary>
+    /// <summary>Plants that don't look like a forest. Landscapes with these plants instead of trees get no forests.</summary>
     private static readonly PictureId[] unlikeTrees = ["nature/corn", "nature/hedge", "nature/cactus", "nature/ice-spire", "nature/snow-rock"];
 
     private bool isForTwo => sides.images.Length == 1;
@@ -19,7 +19,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
     public string Draw()
     {
         Action[] ideas = [DrawLake, DrawPonds, DrawForest];
-        if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // the land is wider than high, and cliffs always face down
+        if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // sectors would look different: maps are wide, and cliffs face down
         if (isForTwo) ideas = [DrawRiver, .. ideas]; // for four players a symmetric river would be straight
         if (land.style.trees.Any(unlikeTrees.Contains)) ideas = [.. ideas.Except([DrawForest, DrawHills])];
         var idea = hand.Choose(ideas);
@@ -52,7 +52,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
         }
     }
 
-    /// <summary>Draws a lake in the middle. A large one has an isle.</summary>
+    /// <summary>Draws a lake in the middle. A large lake has an island.</summary>
     private void DrawLake()
     {
         var size = new Vector2(hand.Between(210, 400), hand.Between(120, 200));
@@ -69,7 +69,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
         AddWater(hand.Ring(place, new(hand.Between(150, 230), hand.Between(85, 130))));
     }
 
-    /// <summary>Water reaches into the land from above and below.</summary>
+    /// <summary>Draws water that reaches into the map from above and below.</summary>
     private void DrawBays()
     {
         var place = new Vector2(isForTwo ? hand.Between(-350, 350) : 0, hand.Between(600, 680));

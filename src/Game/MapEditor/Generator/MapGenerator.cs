@@ -14,8 +14,8 @@ public static class MapGenerator
     public const int FirstNumber = 1 << 30;
 
     /// <summary>
-    /// How often the generator tries again when a land has too little space. This is detected early, but affects three of four lands for three
-    /// players, so a small number could fail.
+    /// How many maps the generator tries until one has enough space for all buildings. For three players, three of four maps have too little space,
+    /// so a small limit could be reached. Failed attempts are quick, because they end early.
     /// </summary>
     private const int Attempts = 100;
 
@@ -62,6 +62,6 @@ public static class MapGenerator
         };
     }
 
-    /// <summary>Reads the land like one from a file, so that it is validated and each match gets its own copy.</summary>
+    /// <summary>Reads the generated map like one from a file, so that it is validated and each match gets its own copy.</summary>
     private static MapHeader Read(MapHeader land) => DatabaseManager.instance.mapFiles.ReadSound(land.name, RecordWriter.Write(land));
 }

@@ -7,12 +7,14 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Adds decorations to a generated land: plants and boats in the water, a mill in a field, and other things away from the roads.</summary>
+/// <summary>Adds decorations to a generated map: plants and boats in the water, a mill in a field, and other things away from the roads.</summary>
 internal sealed class Ornaments(Scribble hand, Country country, MapData map)
 {
     private const int FewestKeepsakes = 2, MostKeepsakes = 4, MostWaterPlants = 9, Choice = 700;
 
-    /// <summary>The least distances between two decorations, between two water plants, and from the routes of armies.</summary>
+    /// <summary>
+    /// The least distances between two decorations, between two water plants, and from the routes of armies, and the width of a road.
+    /// </summary>
     private const float Apart = 330, PlantsApart = 130, FromArmies = 85, RoadWidth = 20;
 
     /// <summary>Distances from the shore: where plants start and stop to grow, and where boats start to float.</summary>
@@ -23,7 +25,7 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
 
     private static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
-    /// <summary>The part of the land that is seen well on every screen.</summary>
+    /// <summary>The part of the map that is clearly visible on every screen.</summary>
     private static readonly Rect view = new(-1130, -620, 2260, 1240);
 
     private readonly MapScenery land = (MapScenery)map.frontObjectSource!;

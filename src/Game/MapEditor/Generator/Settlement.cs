@@ -9,18 +9,20 @@ namespace VL2.MapEditor.Generator;
 /// <summary>Places the buildings of a generated map, with the same ones on all sides.</summary>
 internal sealed class Settlement(Random chance, Sides sides, MapData map)
 {
-    /// <summary>The number of random places tried for each building. The one farthest from all others is used, which spreads the buildings.</summary>
+    /// <summary>
+    /// The number of random places tried for each building. The place farthest from all other buildings is used, which spreads them.
+    /// </summary>
     private const int Choice = 6;
 
     /// <summary>The garrisons of a player's first building, one for each difficulty.</summary>
     private static readonly int[] atHome = [18, 15, 15, 15];
 
-    /// <summary>The buildings of the first side. All others are their images.</summary>
+    /// <summary>The buildings of the first side. The buildings of the other sides are copies of them.</summary>
     private readonly List<MapPointsModule.PointInfo> own = [];
 
     private bool isForTwo => sides.images.Length == 1;
 
-    /// <returns>Whether there was room for all buildings.</returns>
+    /// <returns>Whether there was room for enough buildings.</returns>
     public bool Build()
     {
         var home = ChooseHome();
@@ -34,7 +36,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
 
     private Vector2 ChooseHome()
     {
-        if (sides.isRound) return new(-615 + chance.Next(30), chance.Next(-40, 40)); // so that all of them fit vertically
+        if (sides.isRound) return new(-615 + chance.Next(30), chance.Next(-40, 40)); // so that the buildings of all sides fit vertically
         return new(-860 + chance.Next(100), isForTwo ? chance.Next(-300, 300) : 400 + chance.Next(100));
     }
 
@@ -68,7 +70,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
         {
             var type = PointType.House;
             if (i == others.Length - 2 && i > 0) type = PointType.Smithy;
-            else if (i == others.Length - 1 && !sides.isRound) type = PointType.Tower; // towers reach farther horizontally than vertically
+            else if (i == others.Length - 1 && !sides.isRound) type = PointType.Tower; // towers reach farther sideways, so sectors would be unfair
             others[i].startType = type;
             others[i].startLevel = 1;
             var share = type == PointType.House ? 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest : 1;

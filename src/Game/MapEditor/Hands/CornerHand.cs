@@ -6,7 +6,7 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Drags the corners of the selected thing. A press on an edge adds a corner.</summary>
+/// <summary>Drags the corners of the selected object. A press on an edge adds a corner.</summary>
 internal sealed class CornerHand(EditedMap edited, LandWork work)
 {
     /// <summary>Distances on the screen at which a press hits a corner or an edge, and at which two corners merge.</summary>
@@ -15,13 +15,16 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
     /// <summary>Half the width of a corner's handle on the screen.</summary>
     private const float Handle = 8;
 
-    /// <summary>The corner that was pressed last.</summary>
+    /// <summary>The corner that was pressed last; null if there is none.</summary>
     public LandCorner? held { get; set; }
 
     private MapData map => edited.state.map;
 
-    /// <param name="isFree">Whether there is no building at the place, which the player may want to press instead.</param>
-    /// <returns>Whether there is a corner now.</returns>
+    /// <param name="isFree">
+    /// Whether there is no building at the place. If there is one, only a press on the handle of a corner counts, because the player may mean the
+    /// building.
+    /// </param>
+    /// <returns>Whether the press has hit a corner or added one.</returns>
     public bool Press(EditedLand land, LandShape? chosen, Vector2 place, bool isFree)
     {
         held = null;
@@ -31,7 +34,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
         return held != null;
     }
 
-    /// <summary>Drops the corner. It may merge with another one or get another index.</summary>
+    /// <summary>Drops the corner. It may merge with another corner or get another index.</summary>
     public void Release(EditedLand land, Vector2 way)
     {
         var corner = held!.Value;
@@ -39,7 +42,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
         work.Move(corner, way, Joined / land.zoom);
     }
 
-    /// <summary>Draws a preview of the thing and its copies.</summary>
+    /// <summary>Draws a preview of the object and its copies.</summary>
     public void DrawDrag(Painter painter, EditedLand land, Vector2 way)
     {
         var corner = held!.Value;

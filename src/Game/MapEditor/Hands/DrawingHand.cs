@@ -5,7 +5,7 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>The tool that draws terrain. A closed stroke becomes an area, and any other a band.</summary>
+/// <summary>The tool that draws terrain. A closed stroke becomes an area, and an open stroke a band.</summary>
 /// <param name="meets">
 /// Called for a stroke that is too short for a shape. Returns whether the press has selected something that is already there.
 /// </param>

@@ -14,8 +14,10 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Lets players drop picture files onto the land.</summary>
-/// <param name="view">The land. Pictures are placed under the pointer if its window is in front.</param>
+/// <summary>Lets players drop picture files onto the map.</summary>
+/// <param name="view">
+/// The view of the map. Pictures are placed under the pointer. Nothing happens while another window is in front of the editor.
+/// </param>
 internal sealed class DroppedPictures(Pictures pictures, LandComponent view, LandWork work) : Node
 {
     /// <summary>The greatest file size in bytes. Photos can be large, but other files shouldn't be read completely.</summary>
@@ -45,7 +47,7 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
         Coroutines.Run(Put(file, land.ScreenToWorld(Pointers.mouse)));
     }
 
-    /// <summary>Scales the picture down on another thread, since large photos take long.</summary>
+    /// <summary>Places a picture on the map. It is read and scaled down on another thread, because large photos take long.</summary>
     private IEnumerator Put(string file, Vector2 place)
     {
         var reading = new AsyncRequestOperation<PictureId>(Task.Run(() => Read(file)));

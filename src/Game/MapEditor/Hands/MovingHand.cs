@@ -6,7 +6,7 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>The default tool, which selects things on the land and moves them, together with their copies on the other sides.</summary>
+/// <summary>The default tool. It selects buildings and objects on the map and moves them, together with their copies on the other sides.</summary>
 internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings buildings, LandWork work) : IEditorTool
 {
     /// <summary>The movement in map units up to which a press doesn't count as a drag.</summary>
@@ -23,7 +23,9 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>The place of the last press.</summary>
     private Vector2 pressed;
 
-    /// <summary>Whether the selected thing was pressed again at the same place. Unless it is dragged, this selects the next thing below it.</summary>
+    /// <summary>
+    /// Whether the selected object was pressed again at the same place. If the press doesn't become a drag, it selects the next object below.
+    /// </summary>
     private bool goesDeeper;
 
     private Vector2 way;
@@ -31,13 +33,13 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>How far the sprites were already moved during the drag.</summary>
     private Vector2 carried;
 
-    /// <summary>The building that is changed now; -1 for none.</summary>
+    /// <summary>The index of the selected building; -1 if none is selected.</summary>
     public int building { get; private set; } = -1;
 
-    /// <summary>The selected thing if it isn't a building, such as a lake.</summary>
+    /// <summary>The selected object if it isn't a building, such as a lake; null if there is none.</summary>
     public LandShape? shape { get; private set; }
 
-    /// <summary>The last pressed corner of the selected thing.</summary>
+    /// <summary>The corner of the selected object that was pressed last; null if there is none.</summary>
     public LandCorner? corner => corners.held;
 
     public bool isDragging { get; private set; }
@@ -54,7 +56,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         Chosen?.Invoke();
     }
 
-    /// <summary>Performs a step that changes the map's state, and restores the selection if the thing still exists.</summary>
+    /// <summary>Performs a step that changes the map's state, and restores the selection if the selected object still exists.</summary>
     public void Follow(Action step)
     {
         var (before, building, shape, corner) = (map, this.building, this.shape, this.corner);
@@ -116,7 +118,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         LetGo();
     }
 
-    /// <summary>Selects the next lower thing at a place, and after the lowest one the top one again.</summary>
+    /// <summary>Selects the next lower object at a place. After the lowest one, it starts again at the top.</summary>
     private void ChooseBelow(Vector2 place)
     {
         LandShape?[] shapes = [.. LandShape.FindAt(view.land!, map, place)];
@@ -130,8 +132,8 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     }
 
     /// <summary>
-    /// Whether a dragged thing was dropped on a panel, where it would be hidden. A high building can touch a panel while its place is still visible,
-    /// so only places outside of the area for buildings count.
+    /// Whether a dragged object was dropped on a panel, where it would be hidden. A high building can touch a panel while its base is still visible,
+    /// so the place must also be outside of the area for buildings.
     /// </summary>
     private bool IsPutBack(Vector2 place, Vector2 moved)
     {

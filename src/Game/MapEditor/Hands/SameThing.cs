@@ -4,10 +4,10 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Finds a thing in another state of the map, where its index may differ.</summary>
+/// <summary>Finds a building or object again in another state of the map, where its index may differ.</summary>
 internal static class SameThing
 {
-    /// <returns>-1 if the building isn't there.</returns>
+    /// <returns>The building's index in the other state; -1 if it doesn't exist there.</returns>
     public static int Find(int building, MapData before, MapData now)
         => Find(building, FindPlaces(before), FindPlaces(now));
 
@@ -18,7 +18,8 @@ internal static class SameThing
     }
 
     /// <summary>
-    /// Finds a thing by its place. If there is nothing at this place, it was moved if the number of things is the same, and otherwise removed.
+    /// Finds an object by its place. If there is nothing at this place any more, the object was moved or removed. It counts as moved if the number of
+    /// objects is the same.
     /// </summary>
     private static int Find(int index, Vector2[] before, Vector2[] now)
         => Array.IndexOf(now, before[index]) is >= 0 and var there ? there : now.Length == before.Length ? index : -1;

@@ -5,13 +5,13 @@ using VL2.Database.Managers;
 
 namespace VL2.MapEditor.Record;
 
-/// <summary>One of the possible values of a field that has a limited number of them.</summary>
+/// <summary>A possible value of a field that has a limited choice of values.</summary>
 /// <param name="make">Returns the value: a new object, or a shared one.</param>
 public sealed record PartChoice(string label, Func<object?> make)
 {
     private const string Nothing = "-";
 
-    /// <summary>Returns all possible values of a field; none if it is a free text.</summary>
+    /// <summary>Returns all possible values of a field; none if the choice isn't limited.</summary>
     public static PartChoice[] FindAll(RecordPart part)
     {
         if (part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers)

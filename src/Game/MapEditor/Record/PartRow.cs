@@ -9,7 +9,7 @@ internal sealed class PartRow : WindowComponent
 {
     private const float Step = 28, ValueWidth = 560, Height = 44;
 
-    /// <summary>The greatest number of values for a drop-down list. If there are more, the name has to be typed.</summary>
+    /// <summary>The greatest number of values for a drop-down list. If there are more, the player has to type the value's name.</summary>
     private const int MostChoices = 80;
 
     private readonly Group margin = new();

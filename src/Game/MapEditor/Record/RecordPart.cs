@@ -39,7 +39,7 @@ public sealed class RecordPart
 
     public bool canBeNothing => member != null && new NullabilityInfoContext().Create(member).WriteState == NullabilityState.Nullable;
 
-    /// <summary>Whether the value has nodes of its own. All others are shown in one line.</summary>
+    /// <summary>Whether the value has nodes of its own. Other values are shown in one line.</summary>
     public bool isGroup => value switch
     {
         null => false,
@@ -67,7 +67,7 @@ public sealed class RecordPart
         return Enumerable.Range(0, list.Count).Select(i => new RecordPart(this, $"{i}", itemType, list[i], item => list[i] = item));
     }
 
-    /// <summary>Sets the value. If the parent is a struct, it is written back as well.</summary>
+    /// <summary>Sets the value. If the parent is a struct, the parent is written back as well.</summary>
     public void Set(object? value)
     {
         put(this.value = value);
@@ -76,7 +76,7 @@ public sealed class RecordPart
 
     public void AddItem(object item) => SetItems([.. ((IList)value!).Cast<object>(), item]);
 
-    /// <summary>Takes an item out of its list.</summary>
+    /// <summary>Removes this item from its list.</summary>
     public void Remove() => parent!.SetItems([.. parent.GetParts().Where(item => item.name != name).Select(item => item.value!)]);
 
     private static IEnumerable<RecordPart> GetFields(object holder, RecordPart? parent) => DataFields.Of(holder.GetType()).all.Select(field =>

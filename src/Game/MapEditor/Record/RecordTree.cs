@@ -88,7 +88,7 @@ public sealed class RecordTree
         foreach (var inner in part.GetParts()) Add(inner);
     }
 
-    /// <summary>Adds all matching fields and the groups that contain them. Groups in the results can be opened as usual.</summary>
+    /// <summary>Adds the matching fields and the groups that contain them. A matching group can be opened and closed as usual.</summary>
     /// <returns>Whether anything was found.</returns>
     private bool Search(RecordPart part)
     {

@@ -72,7 +72,7 @@ internal static class EditorScenes
         return new Land();
     }
 
-    /// <summary>A land with all decorations, and with beacons and a throne.</summary>
+    /// <summary>A map with all decorations, and with beacons and a throne.</summary>
     [GalleryScene("screens/editor-ornaments")]
     public static Node PutOrnaments(Pictures pictures)
     {
@@ -90,7 +90,7 @@ internal static class EditorScenes
         return new Land();
     }
 
-    /// <summary>A land with mud, a hideout, and mirrored roads that both lead through the river.</summary>
+    /// <summary>A map with mud, a hideout, and mirrored roads that both lead through the river.</summary>
     [GalleryScene("screens/editor-drawn")]
     public static Node Draw(Pictures pictures)
     {

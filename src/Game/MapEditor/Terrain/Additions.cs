@@ -7,13 +7,13 @@ using ZoneInfo = VL2.Database.Map.MapZonesModule.ZoneInfo;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Adds drawn terrain and things from the palette to a map.</summary>
+/// <summary>Adds drawn terrain and objects from the palette to a map.</summary>
 internal static class Additions
 {
     /// <summary>The factor by which mud slows armies down.</summary>
     private const float Mud = 2;
 
-    /// <summary>The distance at which a thing and its mirrored copy merge into one.</summary>
+    /// <summary>The distance at which an object and its mirrored copy merge into one.</summary>
     private const float Near = 40;
 
     public static LandEffect GetEffect(LandKind kind) => kind switch
@@ -38,13 +38,13 @@ internal static class Additions
             case LandKind.Shade: AddZones(map, shapes, ZoneType.BlindZone, slowdown: 1); break;
             case LandKind.Fire: AddSkills(map, shapes, SkillType.MovingFlame); break;
             case LandKind.Frost: AddSkills(map, shapes, SkillType.FreezeImpulse); break;
-            case LandKind.Road: // in reverse order, since only the last road between two buildings stays, which must be the drawn one
+            case LandKind.Road: // in reverse order: the last road between two buildings replaces the others, and the drawn one must stay
                 foreach (var shape in shapes.Reverse()) AddRoad(map, shape.points);
                 break;
         }
     }
 
-    /// <summary>Adds a wall at a place, which blocks the road there until towers have destroyed it.</summary>
+    /// <summary>Adds a wall at a place. It blocks the road there until towers have destroyed it.</summary>
     public static void AddWall(MapData map, Vector2 place, Sides sides) => map.destructibleObjects.list.AddRange(Repeat(place, sides)
         .Select(place => new DestructibleObjectInfo { position = place, radius = 110, hp = 60, destroyDuration = 1.5f }));
 
@@ -68,7 +68,7 @@ internal static class Additions
         => map.environment.autoSkills.skillSplines.AddRange(shapes.Select(shape =>
             new AutoSkills.SkillSpline { skillType = type, loop = shape.width == 0, points = [.. shape.points] }));
 
-    /// <summary>Adds a road between the buildings nearest to its ends. It stays when the other roads are computed again.</summary>
+    /// <summary>Adds a road between the buildings nearest to its ends. The road stays as it is when the other roads are computed again.</summary>
     private static void AddRoad(MapData map, Vector2[] places)
     {
         var (from, to) = (FindBuilding(places[0]), FindBuilding(places[^1]));

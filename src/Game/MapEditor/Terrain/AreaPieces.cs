@@ -24,7 +24,7 @@ internal static class AreaPieces
         return across.Count <= along.Count ? across : along.ConvertAll(corners => Array.ConvertAll(corners, Turn));
     }
 
-    /// <summary>Swaps the axes. For a horizontal river, vertical slices are fewer.</summary>
+    /// <summary>Swaps the axes. A horizontal river, for example, needs fewer vertical slices than horizontal ones.</summary>
     private static Vector2 Turn(Vector2 place) => new(place.y, place.x);
 
     private static List<Vector2[]> Cut(List<(Vector2 from, Vector2 to)> edges, Rect part)
@@ -72,7 +72,7 @@ internal static class AreaPieces
     private static bool IsSeen(Vector2[] corners)
         => corners[2].y - corners[0].y >= Step && MathF.Max(corners[1].x, corners[2].x) - MathF.Min(corners[0].x, corners[3].x) >= Step;
 
-    /// <summary>A slice. It ends as soon as one of its sides would deviate too far from the edge.</summary>
+    /// <summary>A slice. It ends as soon as one of its sides would deviate too far from the edge of the area.</summary>
     private sealed class Slice((float left, float right) start, float y)
     {
         private readonly List<(float left, float right, float y)> spans = [(start.left, start.right, y)];

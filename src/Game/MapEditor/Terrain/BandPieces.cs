@@ -4,8 +4,8 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>
-/// Divides a band into convex pieces. Players can edit each of them, so there are far fewer than the slices of <see cref="AreaPieces"/>. They don't
-/// overlap, since armies would be slowed down twice there.
+/// Divides a band into convex pieces. Players can edit each piece, so there are far fewer pieces than the slices of <see cref="AreaPieces"/>. The
+/// pieces don't overlap, because armies would be slowed down twice in the overlap.
 /// </summary>
 internal static class BandPieces
 {
@@ -13,12 +13,14 @@ internal static class BandPieces
     private const float MostBend = 20;
 
     /// <summary>
-    /// How far the sides of a piece bulge. This keeps a corner near each end, without which the smoothed outline would leave the band.
+    /// How far the sides of a piece bulge outwards. The bulge keeps a corner near each end. Without these corners, the smoothed outline would leave
+    /// the band.
     /// </summary>
     private const float Bulge = 4;
 
     /// <summary>
-    /// How often the band may cover its own area on average. If the stroke goes back and forth more often, it is treated as an area.
+    /// The greatest ratio of a band's length times its width to the area of its convex hull. Above it, the player has drawn back and forth, and the
+    /// band becomes a single area.
     /// </summary>
     private const float MostCovered = 1.5f;
 
@@ -65,7 +67,7 @@ internal static class BandPieces
     {
         var farthest = Enumerable.Range(first, last - first + 1).MaxBy(GetBend);
         if (GetBend(farthest) <= MostBend) return [last];
-        var areHalvesAlike = MathF.Abs(GetBend(first + last - farthest) - GetBend(farthest)) < 1; // keeps their pieces symmetric as well
+        var areHalvesAlike = MathF.Abs(GetBend(first + last - farthest) - GetBend(farthest)) < 1; // keeps the pieces of symmetric bands symmetric
         var cut = areHalvesAlike ? (first + last) / 2 : farthest;
         return [.. FindEnds(line, first, cut), .. FindEnds(line, cut, last)];
 

@@ -13,7 +13,7 @@ internal sealed class Crossings : IDisposable
     /// <summary>Half the width of the narrowest gap that armies can pass.</summary>
     private const float Clearance = 35;
 
-    /// <summary>The cost of crossing a cell of a barrier. Open cells cost almost nothing, so that any detour is preferred.</summary>
+    /// <summary>The cost of a path through a cell of a barrier. Open cells cost almost nothing, so any detour around a barrier is cheaper.</summary>
     private const float PriceOfBuilding = 25;
 
     /// <summary>The greatest length of a ford; wider water gets a bridge. Also the widths of the crossings.</summary>
@@ -22,7 +22,7 @@ internal sealed class Crossings : IDisposable
     /// <summary>How far a crossing reaches beyond the shore.</summary>
     private const float Landing = 30;
 
-    /// <summary>How far armies can walk around the outermost buildings.</summary>
+    /// <summary>The width of the area around the outermost buildings in which armies can walk.</summary>
     private const float Border = 155;
 
     private readonly MapScenery scenery;
@@ -84,10 +84,10 @@ internal sealed class Crossings : IDisposable
         List<int> barred = [];
         for (var cell = lonely.MinBy(cell => distance[cell]); from[cell] >= 0; cell = from[cell])
             if (isClosed[cell]) barred.Add(cell);
-            else if (barred.Count > 0) break; // the remaining barriers are for the next crossing
+            else if (barred.Count > 0) break; // the next barrier on the way gets a crossing of its own
         if (barred.Count == 0) return false;
         var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
-        if (inside.Count > 0) barred = inside; // the other cells are only too close to the shore
+        if (inside.Count > 0) barred = inside; // the other cells are outside of the barrier, but too close to it
         var crossing = FindShortest(PlaceOf(barred[barred.Count / 2]));
         foreach (var image in sides.images.Prepend(SideImage.self).DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
             Add([.. crossing.Select(place => place * image)]);

@@ -13,13 +13,13 @@ internal static class Footholds
 {
     private const int Corners = 12;
 
-    /// <summary>The share of a building's yard that has to be on firm ground. Overlaps at the edge of the yard are ignored.</summary>
+    /// <summary>The share of the free area around a building that has to be on firm ground. Barriers at the edge of this area are ignored.</summary>
     private const float FirmPart = 0.4f;
 
-    /// <summary>The radii of islands, which leave space for the yard and a path around it.</summary>
+    /// <summary>The radii of islands, which leave space for the free area around the building and a path around it.</summary>
     private static readonly Vector2 flat = new(170, 115), round = new(145, 145);
 
-    /// <summary>The width of slopes and clearings, which are vertical bands, and how far they extend.</summary>
+    /// <summary>The width of slopes and clearings, and how far they extend above and below the building.</summary>
     private const float Width = 220, Reach = 25;
 
     /// <summary>Adds the missing islands, slopes and clearings, and removes islands that are no longer surrounded by water.</summary>

@@ -3,13 +3,16 @@ using VL2.Database;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>A corner of a thing on the land that the player is dragging.</summary>
-/// <param name="index">The index of the corner, or of the one after which a new corner is inserted.</param>
+/// <summary>A corner that the player has pressed, with the object to which it belongs.</summary>
+/// <param name="index">The index of the corner, or of the corner after which a new one is inserted.</param>
 /// <param name="place">The corner's place at the start of the drag.</param>
-/// <param name="isNew">Whether the corner was an edge until it was pressed.</param>
+/// <param name="isNew">Whether the player has created the corner by pressing an edge.</param>
 internal readonly record struct LandCorner(LandShape shape, int index, Vector2 place, bool isNew)
 {
-    /// <summary>The radius in which a press hits a corner, as a share of the distance to the next one. The rest belongs to the edge.</summary>
+    /// <summary>
+    /// The greatest distance at which a press hits a corner, as a share of the distance to the nearest other corner. Beyond it, a press hits the
+    /// edge.
+    /// </summary>
     private const float OwnShare = 0.4f;
 
     /// <summary>Returns the corner within reach of a place, or null.</summary>
@@ -25,7 +28,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
     public static LandCorner? FindEdge(LandShape shape, MapData map, Vector2 place, float reach)
         => shape.GetOutline(map)?.FindEdge(place, reach) is >= 0 and var edge ? new(shape, edge, place, isNew: true) : null;
 
-    /// <summary>Returns the outlines of the thing and its copies after the corner was dragged.</summary>
+    /// <summary>Returns the outlines of the object and its copies after the corner was dragged.</summary>
     /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
     public List<(int index, Outline outline)> Foresee(MapData map, Sides sides, Vector2 way, float near)
     {
@@ -43,8 +46,8 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
     }
 
     /// <summary>
-    /// Returns the corner and its copies on all sides, each with its symmetry operation. A corner in the middle of the land is included several
-    /// times.
+    /// Returns the corner and its copies on all sides, each with its symmetry operation. A corner in the middle of the map is its own copy, so it is
+    /// included several times.
     /// </summary>
     public List<(int index, int at, SideImage image)> FindAlike(MapData map, Sides sides)
     {
@@ -63,7 +66,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
         var (low, high) = (int.Min(first, second), int.Max(first, second));
         if (low < 0) return -1;
         if (high - low == 1) return low;
-        var isClosing = other.isRing && low == 0 && high == other.corners.Count - 1; // it leads from the last corner back to the first
+        var isClosing = other.isRing && low == 0 && high == other.corners.Count - 1; // this edge leads from the last corner back to the first
         return isClosing ? high : -1;
     }
 }

@@ -8,11 +8,11 @@ using Shape = VL2.Views.Ground.MapScenery.Shape;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>All things of one type on a map, such as lakes or walls. Each has a shape by which it can be selected and dragged.</summary>
-/// <param name="name">The name in the keys of its texts.</param>
+/// <summary>All objects of one type on a map, such as lakes or walls. Each has a shape by which it can be selected and dragged.</summary>
+/// <param name="name">The name of the type in the keys of texts.</param>
 internal abstract class LandList(string name)
 {
-    /// <summary>The lists of all types. Things that are drawn on top come first.</summary>
+    /// <summary>The lists of all types. Objects that are drawn on top come first.</summary>
     public static readonly LandList[] all =
     [
         new ListOf<DestructibleObjectInfo>("Wall", map => map.destructibleObjects.list, wall => new() { points = Ring(wall.position, wall.radius) },
@@ -55,12 +55,14 @@ internal abstract class LandList(string name)
 
     public string name { get; } = name;
 
-    /// <summary>The colour with which the editor marks things that aren't visible on the land, or not yet.</summary>
+    /// <summary>
+    /// The colour with which the editor marks objects that the picture of the map doesn't show, or doesn't show yet; null to mark none.
+    /// </summary>
     public Color? color { get; init; }
 
     public LandEffect effect { get; init; } = LandEffect.Roads;
 
-    /// <summary>Whether the corners of these things can be dragged one by one.</summary>
+    /// <summary>Whether the corners of these objects can be dragged one by one.</summary>
     public virtual bool hasCorners => true;
 
     /// <summary>Whether the first and the last corner can't be moved.</summary>
@@ -69,15 +71,15 @@ internal abstract class LandList(string name)
     /// <summary>Whether the shape has to be convex.</summary>
     public bool isConvex { get; init; }
 
-    /// <summary>Returns the sprites of a thing; none for things that are painted on the ground.</summary>
+    /// <summary>Returns the sprites of an object; none for objects that are painted on the ground.</summary>
     public Func<EditedLand, int, Sprite[]> findSprites { get; init; } = (_, _) => [];
 
     public abstract int Count(MapData map);
 
-    /// <summary>Returns the shape of a thing, or null if it can't be selected.</summary>
+    /// <summary>Returns the shape of an object; null if it can't be selected.</summary>
     public abstract Shape? Get(MapData map, int index);
 
-    /// <summary>Whether the land itself shows the thing as soon as it is painted.</summary>
+    /// <summary>Whether the painted landscape shows the object.</summary>
     public virtual bool IsSeen(MapData map, int index) => effect == LandEffect.Ground;
 
     /// <summary>Returns the object whose fields can be edited.</summary>
@@ -87,15 +89,17 @@ internal abstract class LandList(string name)
 
     public abstract void Move(MapData map, int index, Func<Vector2, Vector2> change);
 
-    /// <summary>Returns the object with the settings of a single corner, or null if there are none.</summary>
+    /// <summary>Returns the settings of a single corner; null if corners have no settings.</summary>
     public virtual object? GetPart(MapData map, int index, int corner) => null;
 
-    /// <param name="outline">The new outline of the thing.</param>
+    /// <param name="outline">The new outline of the object.</param>
     public abstract void Reshape(MapData map, int index, Outline outline);
 
     public abstract void RemoveAt(MapData map, int index);
 
-    /// <summary>Adds a copy of a thing at the end of the list. Don't use it for roads, of which there can't be two.</summary>
+    /// <summary>
+    /// Adds a copy of an object at the end of the list. Don't use it for roads, because there can't be two roads between the same buildings.
+    /// </summary>
     public abstract void Copy(MapData map, int index);
 
     private static List<MapRoutesModule.SplineRouteInfo> FindDrawnRoads(MapData map) => map.routes.list.FindAll(road => road.isDone);
@@ -187,7 +191,7 @@ internal abstract class LandList(string name)
         public override void Copy(MapData map, int index) => map.environment.grass = [.. map.environment.grass, map.environment.grass[index]];
     }
 
-    /// <summary>Things that were placed by hand: decorations, and the player's own pictures.</summary>
+    /// <summary>Objects that were placed by hand: decorations, and the player's own pictures.</summary>
     private sealed class PictureList : LandList
     {
         public PictureList() : base("Picture") => (effect, findSprites) = (LandEffect.Nothing, (land, thing) => [land.ground.things[thing]]);

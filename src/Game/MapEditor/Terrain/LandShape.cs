@@ -4,18 +4,18 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>A thing on the land that isn't a building, such as a lake or a wall.</summary>
-/// <param name="list">The list of all things of its kind.</param>
+/// <summary>An object on the map that isn't a building, such as a lake or a wall.</summary>
+/// <param name="list">The list of all objects of its type.</param>
 internal readonly record struct LandShape(LandList list, int index)
 {
-    /// <summary>The greatest distance at which two mirrored things count as copies of each other.</summary>
+    /// <summary>The greatest distance between an object and the mirrored place of another at which they count as copies.</summary>
     public const float Tolerance = 45;
 
-    /// <summary>The gap between a thing and its copy, and the greatest offset of the copy.</summary>
+    /// <summary>The gap between an object and the copy that the player makes of it, and the greatest distance between their centres.</summary>
     private const float Gap = 40, Farthest = 300;
 
-    /// <summary>Returns all things at a place, the top one first.</summary>
-    /// <param name="land">The land in the editor, which shows the map.</param>
+    /// <summary>Returns all objects at a place, the top one first.</summary>
+    /// <param name="land">The view of the map in the editor.</param>
     public static IEnumerable<LandShape> FindAt(EditedLand land, MapData map, Vector2 place)
     {
         foreach (var list in LandList.all)
@@ -24,25 +24,25 @@ internal readonly record struct LandShape(LandList list, int index)
                     yield return new(list, i);
     }
 
-    /// <summary>Whether the thing stands on the land like a building, instead of being painted on the ground.</summary>
+    /// <summary>Whether the object stands on the land like a building, instead of being painted on the ground.</summary>
     public bool IsStanding(EditedLand land) => list.findSprites(land, index).Length > 0;
 
-    /// <summary>Whether the map has the thing, and players can select it.</summary>
+    /// <summary>Whether the object exists on the map, and players can select it.</summary>
     public bool IsThere(MapData map) => index < list.Count(map) && list.Get(map, index) != null;
 
     public Vector2 GetMiddle(MapData map) => LandStroke.MiddleOf(list.Get(map, index)!);
 
-    /// <summary>Returns the outline with the thing's corners, or null if they can't be dragged.</summary>
+    /// <summary>Returns the outline with the object's corners; null if they can't be dragged.</summary>
     public Outline? GetOutline(MapData map) => list.hasCorners && list.Get(map, index) is { } shape ? new(shape) : null;
 
     /// <summary>Whether a corner can be dragged. The ends of a road stay at their buildings.</summary>
     public bool IsFree(Outline outline, int corner) => !list.keepsEnds || (corner > 0 && corner < outline.corners.Count - 1);
 
-    /// <summary>Returns the thing and its copies on the other sides, each once, with its symmetry operation.</summary>
+    /// <summary>Returns the object and its copies on the other sides, each once, with its symmetry operation.</summary>
     public List<(int index, SideImage image)> FindAlike(MapData map, Sides sides) => [.. FindImages(map, sides).DistinctBy(twin => twin.index)];
 
     /// <summary>
-    /// Returns the thing and its copy on each side. A thing in the middle of the land is its own copy, and is then included several times.
+    /// Returns the object and its copy on each side. An object in the middle of the map is its own copy, so it is included several times.
     /// </summary>
     public List<(int index, SideImage image)> FindImages(MapData map, Sides sides)
     {
@@ -58,7 +58,7 @@ internal readonly record struct LandShape(LandList list, int index)
         foreach (var (twin, _) in FindAlike(map, sides).OrderByDescending(entry => entry.index)) list.RemoveAt(map, twin);
     }
 
-    /// <summary>Adds a copy beside the thing, towards the middle of the land.</summary>
+    /// <summary>Adds a copy beside the object, towards the middle of the map.</summary>
     /// <returns>The copy on the same side.</returns>
     public LandShape Copy(MapData map, Sides sides)
     {

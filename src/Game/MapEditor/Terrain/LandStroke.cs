@@ -12,17 +12,19 @@ internal static class LandStroke
     private const int Places = 16;
 
     /// <summary>
-    /// How far the outline may deviate from the stroke in order to have fewer corners, so that dragging one of them has a visible effect.
+    /// How far the outline may deviate from the stroke, which saves corners. If there are few corners, dragging one has a visible effect.
     /// </summary>
     private const float Smooth = 16;
 
     /// <summary>A stroke counts as closed if its ends are within this distance, or within this share of its length.</summary>
     private const float ClosedWithin = 170, ClosedShare = 0.22f;
 
-    /// <summary>The least ratio of a closed stroke's area to its length. A thinner one is a line that was drawn back and forth.</summary>
+    /// <summary>
+    /// The least ratio of a closed stroke's area to its length. A thinner stroke is treated as a line that was drawn back and forth.
+    /// </summary>
     private const float Thinnest = 10;
 
-    /// <summary>The least length of a stroke. Shorter ones are presses.</summary>
+    /// <summary>The least length of a stroke. Shorter strokes count as presses.</summary>
     private const float Shortest = 90;
 
     private const float SmallestRadius = 75, UsualRadius = 130;
@@ -30,7 +32,7 @@ internal static class LandStroke
     /// <summary>The distance at which a stroke merges with its own mirrored copy.</summary>
     private const float Near = 190;
 
-    /// <summary>The limits beyond which a river continues to the end of the land, and the coordinates of that end.</summary>
+    /// <summary>A river that ends beyond <c>edge</c> is extended to <c>end</c>, where the landscape ends.</summary>
     private static readonly Vector2 edge = new(1150, 600), end = new(1850, 1080);
 
     /// <summary>Returns the stroke for an area of the default size.</summary>
@@ -107,7 +109,7 @@ internal static class LandStroke
         if (kind == LandKind.Water) places = FlowOn(places);
         var own = new List<SideImage>();
         var sum = (Vector2[])[.. places];
-        foreach (var image in sides.images.Where(image => image.isMutual)) // bands can only merge with copies that are their own image
+        foreach (var image in sides.images.Where(image => image.isMutual)) // bands merge only if the operation is its own inverse
         {
             Vector2[] same = [.. places.Select(place => place * image)], turned = [.. same.Reverse()];
             var nearest = Apart(same) < Apart(turned) ? same : turned;
@@ -121,16 +123,14 @@ internal static class LandStroke
         float Apart(Vector2[] image) => places.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
     }
 
-    /// <summary>
-    /// Returns a shape with its copies on all sides, without duplicates, which occur if a copy on one side is also that of another.
-    /// </summary>
+    /// <summary>Returns a shape with its copies on all sides. A copy that is the same for several sides is included only once.</summary>
     private static MapScenery.Shape[] Repeat(MapScenery.Shape shape, Sides sides, IReadOnlyCollection<SideImage> own)
         => [.. sides.images.Except(own).Prepend(SideImage.self).DistinctBy(image => Vector2.Round(MiddleOf(shape) * image / 40))
             .Select(image => new MapScenery.Shape { points = [.. shape.points.Select(place => place * image)], width = shape.width })];
 
     public static Vector2 MiddleOf(MapScenery.Shape shape) => shape.points.Aggregate((sum, place) => sum + place) / shape.points.Length;
 
-    /// <summary>Extends a river that ends near the edge of the screen to the end of the land.</summary>
+    /// <summary>Extends a river to the end of the landscape if it ends near the edge of the screen.</summary>
     private static Vector2[] FlowOn(Vector2[] places)
     {
         Vector2[] first = FindEnd(places[0]) is { } start ? [start] : [], last = FindEnd(places[^1]) is { } mouth ? [mouth] : [];

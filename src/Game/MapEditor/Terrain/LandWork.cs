@@ -4,7 +4,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Changes everything on a land except its buildings, symmetrically on all sides.</summary>
+/// <summary>Changes everything on a map except its buildings, symmetrically on all sides.</summary>
 internal sealed class LandWork(EditedMap edited, Buildings buildings)
 {
     public Sides sides => buildings.sides;
@@ -43,7 +43,7 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
 
     public void Remove(LandShape shape) => Change(shape.list.effect, map => shape.Remove(map, sides));
 
-    /// <param name="change">Called with the thing and with each of its copies.</param>
+    /// <param name="change">Called with the object and with each of its copies.</param>
     public void Change(LandShape shape, Action<object> change) => Change(shape.list.effect, map => shape.Change(map, sides, change));
 
     /// <param name="change">Called with the settings of the corner and with those of its copies.</param>

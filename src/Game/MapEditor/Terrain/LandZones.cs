@@ -13,17 +13,19 @@ internal static class LandZones
     /// <summary>The factor by which a ford slows armies down.</summary>
     private const float WadingSlowdown = 1.6f;
 
-    /// <summary>The painted land with a margin.</summary>
+    /// <summary>The painted area of maps, with a margin.</summary>
     private static readonly Rect land = new(-1760, -1000, 3520, 2000);
 
-    /// <summary>Caches for each land which places are in its barriers, since the editor asks for all zones in each frame.</summary>
+    /// <summary>
+    /// A cached function for each landscape that returns whether a place is in a barrier. The editor calls it for all zones in each frame.
+    /// </summary>
     private static readonly ConditionalWeakTable<MapScenery, Func<Vector2, bool>> known = [];
 
     /// <summary>Removes the computed zones before the land is changed. All other zones stay.</summary>
     /// <param name="barriers">The barriers of the land before the change.</param>
     public static void Forget(MapData map, SKPath barriers) => map.zones.list.RemoveAll(zone => Follows(zone, barriers));
 
-    /// <summary>Whether the map has its computed zones, which <see cref="Forget"/> removes.</summary>
+    /// <summary>Whether the map has its computed zones, or needs none.</summary>
     public static bool AreThere(MapData map)
     {
         using var barriers = LandBarriers.Find(map);
@@ -68,14 +70,14 @@ internal static class LandZones
         => GroundFrame.Join(scenery.woods, except: [.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
 
     /// <summary>
-    /// Whether a zone only repeats what the land shows, so that it needn't be marked. Zones outside of water and other barriers were added by
-    /// players.
+    /// Whether a zone was computed from the landscape. The editor needn't mark it, because players already see the water or another barrier there.
+    /// Zones outside of barriers were added by players.
     /// </summary>
     public static bool IsOfLand(MapData map, MapZonesModule.ZoneInfo zone)
         => IsBarrier(zone) && known.GetValue((MapScenery)map.frontObjectSource!, _ => Know(map))(FindMiddle(zone));
 
     /// <summary>
-    /// Returns the left third of an area around the centre. It overlaps its copies slightly, so that there are no gaps between them.
+    /// Returns the left third of an area around the centre. It slightly overlaps the other two thirds, so that there are no gaps between them.
     /// </summary>
     private static SKPath? FindSlice(SKPath area)
     {

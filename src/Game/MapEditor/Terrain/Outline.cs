@@ -6,7 +6,7 @@ namespace VL2.MapEditor.Terrain;
 /// <summary>The corners of an area's outline or of a band's centre line, which are being edited.</summary>
 internal sealed class Outline
 {
-    /// <summary>The least width and height of a shape. Maps reject zones of about half this size.</summary>
+    /// <summary>The least width and height of a shape. A map with a zone of less than half this size is invalid.</summary>
     private const float Thinnest = 20;
 
     private readonly float width;
@@ -19,7 +19,7 @@ internal sealed class Outline
         all = [.. shape.points.SkipLast(isRing && width > 0 ? 1 : 0).Select((place, i) => new Corner(place, i, home: place))];
     }
 
-    /// <param name="like">The original index of the corner, or that of the neighbour of a new one.</param>
+    /// <param name="like">The original index of the corner; for a new corner, the index of its neighbour.</param>
     /// <param name="home">The original place of the corner; null for a new one.</param>
     public readonly record struct Corner(Vector2 place, int like, Vector2? home)
     {
@@ -36,17 +36,17 @@ internal sealed class Outline
     public MapScenery.Shape ToShape()
         => new() { points = [.. all.Concat(all.Take(isRing && width > 0 ? 1 : 0)).Select(corner => corner.place)], width = width };
 
-    /// <summary>The corner nearest to a place; -1 if none is within reach.</summary>
+    /// <summary>Returns the index of the corner nearest to a place; -1 if no corner is within reach.</summary>
     public int FindCorner(Vector2 place, float reach)
     {
         var nearest = Enumerable.Range(0, all.Count).DefaultIfEmpty(-1).MinBy(i => i < 0 ? 0 : Vector2.Distance(all[i].place, place));
         return nearest >= 0 && Vector2.Distance(all[nearest].place, place) <= reach ? nearest : -1;
     }
 
-    /// <summary>The distance from a corner to the nearest of all others.</summary>
+    /// <summary>Returns the distance from a corner to the nearest other corner.</summary>
     public float GetRoom(int corner) => all.Where((_, i) => i != corner).Min(other => Vector2.Distance(other.place, all[corner].place));
 
-    /// <summary>Returns the corner after which the line passes within reach of a place; -1 if it doesn't.</summary>
+    /// <summary>Returns the index of the corner after which the line passes within reach of a place; -1 if it is too far away.</summary>
     public int FindEdge(Vector2 place, float reach)
     {
         const int pieces = 10;
@@ -65,11 +65,11 @@ internal sealed class Outline
         return found;
     }
 
-    /// <summary>Moves a corner. If it belongs to several sides, it moves to the middle of their places.</summary>
+    /// <summary>Moves a corner. If the corner belongs to several sides, it moves to the middle of the given places.</summary>
     public void Move(int corner, IReadOnlyCollection<Vector2> places)
         => all[corner] = all[corner] with { place = MiddleOf(places) };
 
-    /// <param name="edge">The corner after which the new ones come.</param>
+    /// <param name="edge">The index of the corner after which the new corners are inserted.</param>
     public void Insert(int edge, IEnumerable<Vector2> places)
     {
         var from = all[edge];
@@ -107,7 +107,7 @@ internal sealed class Outline
             var other = isRing ? (next + all.Count) % all.Count : next;
             if (other < 0 || other >= all.Count) continue;
             var apart = Vector2.Distance(all[corner].home ?? all[corner].place, all[other].home ?? all[other].place);
-            var enough = all[corner].home == null ? reach : MathF.Min(reach, apart / 2); // some have always been near to each other
+            var enough = all[corner].home == null ? reach : MathF.Min(reach, apart / 2); // some corners were always close together
             if (Vector2.Distance(all[corner].place, all[other].place) <= enough) return other;
         }
         return -1;

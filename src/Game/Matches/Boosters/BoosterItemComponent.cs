@@ -14,7 +14,7 @@ internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItem
 
     private bool isEaten;
 
-    /// <summary>Whether battles don't use the card up at the moment, because it is today's free card or a new one.</summary>
+    /// <summary>Whether battles don't use up the card at the moment. This applies to today's free card and to new cards.</summary>
     public static bool IsKept(int card)
         => SocialUtils.player.dailyBoosters.IsDailyBooster(card) || SocialUtils.player.immunityBoosters.IsImmunityBooster(card);
 

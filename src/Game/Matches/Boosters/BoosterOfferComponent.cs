@@ -7,7 +7,7 @@ using VL2.Shop;
 
 namespace VL2.Matches;
 
-/// <summary>Offers several random boosters for one price, as long as the server has such an offer.</summary>
+/// <summary>Shows the server's current offer of boosters; hidden if there is none.</summary>
 internal sealed class BoosterOfferComponent : WindowComponent
 {
     private const float ThingSize = 60, TitleWidth = 150;

@@ -24,7 +24,9 @@ internal sealed class BoostersComponent : WindowComponent
     private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
     private const int WordLines = 3;
 
-    /// <summary>Stores the last choice. It is in the basket again next time, as long as the player still has these boosters.</summary>
+    /// <summary>
+    /// The key under which the profile stores the last choice of boosters. Those that the player still has are in the basket again the next time.
+    /// </summary>
     private const string TakenKey = "Boosters.Taken";
 
     private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = WordLines, bestFit = true };
@@ -35,12 +37,14 @@ internal sealed class BoostersComponent : WindowComponent
     private BoosterRulesTO rules = null!;
     private Card[] owned = [];
 
-    /// <summary>The card described at the top: its level, and whether it is a booster.</summary>
+    /// <summary>The card that is described at the top, its level, and whether it is a booster; null if there is none.</summary>
     private (DeckCard card, int level, bool isBooster)? told;
 
     private CardItemComponent? pointedAt;
 
-    /// <summary>The card that the player has just bought. It goes into the basket as soon as it arrives, if there is room.</summary>
+    /// <summary>
+    /// The id of the card that the player has just bought. It is put into the basket as soon as the player has it, if there is room.
+    /// </summary>
     private int baked;
 
     /// <param name="fight">The button that starts the battle, shown below the basket.</param>
@@ -156,7 +160,7 @@ internal sealed class BoostersComponent : WindowComponent
         WriteWords();
     }
 
-    /// <summary>Updates the text at the top: the description of the last card, or a hint if there is none.</summary>
+    /// <summary>Updates the text at the top: the description of the card that was selected last, or a hint if there is none.</summary>
     private void WriteWords()
     {
         if (told is not var (card, level, isBooster)) words.SetText("Booster|Choose", rules.slots);
@@ -164,7 +168,8 @@ internal sealed class BoostersComponent : WindowComponent
     }
 
     /// <summary>
-    /// Returns how many of a booster the player has, and the limit above which victories bring no more, or why battles don't use it up.
+    /// Describes how many copies of a booster the player has, and how many they can collect by victories. If battles don't use the booster up, it
+    /// also says why.
     /// </summary>
     private string DescribeStore(int card)
     {
@@ -173,7 +178,7 @@ internal sealed class BoostersComponent : WindowComponent
         return $"{store} {DescribeFate(card)}";
     }
 
-    /// <summary>Returns why battles don't use the card up, and for how long.</summary>
+    /// <summary>Returns why battles don't use the card up, and for how long; empty if they do.</summary>
     private static string DescribeFate(int card)
     {
         var player = SocialUtils.player;

@@ -13,8 +13,8 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// The player chooses the boosters for the battle of an event, and the hero. The battle can also start without boosters. The header may offer more of
-/// them for sale.
+/// The player chooses the boosters and the hero for a battle of an event. The battle can also start without boosters. The header may offer more
+/// boosters for sale.
 /// </summary>
 public sealed class BoostersSelectionScreen : Container
 {
@@ -46,7 +46,7 @@ public sealed class BoostersSelectionScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var boosters = new BoostersComponent(play = ui.NextButton("Match|Play", "icon/sword"));
-        play.leadsOn = false; // the boosters are used up after the battle
+        play.leadsOn = false; // needs a deliberate press, because the battle uses up the boosters
         choice = ui.Variants();
         choice.repeatAfterBorder = true;
         ui.Page("Booster|Title", boosters).Back(new BackButtonComponent()).Corner(offer.Align(Align.Center))

@@ -14,8 +14,8 @@ using static VL2.ServerApi.BattleDropTO;
 namespace VL2.Matches;
 
 /// <summary>
-/// The boosters of a lost battle. A light runs over them, and the one on which it stops is spared, so that the player keeps it. Once a day the light
-/// can run again for the others.
+/// The boosters of a lost battle. A light runs over them, and the player keeps the booster on which it stops. Once a day, the light can run again for
+/// the remaining boosters.
 /// </summary>
 internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
 {
@@ -51,7 +51,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         this.MinWidth(Width).Align(Align.Center);
     }
 
-    /// <returns>Null if the battle has used up none, or if this version of the game doesn't know them.</returns>
+    /// <returns>The component; null if the battle has used up no boosters, or if this version of the game doesn't know one of them.</returns>
     public static SparedBoosterComponent? Find(BoostersBurnTO? end, PlayedMatch match)
     {
         if (end == null || match.me is not { } me) return null;
@@ -60,7 +60,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
             : new(match.matchId, end, Array.ConvertAll(boosters, booster => (booster.card!, booster.level)));
     }
 
-    /// <summary>The slots over which the light runs. Boosters in the others are never used up, or were spared before.</summary>
+    /// <summary>The slots over which the light runs. Boosters in the other slots are never used up, or the player already keeps them.</summary>
     private int[] slots => [.. Enumerable.Range(0, cards.Length).Except(end.immuneSlots ?? [])];
 
     public void CountUp(bool isCounting)

@@ -14,13 +14,13 @@ namespace VL2.Matches;
 /// <summary>Imports a map file that the player drops onto the window.</summary>
 internal static class GivenMap
 {
-    /// <param name="file">The file. Files of other types are ignored, since other code may handle them, such as pictures.</param>
+    /// <param name="file">The file. Other types of files, such as pictures, are ignored, since other code may handle them.</param>
     public static void Take(string file)
     {
         if (MapPack.IsNamed(file)) Coroutines.Run(Read(file));
     }
 
-    /// <summary>Reads the file on another thread, since it may contain anything. A running match continues meanwhile.</summary>
+    /// <summary>Reads the file on another thread, because an unknown file can take long. A running match continues meanwhile.</summary>
     private static IEnumerator Read(string file)
     {
         var (ownMaps, home, isPlaying) = (DatabaseManager.instance.ownMaps, HomeScreen.current, WindowSystem.IsOpen<MatchScreen>());

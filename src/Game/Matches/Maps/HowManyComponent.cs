@@ -20,7 +20,9 @@ internal sealed class HowManyComponent : VariantsComponent
     /// <summary>The number of players for whom maps are shown; 0 for all.</summary>
     public int count => counts.ElementAtOrDefault(currentIndex - 1);
 
-    /// <summary>Returns the maps that fit the filter, and offers only numbers for which there are maps. The player's choice stays.</summary>
+    /// <summary>
+    /// Returns the maps that fit the filter, and offers only numbers for which there are maps. The player's choice stays if it is still offered.
+    /// </summary>
     public MapHeader[] Filter(MapHeader[] maps)
     {
         var before = count;

@@ -13,8 +13,8 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// A map in a list: its picture, its name, the number of players, and the player's victories there. Signs mark special rules and the recommended
-/// first map.
+/// A map in a list: its picture, its name, the number of players, and the player's victories on it. Signs mark the player's own maps, unusual win
+/// modes, and the recommended first map.
 /// </summary>
 public sealed class MapCard : ButtonComponent
 {
@@ -52,9 +52,9 @@ public sealed class MapCard : ButtonComponent
         firstSign.SetMap(null); // don't recommend a map that can't be played
     }
 
-    /// <summary>Turns the card into a button for a new land.</summary>
+    /// <summary>Turns the card into a button for a new map.</summary>
     /// <param name="idea">The key of the title. The key with "Idea" appended is that of the description.</param>
-    /// <param name="glimpse">A map whose picture serves as an example; null where the player draws the land on an empty sheet.</param>
+    /// <param name="glimpse">A map whose picture serves as an example; null to show an empty sheet, because the player draws the map.</param>
     public void SetNewLand(Pictures pictures, string idea, PictureId icon, MapHeader? glimpse)
     {
         if (glimpse != null) picture.SetMap(pictures, glimpse);
@@ -103,7 +103,7 @@ public sealed class MapCard : ButtonComponent
     }
 }
 
-/// <summary>Marks the recommended first map for new players. It disappears after their first victory.</summary>
+/// <summary>Marks the recommended first map for new players. The mark disappears after their first victory.</summary>
 internal sealed class FirstMapSign : PanelComponent
 {
     private MapHeader? map;

@@ -22,7 +22,7 @@ public sealed partial class MapListScreen : Container
 {
     private const int MostCharacters = 200;
 
-    /// <summary>The cards for new lands, shown before all maps: one to draw a land, and one to play on a random land.</summary>
+    /// <summary>The cards for new maps, shown before all other cards: one to draw a map, and one to play on a random map.</summary>
     private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
     [
         ("Editor|OwnLand", "icon/brush", true, list => OwnLand.Begin(list.pictures, list.howMany.count)),
@@ -77,14 +77,16 @@ public sealed partial class MapListScreen : Container
         card.SetCallback(() => Coroutines.Run(OpenAfterTrial(map)));
     };
 
-    /// <summary>Shows a damaged map, so that its author doesn't miss it, and offers to delete it.</summary>
+    /// <summary>Shows a damaged map in the list, so that its author sees what has happened to it, and offers to delete it.</summary>
     private Action<MapCard> OfferRemoval(DamagedMap map) => card =>
     {
         card.SetMap(map);
         card.SetCallback(() => AskToRemove(map.name, () => DatabaseManager.instance.mapFiles.Delete(map)));
     };
 
-    /// <summary>Opens a map after a trial of painting it. A map that can't be painted never gets further than this list.</summary>
+    /// <summary>
+    /// Paints a map in the background before it is opened. If the map can't be painted, it isn't opened, and the player can delete it.
+    /// </summary>
     private IEnumerator OpenAfterTrial(MapHeader map)
     {
         var trial = LandTrial.Of(pictures, map);
@@ -110,7 +112,7 @@ public sealed partial class MapListScreen : Container
         });
     });
 
-    /// <summary>Shortens a name, since a damaged map can have one of any length.</summary>
+    /// <summary>Shortens a name, because a damaged map can have a name of any length.</summary>
     private static string Cut(string text)
     {
         var beginning = string.Concat(text.EnumerateRunes().Take(MostCharacters));
@@ -119,7 +121,7 @@ public sealed partial class MapListScreen : Container
 
     private static void Open(Pictures pictures, MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
 
-    /// <summary>Opens a new random land with enough seats for all players at this machine.</summary>
+    /// <summary>Opens a new random map with enough seats for all players at this machine.</summary>
     private void OpenNew()
     {
         var count = howMany.count;

@@ -17,7 +17,7 @@ public sealed partial class MapScreen
     private const float HighestPart = 0.485f;
 
     /// <summary>
-    /// The height of two rows of seats, or of one row with the win mode below it. With a large interface only the part below them scrolls.
+    /// The height that the scrolling part with the seats asks for: enough for two rows of seats, or for one row with the win mode below it.
     /// </summary>
     private const float SeatsHeight = 120, SeatsAndRulesHeight = 142;
 

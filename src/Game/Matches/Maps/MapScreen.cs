@@ -35,7 +35,7 @@ public sealed partial class MapScreen : Container
     private Pictures pictures = null!;
     private MapHeader map = null!;
 
-    /// <summary>Who sits where in the match. This is drawn when the page opens, so that the page can show it.</summary>
+    /// <summary>The players of the match and their seats. The seats are drawn by lot when the page opens, so that the page can show them.</summary>
     private Matching.Result match = null!;
 
     /// <summary>The players of the match before guests took seats.</summary>
@@ -43,7 +43,7 @@ public sealed partial class MapScreen : Container
     private Matching.Parameters parameters = null!;
     private AIComplexity? wanted;
 
-    /// <summary>Preparations for a match on this map. They stay in memory for the match as long as the page refers to them.</summary>
+    /// <summary>Tasks that prepare a match on this map. Their results stay in memory as long as the page refers to them.</summary>
     private readonly List<Task> ahead = [];
 
     /// <param name="wanted">The initial difficulty; null for that of the last match.</param>
@@ -52,7 +52,7 @@ public sealed partial class MapScreen : Container
         (this.pictures, this.map, this.wanted) = (pictures, map, wanted);
         parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId },
-            OwnLand.IsOwn(map) ? OwnSeat.FindFirst(map) : null); // authors know their own map from the first seat
+            OwnLand.IsOwn(map) ? OwnSeat.FindFirst(map) : null); // authors always play their own maps from the first seat
         alone = match.connectedPlayers;
     }
 
@@ -208,7 +208,7 @@ public sealed partial class MapScreen : Container
     private void Begin()
     {
         if (hasComputers) MatchOptions.complexity = chosenComplexity;
-        parameters.aiComplexity = hasComputers ? chosenComplexity : AIComplexity.Easy; // neutral buildings follow it, too
+        parameters.aiComplexity = hasComputers ? chosenComplexity : AIComplexity.Easy; // neutral buildings depend on the difficulty, too
         Cinema.ShowNew(pictures, map.movieOnStart, () =>
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ =>
             {

@@ -9,7 +9,7 @@ namespace VL2.Matches;
 /// <summary>The season, light and weather that a match can have.</summary>
 public static class MatchLook
 {
-    /// <summary>Lists the weathers of a season, that of the map first, if it suits the season.</summary>
+    /// <summary>Lists the weathers of a season. In the map's own season, the map's own weather comes first.</summary>
     public static MapWeather[] GetWeathers(MapHeader map, MapSeason season)
     {
         var all = LandLook.GetWeathers(season);

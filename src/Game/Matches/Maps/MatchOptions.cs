@@ -13,7 +13,7 @@ public static class MatchOptions
     private const string ComplexityKey = "Matches.Complexity", TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart",
         SeasonKey = "Matches.Season", LightKey = "Matches.Light", WeatherKey = "Matches.Weather";
 
-    /// <summary>Stands for the map's own setting.</summary>
+    /// <summary>The stored value that stands for the map's own setting.</summary>
     private const int Usual = -1;
 
     /// <summary>The strength of computer players.</summary>
@@ -40,8 +40,8 @@ public static class MatchOptions
     public static bool OffersTeams(MapHeader map) => map.HasMode(Mode.COOP) && map.HasMode(Mode.FFA);
 
     /// <summary>
-    /// Returns the special rules that the player can choose. Manual morale needs buttons that guests don't have, and rules that make heroes equal
-    /// aren't needed, since in local matches they are equal already.
+    /// Returns the special rules that the player can choose. Manual morale isn't offered with guests, because it needs buttons that they don't have.
+    /// Rules that make heroes equal aren't offered, because heroes are always equal in local matches.
     /// </summary>
     public static SpecialRule[] GetRules(MapHeader map)
         => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath, SpecialRule.bestCards }

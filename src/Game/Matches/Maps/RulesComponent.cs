@@ -34,7 +34,7 @@ public sealed class RulesComponent : WindowComponent
     }
 
     /// <param name="chosen">The selected win mode.</param>
-    /// <param name="onChosen">Called when the player chooses another one; null if they can only read it.</param>
+    /// <param name="onChosen">Called when the player chooses another win mode; null if the player can't change it.</param>
     public void SetMap(MapHeader map, ModType chosen, Action<ModType>? onChosen)
     {
         var rules = WinModeInfo.FindAll(map);
@@ -52,7 +52,7 @@ public sealed class RulesComponent : WindowComponent
     }
 
     /// <summary>Shows the special rules that apply in addition to the win mode.</summary>
-    /// <param name="brought">The rules that computer players among the friends bring with them.</param>
+    /// <param name="brought">The special rules of computer players from the friends list who take part in the match.</param>
     public void ShowSpecialRules(MapHeader map, BattleStartParameters rules, bool isTournament = false, IEnumerable<CustomRulesInfo>? brought = null)
     {
         LocalizationKey[] all = [.. isTournament ? ["Tournament|Title"] : Array.Empty<LocalizationKey>(), .. MatchLook.FindSpecial(map, rules),

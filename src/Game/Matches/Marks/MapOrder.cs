@@ -15,7 +15,7 @@ public static class MapOrder
     /// <summary>All maps in the order of selection lists: the player's own ones first, the newest of them at the top.</summary>
     public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => OwnLand.IsOwn(map) ? map.mapId : 0);
 
-    /// <summary>One of the game's own maps, as an example of what lands can look like.</summary>
+    /// <summary>One of the game's own maps, as an example of what maps can look like.</summary>
     public static MapHeader glimpse
     {
         get
@@ -25,7 +25,7 @@ public static class MapOrder
         }
     }
 
-    /// <summary>The playable maps. Unfinished ones of the player are left out.</summary>
+    /// <summary>The playable maps. Unfinished maps of the player are left out.</summary>
     public static IEnumerable<MapHeader> open => all.Where(map => map.fault == null);
 
     /// <summary>The recommended map for the first match; null after the player has won somewhere or has played online.</summary>
@@ -33,6 +33,6 @@ public static class MapOrder
 
     private static WonMaps won => MatchesManager.instance.wonMaps;
 
-    /// <summary>The first map on which the player hasn't yet beaten opponents of this strength.</summary>
+    /// <summary>The first map on which the player hasn't yet beaten opponents of this strength; null if there is none.</summary>
     public static MapHeader? FindNext(AIComplexity strength) => open.FirstOrDefault(map => !won.IsWon(map.mapId, strength));
 }

@@ -7,7 +7,7 @@ using VL2.Managers;
 
 namespace VL2.Matches;
 
-/// <summary>Shows the strongest opponents that the player has beaten on a map as medals, like in campaigns, and the best time.</summary>
+/// <summary>Shows the player's successes on a map: medals for the strongest opponents that they have beaten, and the best time.</summary>
 public sealed class MarksComponent : WindowComponent
 {
     private const float ClockSize = 20;
@@ -27,7 +27,9 @@ public sealed class MarksComponent : WindowComponent
         Add(medals.Align(Align.Center));
     }
 
-    /// <param name="strength">The strength of the opponents whose best time is shown; null for the strongest that were beaten.</param>
+    /// <param name="strength">
+    /// The best time against opponents of this strength is shown; null for the strongest opponents that the player has beaten.
+    /// </param>
     public void SetMap(MapHeader map, AIComplexity? strength = null)
     {
         (this.map, this.strength) = (map, strength);

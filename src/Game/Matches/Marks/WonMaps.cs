@@ -9,8 +9,8 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Stores the player's victories over computer players: the map, their strength and the best time in seconds.</summary>
-/// <param name="memory">The part of the profile in which they are stored.</param>
+/// <summary>Stores the player's best time in seconds for each map and each strength of computer players that they have beaten.</summary>
+/// <param name="memory">The part of the profile in which the victories are stored.</param>
 public sealed class WonMaps(BinDataRaw memory)
 {
     private const string BestTime = "Matches.BestTime.";
@@ -20,7 +20,7 @@ public sealed class WonMaps(BinDataRaw memory)
     /// <summary>Adds a victory, and returns what is new about it.</summary>
     public Victory Add(int mapId, AIComplexity strength, int seconds)
     {
-        if (!MapPointsModule.complexityTypes.Contains(strength)) return new(strength, seconds); // no computer players
+        if (!MapPointsModule.complexityTypes.Contains(strength)) return new(strength, seconds); // the opponents weren't computer players
         var best = GetBestTime(mapId, strength);
         var victory = new Victory(strength, seconds) { isFirst = !IsWon(mapId, strength), isFastest = seconds < best };
         memory.Set(GetKey(mapId, strength), int.Min(seconds, best ?? int.MaxValue));
@@ -44,19 +44,19 @@ public sealed class WonMaps(BinDataRaw memory)
 /// <param name="strength">The strength of the computer players who were beaten.</param>
 public sealed record Victory(AIComplexity strength, int seconds)
 {
-    /// <summary>Whether this is the first victory on the map over opponents of this strength or a greater one, which brings a new mark.</summary>
+    /// <summary>Whether this is the first victory on the map over opponents of this strength or a greater one, which brings a new medal.</summary>
     public bool isFirst { get; init; }
 
-    /// <summary>Whether it took less time than all victories over such players there.</summary>
+    /// <summary>Whether it took less time than the player's previous best on this map against opponents of the same strength.</summary>
     public bool isFastest { get; init; }
 
-    /// <summary>The reward to show: a new mark or a best time; null if it was neither.</summary>
+    /// <summary>The reward to show: a new medal or a best time; null if the victory has brought neither.</summary>
     public Gain? gain => isFirst
         ? new("icon/medal", 0, () => Localization.Get("Gain|Mark", (LocalizationKey)$"Complexity|{strength}")) { isRare = true }
         : isFastest ? new("icon/clock", 0, () => Localization.Get("Gain|BestTime")) { isRare = true } : null;
 }
 
-/// <summary>Moves old victories into the profile, once. Before there were profiles, they were stored only on the machine.</summary>
+/// <summary>Moves victories that older versions of the game stored only on this machine into the profile.</summary>
 internal static class OldVictories
 {
     private const string Count = "Matches.Victories", Maps = "Matches.WonMaps";

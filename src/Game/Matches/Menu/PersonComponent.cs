@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>Shows whose window this is when several people play at one machine, so that the others don't decide for them.</summary>
+/// <summary>Shows which player has opened a window when several people play at one machine, so that nobody else decides for them.</summary>
 internal sealed class PersonComponent : WindowComponent
 {
     public PersonComponent(Player player)

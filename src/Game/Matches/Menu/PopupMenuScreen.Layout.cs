@@ -26,7 +26,7 @@ public sealed partial class PopupMenuScreen
     {
         goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
         var takesInvitations = gameplay.window is not MatchScreen { isInEarnest: true };
-        var isAside = gameplay.hud?.keepsLandFree == true && !(takesInvitations && NotificationsManager.GetList().Any()); // these need the width
+        var isAside = gameplay.hud?.keepsLandFree == true && !(takesInvitations && NotificationsManager.GetList().Any()); // invitations need room
         var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched && !isAside };
         WindowObject invitations = takesInvitations && !isAside ? new NotificationsViewComponent(most: 1) : new Group { active = false };
         var call = new CallComponent { isSmall = true, layout = LineLayout.Row(Theme.smallGap), active = false };

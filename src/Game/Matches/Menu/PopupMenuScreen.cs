@@ -21,7 +21,7 @@ using MenuAction = VL2.Matches.PopupMenuSourceInfo.Action;
 
 namespace VL2.Matches;
 
-/// <summary>The menu of a match, which can pause it. The menu items are defined in records.</summary>
+/// <summary>The menu of a match, which can pause the match. Its items are defined in <see cref="PopupMenuSourceInfo"/>.</summary>
 public sealed partial class PopupMenuScreen : Container
 {
     private GameplayComponent gameplay = null!;
@@ -45,7 +45,7 @@ public sealed partial class PopupMenuScreen : Container
         /// <summary>A short match that teaches something and brings no rewards.</summary>
         InLesson,
 
-        /// <summary>A trial match on a land that the player is editing.</summary>
+        /// <summary>A trial match on a map that the player is editing.</summary>
         InTrial,
     }
 
@@ -64,7 +64,7 @@ public sealed partial class PopupMenuScreen : Container
         : ChosenServer.address == null ? Closing.EndsMatch
         : Closing.KeepsPlace;
 
-    /// <param name="person">The player who opened the menu; null for the first one at this machine.</param>
+    /// <param name="person">The player who opened the menu; null for the first player at this machine.</param>
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
     {
         this.gameplay = gameplay;
@@ -74,7 +74,7 @@ public sealed partial class PopupMenuScreen : Container
         items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
     }
 
-    /// <summary>No place for notifications, since the menu itself shows those that need an answer.</summary>
+    /// <summary>Null, because the menu itself shows the notifications that need an answer.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     /// <summary>Whether this gamepad controls the menu. A menu opened by a guest belongs to the guest's gamepad while it is connected.</summary>
@@ -85,7 +85,7 @@ public sealed partial class PopupMenuScreen : Container
         base.OnInit();
         goOn.SetCallback(() => Hide());
         if (isLedByGuest) LastDevice.HandTo(person!.pad); // so that a button is selected at once
-        pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that was paused before stays paused afterwards
+        pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that was already paused stays paused after the menu closes
         if (variant == Variant.InRealMatch && !isAmongFriends && gameplay.actor is { } player)
             quests.UpdateInfo(new(player), FindCards(player));
         if (pauseBattle) Pause(); // before the menu plays its own sound
@@ -105,7 +105,7 @@ public sealed partial class PopupMenuScreen : Container
         return true;
     }
 
-    /// <summary>Asks for confirmation of an action, as its button would. An action without a question is left to the button.</summary>
+    /// <summary>Asks for confirmation of an action, as its button in the menu does. Does nothing if the action needs no confirmation.</summary>
     /// <param name="isAllThereIs">Whether the menu was opened only for this question, so that it closes when the player cancels.</param>
     public void Ask(MenuAction action, bool isAllThereIs)
     {
@@ -122,8 +122,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Whether the menu has this item now. Online, players who are still fighting can only give up, and others can only leave. Giving up isn't
-    /// offered while an ally is still fighting. In the campaign it is offered only if other players at this machine fight on.
+    /// Whether the menu has this item now. In online matches, players can give up while they are still fighting, unless an ally is still fighting as
+    /// well. After their defeat, they can leave. In the campaign, players can give up only if other players at this machine fight on.
     /// </summary>
     private bool IsOffered(Item item)
     {
@@ -149,7 +149,7 @@ public sealed partial class PopupMenuScreen : Container
         static bool Fits<T>(T? wanted, T actual) where T : struct => wanted == null || wanted.Equals(actual);
     }
 
-    /// <summary>Pauses the battle, or the countdown before it if no remote player is waiting. Online matches can't be paused.</summary>
+    /// <summary>Pauses the battle, or the countdown before it. Matches with other people online can't be paused.</summary>
     private void Pause()
     {
         var battle = gameplay.battle;
@@ -188,8 +188,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Returns the reason why a player who gives up now gets no reward, or null if they get one or the server hasn't sent its rules. If others fight
-    /// on, the final duration is still unknown, so only the attacks count.
+    /// Returns the reason why a player who gives up now gets no reward; null if no warning is needed. If others fight on, the final duration of the
+    /// match is still unknown, so only the player's attacks are checked.
     /// </summary>
     private string? FindLoss()
     {
@@ -223,7 +223,7 @@ public sealed partial class PopupMenuScreen : Container
 
     private void QuitGame()
     {
-        // end the match at once, so that the others don't have to wait
+        // give up at once, so that the others don't have to wait for this player
         if (variant == Variant.InRealMatch && closing == Closing.Defeat) gameplay.battle.LocalForcedDefeat();
         Application.Quit();
     }

@@ -65,22 +65,18 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         public LocalizationKey keyCost;
         public Action action;
 
-        /// <summary>
-        /// True if the item is shown only when others fight on after the player has left, false if only when nobody does; null for always.
-        /// </summary>
+        /// <summary>When the item is shown: true if others fight on after the player has left, false if nobody does; null for both cases.</summary>
         public bool? othersGoOn;
 
-        /// <summary>True if the item is shown only in matches where a defeat counts, false if only in those among friends; null for always.</summary>
+        /// <summary>When the item is shown: true in matches in which a defeat counts, false in matches among friends; null in both.</summary>
         public bool? counts;
 
         /// <summary>
-        /// True if the item is shown only in matches against a computer player from the friends list, false if only in others; null for always.
+        /// When the item is shown: true in matches against a computer player from the friends list, false in all other matches; null in both.
         /// </summary>
         public bool? againstNeighbour;
 
-        /// <summary>
-        /// True if the item is shown only when several people play at this machine, false if only for a single one; null for always.
-        /// </summary>
+        /// <summary>When the item is shown: true if several people play at this machine, false if only one does; null for both cases.</summary>
         public bool? withFriends;
 
         /// <summary>The item is shown only if closing the game has this consequence; null for any.</summary>

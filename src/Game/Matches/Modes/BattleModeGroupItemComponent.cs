@@ -24,7 +24,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private readonly TextComponent gainText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
 
-    /// <summary>The same below the name, used where the picture is too low for a board.</summary>
+    /// <summary>Shows the same as <see cref="stakes"/>, but below the name. It is used if the picture is too low for a sign.</summary>
     private readonly RatingStakesComponent stakesBelow = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly PanelComponent cost = new(PanelKind.Wood) { padding = (8, 2, 14, 9) };
     private readonly CostComponent price = new();
@@ -112,7 +112,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         else timer.SetTime(() => SocialUtils.player.regimes.GetSeconds(item), "Regime|Daily");
     }
 
-    /// <summary>Shows the additional reward: for the first look at the match type, or for its event.</summary>
+    /// <summary>Shows the additional reward: for selecting the match type for the first time, or for a victory in its event.</summary>
     private void ShowGain(EventBattle? battle, GameResource? firstLook)
     {
         gain.active = battle != null || firstLook != null;

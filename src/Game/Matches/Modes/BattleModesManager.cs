@@ -30,16 +30,16 @@ public static class BattleModesManager
         => Array.Find(profile.regimes.group2, regime => regime is { isActive: true, dailyMode: true }) is { clientId: > 0 } regime
             && GetInfo(regime.clientId, regime.customId) is { } info && !IsLocked(info, profile) ? info : null;
 
-    /// <summary>Returns the features that have unlocked new match types at which the player hasn't looked yet.</summary>
+    /// <summary>Returns the features that have unlocked match types which the player hasn't seen yet.</summary>
     public static FeatureInfo[] FindNew() => [.. DatabaseManager.GetFiltered<BattleModeInfo>().SelectMany(mode => mode.requiredFeatures).Distinct()
         .Where(feature => feature.hasSign && FeaturesManager.IsNew(feature))];
 
-    /// <summary>Whether this feature unlocks a match type.</summary>
+    /// <summary>Whether a match type requires this feature.</summary>
     public static bool IsBehind(FeatureId feature)
         => DatabaseManager.GetFiltered<BattleModeInfo>(mode => Array.Exists(mode.requiredFeatures, needed => needed.clientId == (int)feature)).Any();
 }
 
-/// <summary>A match type. The game server sends which of them are available today.</summary>
+/// <summary>A match type. The game server decides which match types are available today.</summary>
 public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
 {
     /// <summary>The id of a variant of this match type, such as a campaign; 0 for all variants without a record of their own.</summary>
@@ -49,7 +49,7 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
     /// <summary>The caption of the button that starts the match.</summary>
     public LocalizationKey battleButtonKey = "Match|Play";
 
-    /// <summary>Whether the match begins as soon as this kind is chosen.</summary>
+    /// <summary>Whether selecting this match type also starts it, without another press of the main button.</summary>
     public bool openTargetWindow;
 
     /// <summary>The features that the player needs for this match type.</summary>
@@ -59,7 +59,7 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
     public Size visualSize = Size.Small;
     public Poster poster = new();
 
-    /// <summary>The key of the free reward for the first look at this match type.</summary>
+    /// <summary>The key of the free reward for selecting this match type for the first time.</summary>
     public string placement => $"{Placements.Mode}{clientId}";
 
     public enum Size
@@ -70,7 +70,7 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
 }
 
 /// <summary>The selected match type.</summary>
-/// <param name="clientId">The id of its record; 0 if nothing is selected.</param>
+/// <param name="clientId">The id of the match type's record; 0 if nothing is selected.</param>
 /// <param name="subClientId">The id of a variant of this type, such as a campaign.</param>
-/// <param name="openTargetWindow">Whether the match begins as soon as this kind is chosen.</param>
+/// <param name="openTargetWindow">Whether selecting the match type also starts it, without another press of the main button.</param>
 public readonly record struct BattleTypeSelection(int clientId, int subClientId = 0, bool openTargetWindow = false);

@@ -29,14 +29,14 @@ public sealed class EventBattle
         rules = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == battle.rules?.FirstOrDefault());
     }
 
-    /// <summary>The name of the special rules, or that of the event if there are none.</summary>
+    /// <summary>The name of the special rules; the name of the event if there are no special rules.</summary>
     public LocalizationKey title => rules?.title ?? current.title;
 
     private string difference => rules?.Describe() ?? Localization.Get("Booster|Battle");
 
     public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
 
-    /// <summary>The boosters that the player can bring, today's free card first; null if the event has none.</summary>
+    /// <summary>The boosters that the player can use in the battle, today's free card first; null if the event has no boosters.</summary>
     public Card[]? boosters
     {
         get
@@ -63,7 +63,7 @@ public sealed class EventBattle
         }
     }
 
-    /// <summary>Seconds until the event ends, or begins.</summary>
+    /// <summary>Seconds until the event ends. Before it has begun, seconds until it begins.</summary>
     public double secondsLeft => current.secondsLeft;
 
     /// <summary>The price of each battle, in tokens of the event.</summary>
@@ -86,12 +86,12 @@ public sealed class EventBattle
         text.SetText(() => title is { } like ? Localization.Get("Regime|EventLike", Localization.Get(like), difference) : difference);
     }
 
-    /// <returns>The battle; null if the event has none, or doesn't run.</returns>
+    /// <returns>Like <see cref="FindShown"/>, but null until the event has started.</returns>
     public static EventBattle? Find(int number) => FindShown(number) is { isOpen: true } open ? open : null;
 
     /// <returns>
-    /// The battle, even if the event hasn't started yet. Null also for hero trials, which have a page of their own because the player chooses a hero
-    /// first.
+    /// The battle of an active or future event; null if the event has none. Also null for hero trials: they have a page of their own, because the
+    /// player chooses a hero first.
     /// </returns>
     public static EventBattle? FindShown(int number)
         => CurrentEvent.Find(number) is { phase: not ChallengePhase.Finished, rules: { battle: { } battle, heroChallenges: null } } current
@@ -99,8 +99,8 @@ public sealed class EventBattle
             : null;
 
     /// <summary>
-    /// Returns the event battle shown among the match types: the one that ends first, or else the next one to start. Those of other events are
-    /// reached from the events' windows. For players who haven't unlocked events, it is a locked tile.
+    /// Returns the event battle for the list of match types: of the active event that ends first, or else of the next event. If the player hasn't
+    /// unlocked events, returns a locked tile.
     /// </summary>
     public static BattleModeItemTO[] ListModes()
     {
@@ -111,7 +111,7 @@ public sealed class EventBattle
     }
 
     /// <summary>
-    /// Searches for opponents, if the player can play online now and has the tokens. Players with boosters choose among them first.
+    /// Searches for opponents, if the player can play online now and has enough tokens. Players with boosters first choose which of them to use.
     /// </summary>
     public static void Begin(Pictures pictures, int number)
     {

@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>The page with an event's battle. Tournaments have their own button for it.</summary>
+/// <summary>The page with the battle of an event. Tournaments don't need it, because they have their own button for the battle.</summary>
 internal sealed class EventBattlePage() : EventPage(10, "Event|Battle", "icon/sword")
 {
     public override bool Suits(CurrentEvent current) => current.rules.dailyTournament == null && EventBattle.Find(current.number) != null;

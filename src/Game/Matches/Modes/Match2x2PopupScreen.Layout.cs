@@ -22,7 +22,7 @@ public sealed partial class Match2x2PopupScreen
     private PresentFriendsComponent friends = null!;
     private ButtonComponent playWithFriend = null!, playWithRandom = null!;
 
-    /// <summary>The two buttons before the player is with a friend: to play with a friend or with a random partner.</summary>
+    /// <summary>The two buttons with which the player chooses between a friend and a random partner.</summary>
     private WindowObject doors = null!;
     private BackgroundCloseable background = null!;
 
@@ -81,7 +81,7 @@ internal sealed class PartnerComponent : WindowComponent
     private readonly TextComponent hero = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly EquipmentComponent cards = new(CardSize, hasLevels: true);
 
-    /// <summary>The id of the last person shown here; null before the first one.</summary>
+    /// <summary>The id of the person shown last, or 0 for a free seat; null before the first call.</summary>
     private long? shown;
 
     public PartnerComponent()
@@ -92,7 +92,7 @@ internal sealed class PartnerComponent : WindowComponent
         Add(cards.Align(Align.Center));
     }
 
-    /// <param name="side">The player slot whose colours they have here.</param>
+    /// <param name="side">The player slot whose colours this person gets here.</param>
     /// <param name="relation">The person's relation to the player.</param>
     public void SetInfo(PlayerInfo? side, Matching.PlayerConnectionInfo person, Func<string> relation, Action onPressed)
     {

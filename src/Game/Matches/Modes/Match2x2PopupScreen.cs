@@ -25,7 +25,7 @@ public sealed partial class Match2x2PopupScreen : Container
     /// <summary>The room with the friend; null while the player chooses.</summary>
     private Room? room;
 
-    /// <summary>The person last seen on the other seat of the room; null before anybody was invited.</summary>
+    /// <summary>The friend who was last seen in the other seat of the room, or invited to it; null if it was free.</summary>
     private Matching.PlayerConnectionInfo? friend;
 
     /// <summary>Whether the friend has accepted the invitation.</summary>
@@ -34,7 +34,7 @@ public sealed partial class Match2x2PopupScreen : Container
     /// <summary>The hero and cards last sent to the friend.</summary>
     private string told = "";
 
-    /// <summary>Whether the player wants to play with a friend, even if the first one declines.</summary>
+    /// <summary>Whether the player wants to play with a friend. This stays true if the first friend declines.</summary>
     private bool wantsFriend;
 
     private static MultiplayerManager server => LineManager.instance.server;
@@ -47,14 +47,14 @@ public sealed partial class Match2x2PopupScreen : Container
     }
 
     /// <summary>Invites a friend to a room of two, if the player can play online now.</summary>
-    /// <param name="again">Whether the two have just played together, so that the server looks for the same opponents first.</param>
+    /// <param name="again">Whether the two have just played together and want the same opponents again.</param>
     internal static void Invite(Pictures pictures, long friend, bool again) => WayToOthers.Open(pictures, () => CustomGameManager.CreateRoom(
         new() { matcher = (int)BattleType.Unranked2x2, heroClientId = HeroesManager.instance.leader.clientId, again = again },
         created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
 
     /// <summary>
-    /// Lets the player choose again after a friend who was ready has left the search. Otherwise the player would get a random partner without having
-    /// chosen that.
+    /// Lets the player choose a partner again after a friend who was ready has left the search. Otherwise, the player would get a random partner
+    /// without asking for one.
     /// </summary>
     internal static void ChooseAgain(Pictures pictures, long friend)
     {
@@ -66,7 +66,8 @@ public sealed partial class Match2x2PopupScreen : Container
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 
     /// <summary>
-    /// Whether waiting news can open here, as between two battles. Not while the player is ready, since the next match can start at any moment.
+    /// Whether queued windows can open above this one, as they do between two battles. They can't while the player is ready, because the next match
+    /// can start at any moment.
     /// </summary>
     public override bool leadsToBattles => room?.IsReady(room.userId) != true;
 
@@ -89,7 +90,7 @@ public sealed partial class Match2x2PopupScreen : Container
         Enter(CustomGameManager.GetRoom() is { isForTwo: true } current ? current : null);
     }
 
-    /// <summary>Shows waiting news, such as a new hero from the last battle.</summary>
+    /// <summary>Shows queued windows, such as the one for a new hero from the last battle.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -104,7 +105,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     internal void ShowFriends() => friends.active = wantsFriend = true;
 
-    /// <param name="next">The new room; null to choose again.</param>
+    /// <param name="next">The room with the friend; null to let the player choose a partner.</param>
     internal void Enter(Room? next)
     {
         Forget();
@@ -169,7 +170,7 @@ public sealed partial class Match2x2PopupScreen : Container
     }
 
     /// <summary>
-    /// Returns to the choice when the friend hasn't come or has left. If the friend declines, another notification tells the reason.
+    /// Lets the player choose a partner again when the friend hasn't come or has left. If the friend has declined, another notification says so.
     /// </summary>
     private void ChooseAgain(Matching.PlayerConnectionInfo missing, bool isAway)
     {
@@ -183,7 +184,9 @@ public sealed partial class Match2x2PopupScreen : Container
         ? new(user.id, seat.name, user.avatarIndex, user.avatarBorderIndex)
         : new(seat.owner, seat.name, seat.custom!.invitedAvatarIndex, seat.custom.invitedAvatarBorderIndex);
 
-    /// <summary>Toggles whether the player is ready. New cards are shown first, so that the friend doesn't have to wait for that later.</summary>
+    /// <summary>
+    /// Toggles whether the player is ready. Before that, it explains new cards, so that the friend doesn't have to wait for this later.
+    /// </summary>
     private void ToggleReady()
         => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId)));
 

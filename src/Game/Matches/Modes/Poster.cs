@@ -11,9 +11,7 @@ namespace VL2.Matches;
 /// <summary>A picture composed of a landscape and figures in front of it.</summary>
 public sealed class Poster
 {
-    /// <summary>
-    /// The area that is always visible, and to which the figures' positions refer. In a larger frame more of the landscape is visible.
-    /// </summary>
+    /// <summary>The area that always fits into the component. The positions and heights of the figures refer to it.</summary>
     public Vector2 size = new(172, 100);
 
     /// <summary>A background picture. If it is set, the landscape and its colours aren't used.</summary>
@@ -21,7 +19,7 @@ public sealed class Poster
     public Color sky;
     public Color land;
 
-    /// <summary>The land in these colours.</summary>
+    /// <summary>The landscape in the colours <see cref="sky"/> and <see cref="land"/>.</summary>
     internal OpenGround ground => field ??= new(new() { sky = sky, land = land });
 
     /// <summary>The figures, from back to front.</summary>
@@ -31,7 +29,9 @@ public sealed class Poster
     {
         public PictureId picture;
 
-        /// <summary>The middle of the figure's lower edge, relative to that of the poster: to the right and up.</summary>
+        /// <summary>
+        /// The middle of the figure's lower edge, relative to the middle of the poster's lower edge. Positive values are to the right and up.
+        /// </summary>
         public Vector2 position;
         public float height;
 
@@ -44,13 +44,13 @@ public sealed class Poster
 }
 
 /// <summary>
-/// Shows a poster in a frame of any size. If many posters appear at once, only one is prepared per frame, so that the screen opens without delay.
+/// Shows a poster at any size. If many posters appear at once, only one is prepared per frame, so that the screen opens without delay.
 /// </summary>
 internal sealed class PosterComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
 
-    /// <summary>The frame in which the last poster was prepared.</summary>
+    /// <summary>The number of the frame in which the last poster was prepared.</summary>
     private static int lastTurn;
 
     /// <summary>The landscape of locked match types.</summary>

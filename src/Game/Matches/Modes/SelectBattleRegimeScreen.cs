@@ -10,7 +10,7 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
-/// <summary>All match types. The player chooses the one for the next matches.</summary>
+/// <summary>Lets the player choose a match type.</summary>
 public sealed class SelectBattleRegimeScreen : Container
 {
     private BattleTypeSelection chosen;

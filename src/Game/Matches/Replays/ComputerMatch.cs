@@ -8,7 +8,9 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>A match between computer players, one of them in the seat of a person. It is simulated at once, and can be watched as a replay.</summary>
+/// <summary>
+/// A match between computer players, one of whom takes the place of a person. It is simulated at once, and can be watched as a replay.
+/// </summary>
 public static class ComputerMatch
 {
     /// <param name="seconds">The greatest length of the match.</param>

@@ -70,7 +70,7 @@ public sealed class LocalReplayStorage(string folder)
     }
 
     /// <summary>
-    /// Returns when a file was written. Times in the future come from a wrong clock; such files count as the oldest, or they would never be deleted.
+    /// Returns when a file was written. Times in the future come from a wrong clock; such files count as the oldest, or they would be deleted last.
     /// </summary>
     private static DateTime GetTime(FileInfo file)
         => file.LastWriteTimeUtc < WallClock.UtcNow.UtcDateTime.AddDays(1) ? file.LastWriteTimeUtc : default;

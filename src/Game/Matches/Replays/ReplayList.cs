@@ -3,7 +3,9 @@ using VL2.Gameplay.Story;
 namespace VL2.Matches.Replays;
 
 /// <summary>Past matches from one or several sources, each of which is loaded asynchronously.</summary>
-/// <param name="askServer">Requests the matches from the server. It is called again after a failure.</param>
+/// <param name="askServer">
+/// Requests the matches from the server. Called by <see cref="AskServer"/>, which the player can trigger again after a failure.
+/// </param>
 /// <param name="isRanked">Whether the matches keep the order in which they arrive. Otherwise the latest comes first.</param>
 internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRanked = false)
 {
@@ -24,7 +26,7 @@ internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRan
         loading.Add(askServer());
     }
 
-    /// <summary>Adds the matches that have been loaded since the last call. Returns whether there were any.</summary>
+    /// <summary>Takes over the results of all sources that have answered or failed since the last call. Returns whether there were any.</summary>
     public bool Update()
     {
         var answers = loading.FindAll(source => source.IsCompleted);

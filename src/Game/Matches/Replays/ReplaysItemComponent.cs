@@ -28,7 +28,8 @@ public sealed class ReplaysItemComponent : ButtonComponent
     private const float PictureWidth = 130, OutcomeWidth = 112, ClockSize = 22, DurationWidth = 44;
 
     /// <summary>
-    /// The greatest number of players in one row, with their names. More are shown in two rows without names, to leave room for the rest.
+    /// The greatest number of players who are shown in one row with their names. If there are more, they are shown in two rows without names, to
+    /// leave room for the other texts.
     /// </summary>
     private const int MostInRow = 4;
 
@@ -71,7 +72,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         end.Add(rating);
     }
 
-    /// <param name="watched">The player whose match it is; null for those at this machine.</param>
+    /// <param name="watched">The player from whose view the match is described; null for the players at this machine.</param>
     public void SetMatch(Pictures pictures, PlayedMatch match, PlayedMatch.Player? watched)
     {
         var map = match.FindMap();
@@ -93,7 +94,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         if (!interactable) type.SetText("Replay|OtherRules");
         else type.SetText(() => match.isTournament ? Localization.Get("Replay|Tournament", DescribeType(match)) : DescribeType(match));
         type.color = interactable ? null : Theme.badInk;
-        type.maxLines = interactable ? 1 : 2; // with large texts, beside four faces
+        type.maxLines = interactable ? 1 : 2; // the reason may need two lines beside four faces
     }
 
     private static string DescribeType(PlayedMatch match)
@@ -148,7 +149,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 
     private const float UsualSize = 52, BadgeSize = 26, NameWidth = 92;
 
-    /// <summary>The least screen width for names.</summary>
+    /// <summary>The least screen width at which names are shown.</summary>
     private const float LeastScreen = 1100;
 
     private readonly Group place = new();
@@ -184,7 +185,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         SetCallback(() =>
         {
             if (!skipsNavigation) ProfilePopupScreen.Open(player.userId);
-            else FindUp<ReplaysItemComponent>()!.OnClick(); // without a profile, a press counts as one on the row
+            else FindUp<ReplaysItemComponent>()!.OnClick(); // a press on a player without a profile counts as a press on the row
         });
     }
 

@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Finds past matches, so that players can watch their replays: local ones from this machine's files, and online ones from the server. File access
-/// runs on another thread, one step after the other, so that a list requested after a match already includes it.
+/// Finds past matches, so that players can watch their replays: local ones from this machine's files, and online ones from the server. Another thread
+/// accesses the files, in the order of the requests, so that a list requested after saving a match already includes it.
 /// </summary>
 public sealed class ReplaysManager : BaseManager<ReplaysManager>
 {
@@ -27,7 +27,8 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     {
         var script = MatchScript.Of(battle);
         match.script = script with { commands = [] };
-        // The game may release these at its end before the step runs. The copies also keep the step from holding the whole match in memory.
+        // Read here, because the game may have released these objects when the lambda runs. Besides, a lambda with the battle would keep the whole
+        // match in memory.
         var (pack, packs, shared) = (battle.mapHeader.pack, DatabaseManager.instance.packs, SharedMaps.marks);
         Do(() =>
         {
@@ -51,20 +52,20 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         });
     }
 
-    /// <summary>Waits for all work with files, before the program ends.</summary>
+    /// <summary>Waits until all files are read and written.</summary>
     public void FinishWork() => work.ContinueWith(LogFault, TaskScheduler.Default).Wait();
 
-    /// <summary>Lists the matches of this machine, the latest first.</summary>
+    /// <summary>Lists the matches saved on this machine, the latest first.</summary>
     public async Task<PlayedMatch[]> LoadHeaders() => await Do(() =>
     {
-        _ = RulesMark.Current; // the list needs it, and computing it takes a moment
+        _ = RulesMark.Current; // computed here in the background, because it takes a moment and the list needs it
         return storage.LoadHeaders();
     }) ?? [];
 
-    /// <summary>Finishes the work with files, since the next manager, after a restart of the game, works with the same ones.</summary>
+    /// <summary>Waits until all files are read and written, because after a restart of the game a new manager uses them.</summary>
     protected override void OnDestroy() => FinishWork();
 
-    /// <summary>Loads a match as it can be played again; null when its commands are lost or damaged.</summary>
+    /// <summary>Loads everything that is needed to replay a match; null if its commands are lost or damaged.</summary>
     public Task<MatchScript?> LoadReplay(PlayedMatch match)
         => match.matchId != 0 ? ServerReplayStorage.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));
 
@@ -73,7 +74,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         => DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)?.players?.Length == match.connectedPlayers.Length
             && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
 
-    /// <summary>Logs an error of the last step, so that it doesn't disturb the end of the game.</summary>
+    /// <summary>Logs an unexpected error of the last file access instead of throwing it, so that the game can end normally.</summary>
     private static void LogFault(Task work)
     {
         if (work.Exception?.GetBaseException() is { } fault) Log.Error("The matches of this machine couldn't be kept", fault);

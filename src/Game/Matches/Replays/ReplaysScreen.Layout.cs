@@ -13,7 +13,7 @@ public sealed partial class ReplaysScreen
 
     private readonly Countryside village = new();
 
-    /// <summary>Switches between the matches of one player and the best of all.</summary>
+    /// <summary>Switches between the matches of one player and the best matches of all players.</summary>
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
 
     /// <summary>Opens the filter by heroes.</summary>
@@ -36,7 +36,7 @@ public sealed partial class ReplaysScreen
                 search = ui.Sign("icon/search", "Sign|Search"), heroes = ui.Sign(filter.picture, "HeroFilter|Title")).MaxWidth(MostWidth),
             missing.MaxWidth(MostWidth),
             ui.Stack(
-                list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // it ends where the screen does
+                list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // the list extends to the edge of the screen
                 nothing.MaxWidth(NothingWidth).Align(Align.Center)).Grow()))
         .Land(village).Back(new BackButtonComponent());
     }

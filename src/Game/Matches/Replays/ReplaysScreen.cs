@@ -14,7 +14,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>Past matches to watch again: those of one player, and the best of the week. Others can be found by their id.</summary>
+/// <summary>Past matches to watch again: those of one player, and the best of the week. Other matches can be found by their id.</summary>
 public sealed partial class ReplaysScreen : Container
 {
     private readonly ReplayList best = new(ServerReplayStorage.LoadBest, isRanked: true);
@@ -22,13 +22,13 @@ public sealed partial class ReplaysScreen : Container
     private Pictures pictures = null!;
     private ReplayList own = null!;
 
-    /// <summary>The tick at which the replay that is being loaded starts.</summary>
+    /// <summary>The first tick to show of the replay that is being loaded.</summary>
     private long from;
 
     /// <summary>The id of the player whose match was selected, or of the friend who shared it.</summary>
     private long friend;
 
-    /// <summary>The player whose matches are shown; null for those at this machine.</summary>
+    /// <summary>The player whose matches are shown; null for the players at this machine.</summary>
     private (long userId, string name)? other;
     private Task<MatchScript?>? loadingMatch;
     private InputFieldComponent field = null!;
@@ -45,7 +45,7 @@ public sealed partial class ReplaysScreen : Container
         else WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, userId, name));
     }
 
-    /// <summary>Opens a match as soon as it is found. The player's own matches are behind it.</summary>
+    /// <summary>Finds a match by its id and opens its replay. The window behind the replay lists the player's own matches.</summary>
     /// <param name="from">The tick at which the replay starts.</param>
     /// <param name="friend">The id of the player who shared the match.</param>
     public static void Find(Pictures pictures, long matchId, long from = 0, long friend = 0)
@@ -57,7 +57,7 @@ public sealed partial class ReplaysScreen : Container
     }
 
     /// <param name="sources">
-    /// Lists of matches, each shown as soon as it is loaded. A task for the server's matches is cancelled if there is no answer.
+    /// Lists of matches, each shown as soon as it is loaded. A cancelled task means that the server's matches couldn't be loaded.
     /// </param>
     public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources)
     {
@@ -140,7 +140,7 @@ public sealed partial class ReplaysScreen : Container
         });
     }
 
-    /// <summary>Whether a match passes the filter, which applies to the heroes of the player whose matches are shown.</summary>
+    /// <summary>Whether a match passes the filter. The filter applies to the hero of the player from whose view the match is described.</summary>
     private bool IsAllowed(PlayedMatch match)
     {
         var watched = FindWatched(match);
@@ -149,7 +149,8 @@ public sealed partial class ReplaysScreen : Container
     }
 
     /// <summary>
-    /// The player whose side of the match the list shows, such as the winner in the list of the best; null for those at this machine.
+    /// Returns the player from whose view the list describes a match; null for the players at this machine. In the list of the best matches, it is
+    /// the winner.
     /// </summary>
     private PlayedMatch.Player? FindWatched(PlayedMatch match)
         => shown == best ? Array.Find(match.players, player => player.win)

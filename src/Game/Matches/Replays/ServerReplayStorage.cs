@@ -12,14 +12,16 @@ namespace VL2.Matches.Replays;
 /// <summary>Loads past matches from the game server.</summary>
 public static class ServerReplayStorage
 {
-    /// <summary>Loads a player's last matches. The task is cancelled if the server doesn't answer.</summary>
+    /// <summary>Loads a player's last matches. The task is cancelled if the server can't send them.</summary>
     public static Task<PlayedMatch[]> LoadHeaders(long userId)
         => Load(onAnswer => NetworkManager.GetBattlesHistory(userId, onAnswer), PeopleHere.IsHere(userId) ? SharedMaps.Follow : null);
 
     /// <summary>Loads the matches of the week in which players with the highest ratings were beaten.</summary>
     public static Task<PlayedMatch[]> LoadBest() => Load(NetworkManager.GetBattlesHistoryBest);
 
-    /// <summary>Finds a match by its id; null if it doesn't exist any more, or with an error if the server doesn't answer.</summary>
+    /// <summary>
+    /// Finds a match by its id. The callback gets null if there is no such match, or if the request has failed; then it also gets the error.
+    /// </summary>
     public static void Find(long matchId, Action<PlayedMatch?, Error?> onFound)
         => NetworkManager.GetBattleHistory(matchId, answer => onFound(answer.data is { } item ? ServerMatch.Read(item) : null, answer.error));
 
@@ -53,7 +55,7 @@ public static class ServerReplayStorage
         return answer.Task;
     }
 
-    /// <summary>Converts the server's record of a match; null if a part of it is missing or damaged.</summary>
+    /// <summary>Converts the server's record of a match; null if the record is missing or invalid.</summary>
     private static MatchScript? Read(GameHistoryTO? history)
     {
         if (history == null) return null;

@@ -5,7 +5,7 @@ namespace VL2.Matches.Replays;
 
 /// <summary>
 /// Stores which player-made maps were used in online matches. The server stores these matches, and this machine keeps their maps as long as the
-/// server lists them.
+/// server lists the matches.
 /// </summary>
 public static class SharedMaps
 {

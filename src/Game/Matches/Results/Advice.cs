@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// <summary>Finds the most useful advice after a defeat.</summary>
 internal static class Advice
 {
-    /// <returns>The advice; null if the player hasn't lost, or if several people play at this machine.</returns>
+    /// <returns>The advice; null if the player hasn't lost, if several people play at this machine, or if no advice fits.</returns>
     public static Func<string>? Find(PlayedMatch match)
     {
         if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
@@ -22,10 +22,10 @@ internal static class Advice
     }
 }
 
-/// <summary>The record with the pieces of advice. Each is for players who have done something much less than the winner.</summary>
+/// <summary>The record with the pieces of advice. Each of them is for players who have done something much less often than the winner.</summary>
 public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
 {
-    /// <summary>The least count from which a comparison makes sense.</summary>
+    /// <summary>The advice compares the players only if together they have done something at least this often.</summary>
     private const int LeastCount = 3;
 
     public Item[] items = [];
@@ -39,7 +39,7 @@ public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
         /// <summary>The statistics that are added up.</summary>
         public Key[] counts = [];
 
-        /// <summary>The loser's least share of what both players have done, from 0 to 1. The advice is given only below it.</summary>
+        /// <summary>The advice is given if the loser's share of what both players have done is below this value, from 0 to 1.</summary>
         public float leastShare = 0.4f;
         public LocalizationKey text;
 

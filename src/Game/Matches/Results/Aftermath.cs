@@ -24,7 +24,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>Seconds until the server has finished processing a match.</summary>
     private const float TimeToSettle = 3;
 
-    /// <summary>Seconds after the end in which presses don't skip it, since they may still be commands.</summary>
+    /// <summary>The first seconds after the end, in which presses don't open the end window early, because they may still be commands.</summary>
     private const float LeastEnd = 2;
 
     private readonly Battle battle = screen.gameplay.battle;
@@ -33,7 +33,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>The end of a battle of the campaign; null for all other matches.</summary>
     private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
 
-    /// <summary>The server's answers about the end of the match; null for a local match, or before the server knows of the end.</summary>
+    /// <summary>The server's answers about the end of the match; null until the end is reported, and in matches without a server.</summary>
     private MatchEnd? answers;
     private BeforeMatch? before;
     private PlayedMatch? match;
@@ -49,14 +49,14 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>Whether the end window was shown.</summary>
     public bool isTold { get; private set; }
 
-    /// <summary>Lets a beaten player watch the others, or begins the end if nobody fights on. Players who have given up don't watch.</summary>
+    /// <summary>Lets a beaten player watch the others. If nobody fights on, or if the player has given up, the match ends for them at once.</summary>
     public void OnDefeat()
     {
         isLookingOn = battle.results.defeatStatus != DefeatStatus.Surrender && WindowSystem.Find<HUDScreen>()?.LookOn(StopLookingOn) == true;
         if (!isLookingOn) Begin();
     }
 
-    /// <summary>Begins the end. The match goes on for a moment, so that the player sees how it ended. The server answers meanwhile.</summary>
+    /// <summary>Ends the match. It runs for another moment, so that the player sees how it has ended. The server answers meanwhile.</summary>
     public void Begin()
     {
         isLookingOn = false;
@@ -67,7 +67,9 @@ internal sealed class Aftermath(GameplayScreen screen)
         battle.Quit(forced: false, withTimeout: true);
     }
 
-    /// <summary>Continues to the end window, now that the match has stopped.</summary>
+    /// <summary>
+    /// Called when the match has stopped. The end window opens as soon as the server has answered, or after <see cref="Patience"/>.
+    /// </summary>
     public void Continue()
     {
         TellServer();
@@ -89,13 +91,15 @@ internal sealed class Aftermath(GameplayScreen screen)
         ShowResults();
     }
 
-    /// <summary>Begins the end for a player who watches the others. Further presses of the exit button have no effect.</summary>
+    /// <summary>Ends the match for a player who watches the others. Further presses of the exit button have no effect.</summary>
     private void StopLookingOn()
     {
         if (isLookingOn) Begin();
     }
 
-    /// <summary>Plays the sound of victory or defeat as soon as the match is decided. Afterwards the map's music continues.</summary>
+    /// <summary>
+    /// Plays the sound of the outcome, once the match has ended for all players at this machine. Afterwards the map's music continues.
+    /// </summary>
     private void PlayEnd()
     {
         if (isHeard || Array.Exists(battle.players.localPlayers, player => !player.values.ended)) return;
@@ -120,7 +124,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         TellServer();
         if (answers is { drop: null }) Coroutines.RunWaitSeconds(MatchesManager.RefreshProfile, TimeToSettle);
-        else if (answers != null && match == null) MatchesManager.RefreshProfile(); // otherwise the end window would have done it
+        else if (answers != null && match == null) MatchesManager.RefreshProfile(); // the end window, which does this otherwise, was never open
         if (match == null) TakeDown();
     }
 
@@ -147,7 +151,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void ShowResults()
     {
         var match = TakeDown();
-        if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // it was closed before anybody had won
+        if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // the match was closed before anybody had won
         if (answers is { match: null } late) late.Changed += Correct;
         var isLedHere = campaign != null || answers == null; // no remote player is waiting
         if (isLedHere && match.outcome == LocalStatus.Victory)
@@ -175,7 +179,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         WindowSystem.Show<WaitingScreen>(waiting => waiting.OnParametersPass(screen.gameplay.pictures, script));
     }
 
-    /// <summary>Corrects the result if the server's differs, since the server decides, even if its answer is late.</summary>
+    /// <summary>Corrects the result if the server has another one. The server decides, even if its answer is late.</summary>
     private void Correct()
     {
         if (answers?.match is not { } item || !screen.isOnScreen) return;
@@ -189,12 +193,12 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void GoOn(int choice) => new NextWay(screen, match!, campaign, answers).Go((Result)choice);
 }
 
-/// <summary>What only the client knows about the time before a match. Everything else is part of the match's results.</summary>
+/// <summary>The player's state before a match, as far as it isn't part of the match's results.</summary>
 /// <param name="matches">How many matches the player had fought.</param>
-/// <param name="nextHero">The next hero to unlock at that time.</param>
+/// <param name="nextHero">The next hero to unlock before the match.</param>
 public sealed record BeforeMatch(int matches, NextHero? nextHero)
 {
-    /// <summary>Reads it from the profile, before that includes the match.</summary>
+    /// <summary>Reads the state from the profile. This has to happen before the profile includes the match.</summary>
     public static BeforeMatch Read()
         => new(SocialUtils.player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games), NextHero.Find());
 }

@@ -11,14 +11,15 @@ using VL2.Rewards;
 namespace VL2.Matches;
 
 /// <summary>
-/// The chest that a match has brought. It hops until it is opened, and lies where a second press doesn't start another match by accident.
+/// The chest that a match has brought. It hops until it is opened. Its place is chosen so that an accidental second press doesn't start another
+/// match.
 /// </summary>
 internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 {
     private const float HopPause = 1.2f;
 
     /// <summary>
-    /// The greatest numbers of rewards that fit into its place: with names, and as small pictures with the names in their tooltips.
+    /// The greatest numbers of rewards that fit into the place of the chest: with names, and as small pictures with the names in their tooltips.
     /// </summary>
     private const int MostNamed = 3, MostFound = 8;
 
@@ -39,7 +40,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         layout = LineLayout.Column(0, Align.Center);
         padding = (6, 0, 6, 4 + ButtonSurface.Lip);
         Add(place.Size(1.5f * GainComponent.PictureSize, 1.5f * GainComponent.PictureSize).Align(Align.Center));
-        Add(label); // below it
+        Add(label); // below the chest
         SetText("MainMenu|OpenChest");
         this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Align.Center);
         this.Margin(((FoundWidth - GainComponent.Width) / 2, 0)); // the neighbours don't move when the chest is opened
@@ -47,7 +48,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 
     public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));
 
-    /// <param name="next">The button that leads on from the window. The chest comes before it until it is opened.</param>
+    /// <param name="next">The button that leads on from the window. It isn't the main button until the chest is opened.</param>
     public void OfferBefore(ButtonComponent next)
     {
         next.kind = ButtonKind.Quiet;

@@ -56,7 +56,9 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return bag;
     }
 
-    /// <summary>Creates the button that compares the equipment of two players. It is hidden if nobody has any, as in the first matches.</summary>
+    /// <summary>
+    /// Creates the button that compares the equipment of two players. It is hidden if neither of them has any equipment, as in the first matches.
+    /// </summary>
     private ButtonComponent Comparison(Ui ui)
     {
         var button = ui.Sign("icon/backpack", "Sign|Bags");
@@ -144,7 +146,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     }
 }
 
-/// <summary>A card after a match, with how often it was cast, and how many enemies it has beaten if it can do that.</summary>
+/// <summary>A card after a match, with how often it was cast and how many units it has beaten, if any.</summary>
 internal sealed class CardDeedsComponent : WindowComponent
 {
     private const float Size = 60, SignSize = 18;

@@ -20,7 +20,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     /// <summary>Whether the person has a profile that can be visited.</summary>
     private bool hasProfile => player is { look: not null, hasLeft: false } && ProfilePopupScreen.CanOpen(player.userId);
 
-    /// <summary>Returns how the match has ended for them.</summary>
+    /// <summary>Returns how the match has ended for the player.</summary>
     private string DescribeEnd()
     {
         if (player.win) return Localization.Get("Card|Won");
@@ -30,7 +30,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
         return Localization.Get(match.outcome == LocalStatus.Defeat ? "Card|Fighting" : "Card|Undecided");
     }
 
-    /// <summary>Returns the player's cards. In the first match there is only one.</summary>
+    /// <summary>Returns the player's cards. On tutorial maps there is only one.</summary>
     private IEnumerable<EquippedCard> FindCards()
     {
         var cards = Equipment.Find(player.FindHero(), player.skills, player.talent, player.boosters, match.chosen?.ignoreCardsUpgrade == true);

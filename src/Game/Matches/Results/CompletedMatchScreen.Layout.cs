@@ -23,8 +23,8 @@ public sealed partial class CompletedMatchScreen
     private const float NextWidth = 210;
 
     /// <summary>
-    /// The empty space between the buttons in the middle of the screen. The last button of the chest's own window is at this place, and a press too
-    /// many must not trigger anything here.
+    /// The empty space between the buttons in the middle of the screen. When the player opens the chest, the last button of the chest's window is at
+    /// the same place. A second press there by accident must not trigger anything here.
     /// </summary>
     private const float RoomBelowChest = 98;
 
@@ -36,13 +36,13 @@ public sealed partial class CompletedMatchScreen
     /// <summary>The least width for each hero beside the sheet, so that their names fit.</summary>
     private const float LeastWidthOfHero = 115;
 
-    /// <summary>The width of the sheet beside two heroes, and beside more.</summary>
+    /// <summary>The width of the sheet beside two heroes, and beside more than two.</summary>
     private const float SheetWidth = 560, NarrowSheetWidth = 460;
 
-    /// <summary>The height of all but the headline and the sheet.</summary>
+    /// <summary>The height of everything except the headline and the sheet.</summary>
     private const float RestHeight = 160;
 
-    /// <summary>The least height of the portraits, which is that of the headline.</summary>
+    /// <summary>The least height of the portraits beside the headline.</summary>
     private const float LeastFaces = 64;
 
     /// <summary>The height of the sheet after a local match.</summary>
@@ -51,10 +51,10 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent again = null!, toReplay = null!, toStory = null!, toNextMap = null!;
     private BackButtonComponent back = null!;
 
-    /// <summary>The result page, which the statistics replace.</summary>
+    /// <summary>The heroes and the rewards. They are hidden while the statistics are shown.</summary>
     private Group result = null!;
 
-    /// <summary>Whether there is a sheet. Friends at one machine win nothing, so they have none.</summary>
+    /// <summary>Whether there is a sheet with rewards or advice. Without it, only the heroes are shown.</summary>
     private bool hasSheet => server != null || victory != null || advice != null || isConquest;
 
     /// <summary>Whether a chest can appear. The buttons that help a beaten player leave no space for it.</summary>
@@ -77,20 +77,23 @@ public sealed partial class CompletedMatchScreen
         base.Arrange(place);
     }
 
-    /// <summary>Places the heroes on a podium, or beside the headline if there is little room. The statistics show them, too.</summary>
+    /// <summary>
+    /// Places the heroes on a podium, or beside the headline if there is little room. Beside the headline they are hidden while the statistics are
+    /// shown, which contain them as well.
+    /// </summary>
     private void Fit(PodiumComponent podium, Vector2 room)
     {
         var sheet = Get<EndMatchResultsComponent>()!;
         sheet.ChooseRows();
         var place = (sheet.parent as WindowObject)!;
         var isHigh = WindowSystem.screen.height >= LeastHeightForPodium;
-        var isBeside = isHigh && (server != null || match.players.Length < 4); // else a low sheet lies below all of them
+        var isBeside = isHigh && (server != null || match.players.Length < 4); // else a low sheet is below all heroes
         var width = match.players.Length > 2 ? NarrowSheetWidth : SheetWidth;
         var widthOfHeroes = MathF.Min(MostWidth, room.x - 2 * Theme.screenMargin) - Theme.gap - width;
         (podium.parent as WindowObject)!.layout = new LineLayout(!isBeside, Theme.gap, Align.Center);
         podium.active = !hasSheet || (isHigh && (!isBeside || widthOfHeroes >= match.players.Length * LeastWidthOfHero));
         if (isBeside) place.Width(podium.active ? width : SheetWidth).MinHeight(0);
-        else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // the sheet grows downwards, so that the heroes stay in place
+        else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // reserves the full height, so that the heroes stay in place
         var height = podium.active || Get<StoryBoard>() != null ? 0
             : MathF.Max(LeastFaces, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
         Get<FacesComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
@@ -154,7 +157,7 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent Again(Ui ui)
     {
         again = ui.Button("Match|Again", "icon/restart");
-        again.leadsOn = match.type != BattleType.Challenge; // the next one could cost tokens and cards
+        again.leadsOn = match.type != BattleType.Challenge; // the next battle could cost tokens and cards
         return again;
     }
 

@@ -46,7 +46,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         Easier,
     }
 
-    /// <summary>Raised when the player wants to watch the replay. It opens over this window, and returns to it.</summary>
+    /// <summary>Raised when the player wants to watch the replay. The replay opens over this window, and returns to it.</summary>
     public event Action? ReplayWanted;
 
     private static LocalProfile profile => SocialUtils.player;
@@ -54,7 +54,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Whether the player has conquered a land in the campaign.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
-    /// <summary>The next lower difficulty for a player who has lost; null if the difficulty can't be chosen.</summary>
+    /// <summary>The next lower difficulty, to offer after a defeat; null if there is none, or if the difficulty can't be chosen.</summary>
     private AIComplexity? easier => match is
     {
         outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },
@@ -63,9 +63,9 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>The main button of this window.</summary>
     private ButtonComponent next => isConquest ? back : nextMap == null ? again : toNextMap;
 
-    /// <param name="victory">The player's victory over computer players; null if they haven't won.</param>
+    /// <param name="victory">The player's victory in a local match outside the campaign; null for all other results.</param>
     /// <param name="server">The server's answers about the match; null for a local match.</param>
-    /// <param name="before">The state before the match; null for the current one.</param>
+    /// <param name="before">The state before the match; null to use the current state.</param>
     /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
     /// <param name="screenshot">The best moment of the match, if it had any.</param>
     public void OnParametersPass(
@@ -89,7 +89,8 @@ public sealed partial class CompletedMatchScreen : EndScreen
     protected override float showTime => 1.1f;
 
     /// <summary>
-    /// Whether small notifications may appear. Not before the rewards are counted, and never on low screens, where they would cover them.
+    /// Whether small notifications may appear. They wait until the rewards are counted. On low screens they never appear, because they would cover
+    /// the rewards.
     /// </summary>
     public override bool hasTimeForTrifles
         => !Get<EndMatchResultsComponent>()!.isCounting && WindowSystem.screen.height >= LeastHeightForPodium;
@@ -144,7 +145,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
 
     protected override void Draw(Painter painter) => painter.Fill(rect, night);
 
-    /// <summary>Shows the rewards sent by the server. Those of a new level are shown in the main menu.</summary>
+    /// <summary>Shows the rewards sent by the server. The rewards of a new level are shown in the main menu.</summary>
     private void HearServer()
     {
         if (server?.drop is not { } drop || isRewarded) return;
@@ -155,7 +156,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         results.Tell(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
         results.chest?.OfferBefore(next);
-        if (campaign == null) MatchesManager.RefreshProfile(); // otherwise the answer contains it
+        if (campaign == null) MatchesManager.RefreshProfile(); // the answer to a campaign battle contains the profile
     }
 
     private void TellMilestone()
@@ -187,15 +188,17 @@ public sealed partial class CompletedMatchScreen : EndScreen
         if (!HurryOn()) WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
     }
 
-    /// <summary>Opens the photo, unless the press was meant for the chest's own window, whose button was just there.</summary>
+    /// <summary>
+    /// Opens the photo. Does nothing if the press was meant for the chest's window, which had a button at this place until just now.
+    /// </summary>
     private void ShowPhoto()
     {
         if (WindowInput.isPressAimed && !HurryOn()) WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
     }
 
     /// <summary>
-    /// Finishes the counting if it still runs, and returns whether it did. Heroes, the photo and the back key do nothing else before, since a press
-    /// may still be meant for the battle that has just ended.
+    /// Finishes the counting of the rewards, and returns whether it was still running. During the counting, presses on heroes, the photo and the back
+    /// key do nothing else, because they may still be meant for the battle that has just ended.
     /// </summary>
     private bool HurryOn()
     {

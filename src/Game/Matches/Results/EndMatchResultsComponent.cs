@@ -23,11 +23,11 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <summary>The height of the sheet with only the rewards, and of each additional row after a defeat.</summary>
     private const float GainsHeight = 230, RowHeight = ComfortComponent.Height + 8;
 
-    /// <summary>The least screen height for two rows below the rewards. On lower ones a second row would make the heroes too small.</summary>
+    /// <summary>The least screen height for two rows below the rewards. On lower screens, a second row would make the heroes too small.</summary>
     private const float LeastHeightForRows = 800;
 
     /// <summary>
-    /// The greatest number of further progress bars shown at once. A button for the rest would take as much space as a second row of them.
+    /// Up to this number, all progress bars after the first are shown at once, because a button for them would take as much space as another row.
     /// </summary>
     private const int MostOtherRoads = 3;
 
@@ -39,7 +39,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly bool isAwaited, isOffer, isBeaten;
 
-    /// <summary>Offers for the player, the most important first.</summary>
+    /// <summary>Rows that offer the player something, such as a free chest, the most important first.</summary>
     private readonly List<WindowComponent> offers = [];
     private bool hasAdvice;
 
@@ -54,7 +54,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Add(waiting).SetText("Gain|Counting");
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
         Add(gains);
-        if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // so that the rows stay together
+        if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // so that a wide sheet doesn't put everything into one row
         Add(more.Align(GainComponent.isRoomy ? Align.Center : Align.End)).SetText("Gain|More"); // notifications appear at the left
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Align.Center));
         this.advice.Add(words.Grow().Align(Align.Center));
@@ -71,7 +71,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         this.MinWidth(LeastWidth).Align(Align.Center, Align.Start);
     }
 
-    /// <summary>The height that the sheet can reach with all of the server's rewards.</summary>
+    /// <summary>The height that the sheet can reach with all of the server's rewards; 0 if none are expected.</summary>
     public float expectedHeight => !isAwaited ? 0 : hasAdvice ? GainsHeight + mostRows * RowHeight : GainsHeight;
 
     private static int mostRows => WindowSystem.screen.height < LeastHeightForRows ? 1 : 2;
@@ -111,8 +111,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     }
 
     /// <summary>
-    /// Shows the progress of the player's level and the most important other one. Players who know ranks see all at once, unless there are many. A
-    /// button shows the rest.
+    /// Shows the progress bar of the player's level, and the most important of the other bars. Players who know ranks see all bars at once, unless
+    /// there are many. A button shows the remaining bars.
     /// </summary>
     private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {
@@ -132,7 +132,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         });
 
         Action Add<T>(T gain) where T : WindowComponent, ICountedUp
-            => () => Begin().AddGain(gain, isExplained: climb == null); // the ladder needs the room
+            => () => Begin().AddGain(gain, isExplained: climb == null); // the place in a contest needs this space
     }
 
     public void Tell(CampaignEnd campaign)
@@ -141,7 +141,9 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             Begin().AddGain(new MedalsGainComponent(campaign.medals, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? WidthOfGains : 0));
     }
 
-    /// <summary>Shows that the server doesn't know of the victory yet. Once it does, the text changes, and the missing rewards arrive.</summary>
+    /// <summary>
+    /// Shows that the server doesn't know of the victory yet. Once the server knows of it, the text changes, and the missing rewards arrive.
+    /// </summary>
     public void TellServerIsAway()
     {
         if (hasAdvice) return;
@@ -156,7 +158,9 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
     }
 
-    /// <summary>Offers something that the player can do after this match. If there isn't space for all offers, the first ones stay.</summary>
+    /// <summary>
+    /// Offers something that the player can do after this match. If there isn't space for all offers, only the first ones are shown.
+    /// </summary>
     public void Offer(WindowComponent row)
     {
         offers.Add(AddPart(row));

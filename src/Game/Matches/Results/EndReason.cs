@@ -12,7 +12,10 @@ namespace VL2.Matches;
 /// <summary>Describes in one line why a match has ended as it did for the players at this machine.</summary>
 public static class EndReason
 {
-    /// <summary>Most victories over computer players end like this, so there are several jokes. The map decides which one is shown.</summary>
+    /// <summary>
+    /// The texts for opponents who have given up. Most victories over computer players end like this, so there are several jokes. The map decides
+    /// which of them is shown.
+    /// </summary>
     private static readonly LocalizationKey[] whiteFlags = ["End|GaveUp1", "End|GaveUp2", "End|GaveUp3"];
 
     public static string Describe(PlayedMatch match)
@@ -32,7 +35,7 @@ public static class EndReason
         };
     }
 
-    /// <summary>Returns the winners. The match names them only after a moment, but they are clear as soon as a single side is left.</summary>
+    /// <summary>Returns the winners. The match marks them only after a moment, but they are already clear when a single side is left.</summary>
     private static PlayedMatch.Player[] FindWinners(PlayedMatch match)
     {
         var winners = Array.FindAll(match.players, player => player.win);
@@ -41,7 +44,7 @@ public static class EndReason
         return Array.TrueForAll(left, player => player == left[0] || match.ArePartners(player, left[0])) ? left : [];
     }
 
-    /// <summary>Describes a draw. On maps where the first needs a certain lead, time can run out although one side has more buildings.</summary>
+    /// <summary>Describes a draw. On maps where the winner needs a certain lead, time can run out although one side has more buildings.</summary>
     private static string DescribeDraw(PlayedMatch match, PlayedMatch.Player[] winners, string map)
         => winners.Length > 0 ? Localization.Get("Match|SharedText", map)
             : match.isTimeOver && match.players.DistinctBy(player => CountBuildings(match, match.players, player)).Count() > 1
@@ -67,7 +70,9 @@ public static class EndReason
         return DescribeRule(match, own: winners, others, conquest, "End|Throne", "End|Beacons", names);
     }
 
-    /// <summary>Returns the text for the rule that has decided. If the loser still had buildings, it wasn't the conquest of the last one.</summary>
+    /// <summary>
+    /// Returns the text for the rule that has decided the match: conquest if one side has no buildings left, or if no other rule fits.
+    /// </summary>
     private static string DescribeRule(PlayedMatch match, PlayedMatch.Player[] own, PlayedMatch.Player[] others,
         string conquest, string throne, string beacons, string name)
     {
@@ -79,7 +84,10 @@ public static class EndReason
         return Localization.Get(match.winMode.HasFlag(ModType.Domination) ? beacons : conquest, name);
     }
 
-    /// <summary>Counts the buildings of the local player's team, or of the best one if no local player is among them.</summary>
+    /// <summary>
+    /// Counts the buildings of the local player and their partners. If the local player isn't among the given players, it counts those of the first
+    /// player and their partners.
+    /// </summary>
     private static int CountBuildings(PlayedMatch match, PlayedMatch.Player[] side)
         => CountBuildings(match, side, Array.Find(side, player => player.isMe) ?? side[0]);
 
@@ -89,10 +97,12 @@ public static class EndReason
     private static string Name(PlayedMatch match, PlayedMatch.Player[] players) => string.Join(", ", players.Select(match.GetName));
 }
 
-/// <summary>Names the winners among the people at this machine, since with several of them "victory" doesn't say whose it is.</summary>
+/// <summary>
+/// Names the winners among the people at this machine. If several people play there, the word "victory" alone doesn't say who has won.
+/// </summary>
 public static class Winners
 {
-    /// <returns>The words; null where all people here have won or lost together.</returns>
+    /// <returns>The text; null if all people at this machine have won or lost together.</returns>
     public static string? Describe(PlayedMatch match)
     {
         var people = Array.FindAll(match.players, player => player.isPerson);

@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// </summary>
 public abstract class EndScreen : Container
 {
-    /// <summary>Seconds during which gamepad buttons are ignored, so that everybody sees who has won.</summary>
+    /// <summary>Seconds during which the confirm and back buttons of gamepads are ignored, so that everybody sees who has won.</summary>
     private const float TimeToSeeWinner = 2;
 
     private double shownAt;
@@ -22,7 +22,9 @@ public abstract class EndScreen : Container
     /// <summary>All players can choose what comes next, even if only the first one controls the page below.</summary>
     public override bool IsLedBy(Pad pad) => true;
 
-    /// <summary>Players with gamepads and with a mouse may take turns, and the buttons must not move each time.</summary>
+    /// <summary>
+    /// Players with gamepads and players with a mouse may take turns. If the key prompts disappeared and came back each time, the buttons would move.
+    /// </summary>
     internal override bool keepsPrompts => true;
 
     public override void OnShowBegin()

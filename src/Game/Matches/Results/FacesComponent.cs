@@ -34,7 +34,7 @@ internal sealed class FacesComponent : WindowComponent
 
     private int perSide => (faces.Length + 1) / 2;
 
-    /// <param name="room">The space for all portraits; without any, only the headline is visible.</param>
+    /// <param name="room">The space for all portraits. If it is empty, only the headline is visible.</param>
     public void Fit(Vector2 room)
     {
         var width = (room.x - outcome.Measure(room).x) / (2 * perSide) - Theme.gap;

@@ -20,7 +20,8 @@ public sealed class InventoryComparisonScreen : Container
     public void OnParametersPass(PlayedMatch match, PlayedMatch.Player player) => (this.match, sides) = (match, FindSides(match, player));
 
     /// <summary>
-    /// Returns the players to compare. Others are compared with the local player, and the local player with an opponent of the other outcome.
+    /// Returns the players to compare: the given player and the local player. If the local player is given, the other one is preferably a player with
+    /// the opposite result.
     /// </summary>
     internal static PlayedMatch.Player[] FindSides(PlayedMatch match, PlayedMatch.Player player)
     {

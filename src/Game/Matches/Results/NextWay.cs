@@ -27,13 +27,13 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
     private readonly CurrentEvent? feast = CurrentEvent.Find(screen.gameplay.battle.setup.matchingResult.conditions);
 
     /// <summary>
-    /// Whether the event's page is shown before the next battle. There the player chooses the hero for a trial, and sees after the last tournament
-    /// battle of the day that there are no more.
+    /// Whether the event's page is shown before the next battle. There the player chooses the hero for a trial, or sees that today's tournament
+    /// battles are over.
     /// </summary>
     private bool isForPage => feast?.rules is { heroChallenges: not null }
         || feast?.rules.dailyTournament is { } today && today.scores!.Length >= today.battles;
 
-    /// <summary>Whether another hero would earn more in the event's next battle, after this one has won.</summary>
+    /// <summary>Whether another hero would earn more in the event's next battle, after the current hero has won.</summary>
     private bool isOthersTurn => feast != null && match.outcome == LocalStatus.Victory && new EventHeroes(feast).isOthersTurn;
 
     /// <summary>The id of the friend who was the player's ally; 0 if there was none. Before the next match, both have to be ready again.</summary>
@@ -83,7 +83,7 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
                 screen.Hide(() => Lessons.Begin(pictures, Lessons.FindNext(battle.mapHeader)!));
                 break;
             case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
-                // The page has player colours of its own, which would change those of this match while it is visible.
+                // The page opens only after the match is hidden, because it sets its own player colours, which would change those of the match, too.
                 screen.Hide(() => WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, map)));
                 break;
         }
@@ -96,7 +96,9 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
         else WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, battle.mapHeader, complexity));
     }
 
-    /// <summary>Searches for opponents from here. The old battlefield stays until the search covers it, so that the menu doesn't flash up.</summary>
+    /// <summary>
+    /// Searches for opponents without opening the menu. The old battlefield stays visible until the window of the search covers it.
+    /// </summary>
     private void SearchFromHere()
     {
         screen.CloseWindowsAbove();

@@ -59,7 +59,7 @@ internal sealed class OutcomeComponent : WindowComponent
         (faces, backs, whole) = (Fonts.Spell(text, face), Fonts.Spell(text, back), Fonts.Layout(text, face).size);
     }
 
-    /// <summary>Draws the outlines of all letters first, so that the line around one doesn't cover the next.</summary>
+    /// <summary>Draws the outlines of all letters first, so that the outline of a letter doesn't cover the next letter.</summary>
     protected override void Draw(Painter painter)
     {
         var fitting = MathF.Min(1, MathF.Min(size.x / whole.x, size.y / whole.y));

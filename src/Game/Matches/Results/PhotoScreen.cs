@@ -13,8 +13,8 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// Shows the best moment of a match, to save or share it. Friends don't receive the picture but the replay from that moment on, so that nobody can
-/// send other pictures.
+/// Shows a picture of the best moment of a match, to save or share it. Friends don't receive the picture, but the replay from shortly before that
+/// moment, so that nobody can send other pictures.
 /// </summary>
 public sealed class PhotoScreen : Container
 {

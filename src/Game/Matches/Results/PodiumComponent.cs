@@ -21,7 +21,7 @@ namespace VL2.Matches;
 /// <summary>All players of a match side by side, from the first place to the last.</summary>
 internal sealed class PodiumComponent : WindowComponent
 {
-    /// <summary>The height of a step between two places, and the additional height of the winner's.</summary>
+    /// <summary>How much higher the step of each place is than the next lower one, and the additional height of the winner's step.</summary>
     private const float StepHeight = 9, WinnerHeight = 46;
 
     private readonly PlayedMatch match;
@@ -40,7 +40,7 @@ internal sealed class PodiumComponent : WindowComponent
     private float leastStep => StepComponent.IsNarrow(match) ? 98
         : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 68;
 
-    /// <summary>Rebuilds the podium. This is repeated when the server sends the players' rating changes later.</summary>
+    /// <summary>Rebuilds the podium. Called again if the server sends the players' rating changes later.</summary>
     public void Refresh()
     {
         foreach (var fighter in Children.OfType<FighterComponent>().ToArray()) RemovePart(fighter);
@@ -59,8 +59,8 @@ internal sealed class PodiumComponent : WindowComponent
     }
 
     /// <summary>
-    /// Whether a player is shown as beaten. The only player at this machine is beaten only once the match has told them so. Others can be out long
-    /// before somebody wins.
+    /// Whether a player is shown as beaten. If only one person plays at this machine, they are shown as beaten only after the match has reported
+    /// their defeat. Other players can be out long before somebody wins.
     /// </summary>
     private bool IsBeaten(PlayedMatch.Player side)
     {
@@ -76,12 +76,15 @@ internal sealed class FighterComponent : ButtonComponent
 {
     private const float LeastHeight = 60, MostHeight = 320, MostWidth = 320, CrownHeight = 30;
 
-    /// <summary>The height of the label above the middle of the step, where it covers neither the name nor much of the hero.</summary>
+    /// <summary>
+    /// How far the label is above the middle of the step, for steps with one line of text and with two. At this height, it covers neither the name
+    /// nor much of the hero.
+    /// </summary>
     private const float SignHeight = 19, HeightOverTwoLines = 36;
 
     private readonly bool isBeaten;
 
-    /// <param name="step">The height of their step.</param>
+    /// <param name="step">The height of the player's step.</param>
     /// <param name="highest">The height of the winner's step, used to give all heroes the same size.</param>
     /// <param name="names">The names of all players, which get the same text size.</param>
     public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, AlikeTexts names)
@@ -112,7 +115,7 @@ internal sealed class FighterComponent : ButtonComponent
     }
 }
 
-/// <summary>A hero behind the step. The winner celebrates; beaten ones are grey and hang their head.</summary>
+/// <summary>A hero behind the step. Winners celebrate; beaten heroes are grey and hang their heads.</summary>
 internal sealed class BustComponent : WindowComponent
 {
     private const float JoyPause = 3, CrownSize = 52, CrownHeight = 34;
@@ -150,12 +153,14 @@ internal sealed class BustComponent : WindowComponent
 /// <summary>A player's step on the podium with their name, the change of their rating, and their place if there were more than two players.</summary>
 internal sealed class StepComponent : WindowComponent
 {
-    /// <summary>The sizes of the icons for computer players among people and for special rules. The player's details explain both.</summary>
+    /// <summary>
+    /// The size of the icons for computer players and for special rules, and the size of the league badge. The player's details explain the icons.
+    /// </summary>
     private const float SignSize = 30, BadgeSize = 24;
 
     /// <summary>
-    /// The greatest number of steps that have space for a name beside other content, with the full width and beside the rewards. With more steps,
-    /// each name has a line of its own.
+    /// The greatest number of players whose names fit into one line with the other texts: if the podium has the full width, and if it is beside the
+    /// rewards. If there are more players, each name has a line of its own.
     /// </summary>
     private const int MostOnWideSteps = 4, MostBesideGains = 2;
 

@@ -13,7 +13,9 @@ public sealed partial class CustomRoomScreen
 {
     private const float SheetWidth = 360, PictureHeight = 170, SettingsHeight = 120;
 
-    /// <summary>The seats' share of the height, their least height, and the share of it that covers the map behind them.</summary>
+    /// <summary>
+    /// The share of the window's height for the seats, their least height, and the share of the seats that covers the map behind them.
+    /// </summary>
     private const float SeatsShare = 0.4f, LeastSeats = 150, HiddenShare = 0.45f;
 
     /// <summary>The greatest height of the picture, as a share of the screen's width.</summary>
@@ -81,6 +83,6 @@ internal sealed class RoomDoorComponent : WindowComponent
     /// <summary>Returns the number in groups of three digits, so that it can be read out.</summary>
     private static string Write(string number) => string.Join('\u00a0', number.Chunk(3).Select(digits => new string(digits)));
 
-    /// <summary>Copies the link. It includes the number for players who can only type it.</summary>
+    /// <summary>Copies the link, which contains the room's number for players who have to type it.</summary>
     private void Copy() => LinkTip.Copy(number, LinkedPage.Room, long.Parse(room.id, CultureInfo.InvariantCulture));
 }

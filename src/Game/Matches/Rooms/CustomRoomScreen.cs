@@ -21,7 +21,7 @@ namespace VL2.Matches;
 
 /// <summary>
 /// The room where friends prepare a match: the players in front of the map, and the rules beside it. Changes are visible to everybody at once. The
-/// window stays open below the match, so that all return to it.
+/// window stays open below the match, so that all players return to it afterwards.
 /// </summary>
 public sealed partial class CustomRoomScreen : Container
 {
@@ -34,10 +34,10 @@ public sealed partial class CustomRoomScreen : Container
     private Room room = null!;
     private MapHeader map = null!;
 
-    /// <summary>What the picture shows now. The land is painted again only when this changes.</summary>
+    /// <summary>Describes what the picture shows now. The picture is painted again only when this changes.</summary>
     private object? shownLand;
 
-    /// <summary>The hero and cards last sent to the others.</summary>
+    /// <summary>The hero and cards that were last sent to the other players.</summary>
     private string told = "";
 
     /// <summary>Shows the player's current room, or creates one.</summary>
@@ -51,7 +51,9 @@ public sealed partial class CustomRoomScreen : Container
     /// <param name="watches">Whether the player joins only as a spectator.</param>
     public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, ErrorExt.Tell);
 
-    /// <summary>Joins a room from a link or an invitation. If others are with the player in another room, they are asked for confirmation.</summary>
+    /// <summary>
+    /// Joins a room from a link or an invitation. If the player is in another room with other people, the player has to confirm the change.
+    /// </summary>
     public static void ChangeTo(string room)
     {
         var current = CustomGameManager.GetRoom();
@@ -121,7 +123,7 @@ public sealed partial class CustomRoomScreen : Container
         page.title.SetText(() => Localization.Get("Room|Title", room.hostName));
         door.SetInfo(room);
         watchers.SetInfo(room);
-        // An open match has its own player colours.
+        // Updating the room also sets the player colours, which would change those of an open match.
         if (WindowSystem.IsOpen<MatchScreen>() || !PackSupply.IsSettled(match.pack, RefreshIfHere)
             || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;
         map = found;
@@ -141,7 +143,7 @@ public sealed partial class CustomRoomScreen : Container
     }
 
     /// <summary>
-    /// Sends the guests at this machine to the server. They may have joined before the room existed, or when it had no seat for them.
+    /// Tells the server which guests play at this machine. They may have joined before the room existed, or when the room had no seat for them.
     /// </summary>
     private void SeatGuests() => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
 
@@ -167,8 +169,8 @@ public sealed partial class CustomRoomScreen : Container
     }
 
     /// <summary>
-    /// Sends the player's new hero, cards or skin to the others. Changes that aren't visible here aren't sent, since after each one the player would
-    /// have to confirm again that they are ready.
+    /// Sends the player's new hero, cards or skin to the other players. Changes that aren't visible in the room aren't sent, because the player has
+    /// to confirm again after each update that they are ready.
     /// </summary>
     private void TellHero()
     {
@@ -207,7 +209,7 @@ public sealed partial class CustomRoomScreen : Container
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Enter(pictures, match)));
     }
 
-    /// <summary>Leaves the room. If others are there, the player is asked for confirmation.</summary>
+    /// <summary>Leaves the room. If other people are in it, asks the player for confirmation first.</summary>
     private void AskToLeave()
     {
         if (room.hasOthers) WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, () => Hide()));
@@ -222,7 +224,7 @@ public sealed partial class CustomRoomScreen : Container
         Hide();
     }
 
-    /// <summary>The windows that belong to this room. A match or its results can also be above the page, and stay open.</summary>
+    /// <summary>The windows that belong to this room. A match or its results can also be above the room, but they stay open.</summary>
     private static LayoutWindow?[] FindOwnWindows() =>
     [
         WindowSystem.Find<MatchOptionsScreen>(), WindowSystem.Find<MapsChooserScreen>(), WindowSystem.Find<CustomSlotInviteScreen>(),

@@ -20,10 +20,10 @@ public sealed class CustomSlotInviteScreen : Container
     private int index;
     private SofaComponent sofa = null!;
 
-    /// <summary>The ids of the people at this machine who already had a seat.</summary>
+    /// <summary>The ids of the people at this machine who had a seat when the window opened.</summary>
     private HashSet<long> seated = [];
 
-    /// <param name="sofa">Lets guests at this machine join, like on the page below.</param>
+    /// <param name="sofa">The component of the room's window with which guests at this machine join.</param>
     internal void OnParametersPass(Room room, int index, SofaComponent sofa)
     {
         (this.room, this.index, this.sofa) = (room, index, sofa);

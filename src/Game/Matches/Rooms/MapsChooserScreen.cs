@@ -10,7 +10,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>All maps for matches among friends, to choose one for a room. They include the player's own maps and a new random land.</summary>
+/// <summary>Lets the host of a room choose a map. The player's own maps and a new random map are offered, too.</summary>
 public sealed class MapsChooserScreen : Container
 {
     private const float CardWidth = 280;
@@ -23,10 +23,10 @@ public sealed class MapsChooserScreen : Container
     private Action<MapHeader> choose = null!;
     private Func<MapHeader, Func<string>?> findObstacle = null!;
 
-    /// <param name="current">The room's current map, which is disabled.</param>
-    /// <param name="winMode">The room's win mode, with which each map is shown if it supports it.</param>
+    /// <param name="current">The room's current map, which can't be chosen again.</param>
+    /// <param name="winMode">The room's win mode. Maps that support this mode are shown with it.</param>
     /// <param name="banned">The ids of the maps that the rules forbid.</param>
-    /// <param name="findObstacle">Returns the reason why a map has no seats for all players of the room; null if it has.</param>
+    /// <param name="findObstacle">Returns the reason why a map doesn't have enough seats for the players of the room; null if it has enough.</param>
     public void OnParametersPass(
         Pictures pictures, MapHeader current, ModType winMode, int[] banned, Func<MapHeader, Func<string>?> findObstacle, Action<MapHeader> choose)
     {
@@ -70,7 +70,7 @@ public sealed class MapsChooserScreen : Container
         });
     }
 
-    /// <summary>Adds the card for a new random land with the same number of seats.</summary>
+    /// <summary>Adds the card for a new random map with the same number of seats.</summary>
     private void OfferNewLand(MapCard card)
     {
         card.SetNewLand(pictures, "Land|New", "icon/pinwheel", MapOrder.glimpse);

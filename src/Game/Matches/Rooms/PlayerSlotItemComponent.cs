@@ -22,7 +22,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     /// <summary>The least width for a name. Narrower seats show only the hero.</summary>
     private const float WidthForName = 70;
 
-    /// <summary>The height of a board without a name, and the size of its icon. The board is then completely below the map.</summary>
+    /// <summary>The height of a board without a name, and the size of its icon.</summary>
     private const float LowBoard = 26, SmallSign = 24;
 
     /// <summary>Seconds until an unanswered invitation expires.</summary>
@@ -41,7 +41,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private WoodSurface? board;
     private long shownUser;
 
-    /// <summary>Seconds left to answer the invitation. They don't run while the invited player is in a match.</summary>
+    /// <summary>Seconds left to answer the invitation. The countdown stops while the invited player is in a match.</summary>
     private float toAnswer;
     private bool hearsLater;
 
@@ -69,7 +69,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     public override string description => $"seat \"{caption.text}\" ({status.text})";
 
     /// <param name="relation">The person's relation to the players at this machine; null if there is none.</param>
-    /// <param name="isHost">Whether the player is the host, who can invite others. Others can only sit down here.</param>
+    /// <param name="isHost">
+    /// Whether the player is the host, who can invite people to the seat. Other players can only take the seat themselves.
+    /// </param>
     /// <param name="isNews">Whether the person has just arrived.</param>
     public void SetInfo(PlayerData place, Matching.PlayerConnectionInfo seat, Func<string>? relation, bool isHost, bool isNews)
     {
@@ -84,7 +86,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         else if (user.id == 0) DescribeFree(isHost);
         else Seat(seat.name, user, custom, seat.isBot, jumps: isNews);
         shownUser = user.id;
-        // There are no details about computer players and other players' guests.
+        // Only the host can press the seats of computer players and of other players' guests, because they have no profile.
         SetEnabledState(isHost || seat.isFree || PeopleHere.IsHere(user.id) || PeopleHere.CanHaveProfile(user.id));
     }
 

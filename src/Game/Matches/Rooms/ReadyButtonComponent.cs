@@ -9,7 +9,7 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// A button to confirm that the player is ready. Afterwards it shows who is missing, and a second press takes the confirmation back.
+/// A button to confirm that the player is ready. After that, it shows who isn't ready yet, and a second press takes the confirmation back.
 /// </summary>
 internal sealed class ReadyButtonComponent : SingleClickButtonComponent
 {
@@ -37,9 +37,9 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
     private static (Way way, LocalizationKey text, object? detail) FindNext(Room room)
     {
         var own = Array.Find(room.slots, slot => slot.user.id == room.userId);
-        if (room.matchingResult.room!.matchId != 0) // players without a seat can watch it, also after a defeat in it
+        if (room.matchingResult.room!.matchId != 0) // players without a seat can watch the match, as can beaten players
             return own is not { custom.isFighting: true } ? (Way.ToMatch, "Friends|Watch", null)
-                : LineManager.instance.ongoingMatch != null ? (Way.BackToMatch, "Return|GoBack", null) // they have lost the connection to it
+                : LineManager.instance.ongoingMatch != null ? (Way.BackToMatch, "Return|GoBack", null) // the connection to the match was lost
                 : (Way.None, "Room|Playing", null);
         if (own != null && room.NeedsHero(own)) return (Way.ToHero, "Room|ChooseHero", null);
         if (Array.Find(room.slots, slot => room.NeedsHero(slot) && slot.isHere) is { } guest)

@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>The player changes their hero while they are in a room. The others see the choice at once.</summary>
+/// <summary>The player changes their hero while they are in a room. The other players see the choice at once.</summary>
 public sealed class RoomHeroScreen : Container
 {
     private const float Width = 760;

@@ -12,14 +12,14 @@ internal static class RoomPeople
 {
     extension(Room room)
     {
-        /// <summary>Whether there are people from other machines.</summary>
+        /// <summary>Whether people from other machines are in the room, as players or as spectators.</summary>
         public bool hasOthers => room.slots.Select(slot => slot.user.id).Concat(room.matchingResult.spectators.Select(person => person.id))
             .Any(id => id > 0 && !PeopleHere.IsHere(id));
 
         /// <summary>The name of the host, who decides about the match.</summary>
         public string hostName => room.FindName(room.matchingResult.gameOwnerId);
 
-        /// <summary>The host, if they are a spectator; otherwise null. They have to be ready, too.</summary>
+        /// <summary>The host, if they only watch; otherwise null. A watching host has to be ready, too.</summary>
         public Matching.SpectatorConnectionInfo? watchingHost
             => Array.Find(room.matchingResult.spectators, person => person.id == room.matchingResult.gameOwnerId);
 
@@ -38,7 +38,7 @@ internal static class RoomPeople
         public bool NeedsHero(Matching.PlayerConnectionInfo slot)
             => slot is { isBot: false, user.id: not 0 } && !room.matchingResult.AllowsHero(slot.user.hero.clientId);
 
-        /// <summary>Returns the reason why a map has no seats for all players and invited people; null if it has.</summary>
+        /// <summary>Returns the reason why a map doesn't have enough seats for all players and invited people; null if it has enough.</summary>
         public Func<string>? FindObstacle(MapHeader map)
         {
             var places = map.players!.Count(place => !place.botOnly);
@@ -46,7 +46,9 @@ internal static class RoomPeople
             return room.mostAtMachine > map.placesAtMachine ? () => Localization.Get("Room|TooSmallHere", map.placesAtMachine) : null;
         }
 
-        /// <summary>How many people can play at this machine, including those who already do; 0 while its first player is a spectator.</summary>
+        /// <summary>
+        /// How many people can play at this machine, including those who already do; 0 while the first player at this machine is a spectator.
+        /// </summary>
         public int CountPlacesHere(MapHeader map) => room.GetSlotIndex(room.userId) < 0 ? 0
             : int.Min(map.placesAtMachine, room.slots.Count(slot => slot.isFree || GuestId.GetPerson(slot.user.id) == room.userId));
 
@@ -59,7 +61,7 @@ internal static class RoomPeople
     extension(Matching.PlayerConnectionInfo slot)
     {
         /// <summary>
-        /// Whether the player of this seat is at this machine. Guests marked as away don't count, since they belong to another instance of the game.
+        /// Whether the player of this seat is at this machine. Guests marked as away don't count until this client has reported them again.
         /// </summary>
         public bool isHere => PeopleHere.IsHere(slot.user.id) && slot.custom is not { isAway: true };
 

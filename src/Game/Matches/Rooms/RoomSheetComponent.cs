@@ -85,7 +85,9 @@ internal sealed class RoomSheetComponent : WindowComponent
             => screen.OnParametersPass(pictures, map, match.winMode, banned, room.FindObstacle, SetMap));
     }
 
-    /// <summary>Chooses a map. One of the player's own is uploaded to the server, since the others don't have it.</summary>
+    /// <summary>
+    /// Chooses a map. If it is one of the player's own maps, it is uploaded to the server, because the other players don't have it.
+    /// </summary>
     private void SetMap(MapHeader chosen)
     {
         var match = room.matchingResult;
@@ -98,7 +100,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         NetworkManager.BringMap(pack, (int)match.mode, (int)match.winMode, answer => answer.error?.Tell());
     }
 
-    /// <summary>Keeps the host's map, as it is now, among the player's own.</summary>
+    /// <summary>Saves the host's map, as it is now, among the player's own maps.</summary>
     private void Keep()
     {
         if (!MapFolder.TryAdd(() => DatabaseManager.instance.ownMaps.Keep(map.pack!))) return;

@@ -69,7 +69,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
         else if (room.freeSeats > 0) status.SetText("Room|SeatsFree", room.freeSeats);
         else status.SetText("Rooms|Full");
         var known = DatabaseManager.instance.matches.FindMap(room.mapId);
-        if (Utilities.Set(ref header, known) && header != null) map.SetMap(pictures, header); // or it would flicker at each update
+        if (Utilities.Set(ref header, known) && header != null) map.SetMap(pictures, header); // else the picture would flicker
         SetCallback(() => CustomRoomScreen.Join($"{room.roomId}", watches: room.freeSeats == 0));
     }
 

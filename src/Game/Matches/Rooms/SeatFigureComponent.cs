@@ -35,7 +35,7 @@ internal sealed class SeatFigureComponent : WindowComponent
         party = [.. CelebrationComponent.colors.Select(color => Add(new Emitter(paper) { startColor = color }))];
     }
 
-    /// <summary>Whether they have won the last match.</summary>
+    /// <summary>Whether the player on this seat has won the last match.</summary>
     public bool isWinner
     {
         set

@@ -8,8 +8,8 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// The actions for a person in a room: those of the host for everybody, and those of players for their own guests. It is a separate window, so that
-/// nobody is removed by a single accidental press.
+/// The actions for a person in a room. The host has them for everybody, and other players only for their own guests. They are in a separate window,
+/// so that nobody is removed by a single accidental press.
 /// </summary>
 public sealed partial class SeatScreen : Container
 {
@@ -45,7 +45,7 @@ public sealed partial class SeatScreen : Container
         base.OnDestroyed();
     }
 
-    /// <summary>Closes the window when the person has left by themselves.</summary>
+    /// <summary>Closes the window when the person has left, or when the player may no longer decide about them.</summary>
     private void OnUpdate()
     {
         if (!isHere || !room.IsHost() && !isOwnGuest) Hide();

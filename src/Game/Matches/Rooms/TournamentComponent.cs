@@ -30,7 +30,7 @@ internal sealed class TournamentComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Shows the rules. On a map that they forbid, the host can't turn them on.</summary>
+    /// <summary>Shows the rules. The host can't turn them on if they forbid the current map.</summary>
     private void Refresh()
     {
         var match = room.matchingResult;

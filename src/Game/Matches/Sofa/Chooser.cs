@@ -9,7 +9,7 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>A player at this machine who chooses a hero for the next match.</summary>
-/// <param name="guest">The guest; null for the first person, who has the keys and the mouse, too.</param>
+/// <param name="guest">The guest; null for the first player, who can also use the keyboard and the mouse.</param>
 public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
 {
     private const float FarEnough = 0.6f;
@@ -20,10 +20,10 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
 
     public Pad? pad => guest?.pad;
 
-    /// <summary>The colour of their side in the match.</summary>
+    /// <summary>The colour of the player's side in the match.</summary>
     public Color color => side.GetPalette()!.uiColor;
 
-    /// <summary>Whether the player is ready. Then their marker can't move until they take it back.</summary>
+    /// <summary>Whether the player is ready. A ready player has to cancel this before they can choose another hero.</summary>
     public bool isReady { get; set; }
 
     public HeroInfo hero
@@ -43,8 +43,8 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
             .Select(contender => new Chooser(contender.relation!(), contender.seat.player!, Sofa.FindGuest(contender.player.user.id)))];
 
     /// <summary>
-    /// Reads in which direction a guest moves their marker in this frame, with y pointing down. A stick has to return to the middle before it counts
-    /// again.
+    /// Reads the direction in which a guest moves their marker in this frame, with y pointing down. A held stick gives only one step: it has to
+    /// return to the middle before the next one.
     /// </summary>
     public Vector2 ReadStep()
     {

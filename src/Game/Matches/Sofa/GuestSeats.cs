@@ -9,8 +9,8 @@ namespace VL2.Matches;
 /// <summary>Gives the guests at this machine seats in a match.</summary>
 public static class GuestSeats
 {
-    /// <summary>Gives guests the seats of computer players, as far as there are enough.</summary>
-    /// <param name="alone">The seats as they would be without guests.</param>
+    /// <summary>Gives the seats of computer players to the guests. If there are too few seats, the last guests get none.</summary>
+    /// <param name="alone">The players for all seats, before guests take any of them.</param>
     public static void Assign(MapHeader map, Matching.Result match, Matching.PlayerConnectionInfo[] alone)
     {
         match.connectedPlayers = [.. alone];

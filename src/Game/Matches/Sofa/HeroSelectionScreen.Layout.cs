@@ -37,7 +37,7 @@ internal sealed class HeroSheetComponent : WindowComponent
     private readonly IReadOnlyList<Chooser> people;
     private readonly HeroFaceComponent[] faces;
 
-    /// <param name="press">Called when a hero is pressed with the mouse or by touch.</param>
+    /// <param name="press">Called when a hero is clicked or touched.</param>
     public HeroSheetComponent(float faceSize, IReadOnlyList<Chooser> people, Action<HeroInfo> press)
     {
         this.people = people;
@@ -53,7 +53,7 @@ internal sealed class HeroSheetComponent : WindowComponent
         }
     }
 
-    /// <summary>Returns the next hero in this direction, or the same one at the edge of the grid.</summary>
+    /// <summary>Returns the next hero in a direction, or the same hero at the edge of the grid.</summary>
     public HeroInfo FindNext(HeroInfo hero, Vector2 way)
     {
         var from = Array.Find(faces, face => face.hero == hero)!.position;

@@ -14,7 +14,7 @@ public sealed partial class HeroSelectionScreen : Container
     private Chooser[] people = [];
 
     /// <summary>
-    /// Whether all players are ready. The page then stays open until the match covers it, since otherwise the page behind it would flash up.
+    /// Whether all players are ready. The page then stays open until the match covers it. Otherwise the page behind it would be visible for a moment.
     /// </summary>
     private bool isOver;
 
@@ -22,7 +22,7 @@ public sealed partial class HeroSelectionScreen : Container
 
     public void OnParametersPass(Chooser[] people) => this.people = people;
 
-    /// <summary>Whether this gamepad controls the page. Guests only move their own markers.</summary>
+    /// <summary>Whether this gamepad controls the page. The gamepads of guests only move their own markers.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken && base.IsLedBy(pad);
 
     public override void OnInit()
@@ -32,7 +32,7 @@ public sealed partial class HeroSelectionScreen : Container
     }
 
     /// <summary>
-    /// Handles the first player's input, including that of their gamepad, which arrives as keys. It is ignored until the page is fully visible.
+    /// Handles the first player's input, including their gamepad, whose buttons arrive as keys. Input is ignored until the page is fully visible.
     /// </summary>
     public override bool OnKey(Key key, bool repeated)
     {

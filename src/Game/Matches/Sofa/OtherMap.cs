@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>Draws a random next map for several players at one machine, so that nobody has to choose for all.</summary>
+/// <summary>Chooses a random next map for several players at one machine, so that none of them has to choose it.</summary>
 internal static class OtherMap
 {
     /// <summary>Creates the next match with the same players and heroes, on another map with the same number of seats if there is one.</summary>

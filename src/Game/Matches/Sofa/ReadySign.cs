@@ -9,7 +9,8 @@ using VL2.UI.Prompts;
 namespace VL2.Matches;
 
 /// <summary>
-/// Shows a guest which button of their gamepad confirms their choice, or that the gamepad is disconnected. The first player has a button on the page.
+/// Shows a guest which button of their gamepad confirms their choice, or that the gamepad is disconnected. The first player uses a button on the page
+/// instead.
 /// </summary>
 internal sealed class ReadySign : WindowComponent
 {

@@ -9,7 +9,7 @@ using VL2.UI.Prompts;
 namespace VL2.Matches;
 
 /// <summary>
-/// Lets friends join with a button of their gamepad, choose a hero and leave again, and shows the buttons for it. It also shows when there aren't
+/// Lets friends join with a button of their gamepad, choose a hero, and leave again. It shows the buttons for this, and a message when there aren't
 /// enough seats. A guest whose gamepad is disconnected leaves.
 /// </summary>
 public sealed class SofaComponent : WindowComponent
@@ -27,10 +27,12 @@ public sealed class SofaComponent : WindowComponent
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad && !LastDevice.pad.isTaken ? LastDevice.pad : null;
     private Prompt[] prompts = [];
 
-    /// <summary>The gamepads of players for whom there was no seat.</summary>
+    /// <summary>The gamepads of players who wanted to join, but found no free seat.</summary>
     private readonly HashSet<Pad> standing = [];
 
-    /// <summary>Whether the page was in front in the previous frame. Otherwise a press may belong to the window that has just closed.</summary>
+    /// <summary>
+    /// Whether the page was in front in the previous frame. If not, a pressed button may have been meant for the window that has just closed.
+    /// </summary>
     private bool wasInFront;
 
     private bool hasPlace => Sofa.guests.Count + 1 < places;
@@ -57,12 +59,14 @@ public sealed class SofaComponent : WindowComponent
     public override Vector2 Measure(Vector2 available) => new(prompts.Length > 0 ? row.Measure(prompts) + row.gap : 0, row.height);
 
     /// <summary>
-    /// Whether this gamepad controls the page. Those of guests only choose heroes, and those of players without a seat can't start a match or leave
-    /// the page for everybody. Without guests every gamepad works, so that nobody is locked out.
+    /// Whether this gamepad controls the page. Gamepads of guests only choose heroes. Gamepads of players without a seat can't start a match or close
+    /// the page. While there are no guests, every free gamepad works, so that nobody is locked out.
     /// </summary>
     public bool IsLedBy(Pad pad) => !pad.isTaken && (Sofa.guests.Count == 0 || pad == host || !standing.Contains(pad));
 
-    /// <summary>Takes the control from a guest's gamepad, which may have opened this page, such as from the end of a battle.</summary>
+    /// <summary>
+    /// Stops a guest's gamepad from controlling the page, even if the guest has opened the page with it, for example at the end of a battle.
+    /// </summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -78,7 +82,7 @@ public sealed class SofaComponent : WindowComponent
         base.Arrange(new(place.x, place.y, place.width / fitting, place.height / fitting));
     }
 
-    /// <summary>Lets players join who have pressed the button for it in this frame.</summary>
+    /// <summary>Lets players join who have pressed the join button in this frame.</summary>
     public void SeatNewcomers()
     {
         var before = Sofa.guests.Count;
@@ -121,7 +125,7 @@ public sealed class SofaComponent : WindowComponent
     private bool Follow(Guest guest)
     {
         var step = guest.pad.WentDown(PadButton.Right) ? 1 : guest.pad.WentDown(PadButton.Left) ? -1 : 0;
-        if (guest.pad.WentDown(LeaveButton)) WindowInput.AwaitRest(); // or the second of two hasty presses would close the page for everybody
+        if (guest.pad.WentDown(LeaveButton)) WindowInput.AwaitRest(); // otherwise a quick second press would close the page for everybody
         if (guest.pad.WentDown(LeaveButton) || guest.pad.isGone) Sofa.Leave(guest);
         else if (step != 0) guest.ChangeHero(step);
         else return false;

@@ -12,16 +12,16 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>The background of the waiting screen: a balloon flight, and the land of the match as soon as it is known.</summary>
+/// <summary>The background of the waiting screen: a balloon flight, then the landscape of the match as soon as it is painted.</summary>
 internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
 {
-    /// <summary>Seconds in which the land fades in after the balloon has left.</summary>
+    /// <summary>Seconds in which the landscape of the match fades in over the balloon flight.</summary>
     private const float OpeningTime = 0.5f;
 
     private readonly FlightComponent flight = new();
     private BlurredLandComponent? land;
 
-    /// <summary>Shows the land. It is called as soon as that is painted.</summary>
+    /// <summary>Shows the landscape of the match. Called as soon as it is painted.</summary>
     private Action? showLand;
     private Task painting = Task.CompletedTask;
 
@@ -61,14 +61,14 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
 }
 
 /// <summary>
-/// The land of a map as the match will show it, but dark and blurred, so that portraits and texts stand out. Some maps have pictures of their story
+/// The landscape of a map as in the match, but dark and blurred, so that portraits and texts stand out. Some maps show a picture from their story
 /// instead.
 /// </summary>
 internal sealed class BlurredLandComponent : WindowComponent
 {
     /// <summary>
-    /// The resolutions for the blur, as shares of the screen's. The picture is scaled down and up again step by step, which makes it soft. A single
-    /// step would turn forests into coarse noise.
+    /// The resolutions for the blur, relative to the screen's. The picture is scaled down and up again in several steps, which makes it soft. With a
+    /// single step, forests would look like coarse noise.
     /// </summary>
     private static readonly float[] focus = [0.18f, 0.09f, 0.045f];
 
@@ -97,7 +97,7 @@ internal sealed class BlurredLandComponent : WindowComponent
         land.Fit(size);
     }
 
-    /// <summary>Paints the land while it fades in. Afterwards the picture is only copied.</summary>
+    /// <summary>Paints and blurs the landscape while it fades in. Afterwards only the finished picture is drawn.</summary>
     protected override void DrawChildren(Painter painter)
     {
         var whole = FillPixels(painter.zoom * focus[^1]);

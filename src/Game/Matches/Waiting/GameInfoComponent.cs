@@ -19,7 +19,7 @@ namespace VL2.Matches;
 /// <summary>Shows the details of the coming match and the current step of its preparation.</summary>
 internal sealed class GameInfoComponent : WindowComponent
 {
-    /// <summary>The greatest number of special rules with a description. If there are more, only their names are shown.</summary>
+    /// <summary>The greatest number of computer players' special rules that are described. If there are more, only their names are shown.</summary>
     private const int MostTold = 4;
 
     private const float CupSize = 24;
@@ -31,7 +31,7 @@ internal sealed class GameInfoComponent : WindowComponent
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly ListComponent special = CreateList();
 
-    /// <summary>The names of the special rules that computer players bring.</summary>
+    /// <summary>The names of the special rules that computer players add to the match.</summary>
     private readonly TextComponent names = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
     private readonly ListComponent brought = CreateList();
     private bool isTold;
@@ -48,7 +48,9 @@ internal sealed class GameInfoComponent : WindowComponent
         Add(special.Align(Align.Start));
     }
 
-    /// <summary>On low screens, hides what is also shown elsewhere, since the players need the space.</summary>
+    /// <summary>
+    /// On low screens, hides the descriptions of the computer players' rules and the rating at stake. This leaves more space for the players.
+    /// </summary>
     public override Vector2 Measure(Vector2 available)
     {
         brought.active = isTold && !WindowSystem.isLow;
@@ -57,9 +59,9 @@ internal sealed class GameInfoComponent : WindowComponent
     }
 
     /// <param name="match">The match; null before it is found.</param>
-    /// <param name="kind">The requested match type; none if any will do.</param>
+    /// <param name="kind">The name of the requested match type; empty for ordinary matches.</param>
     /// <param name="complexity">The strength of the computer players; <c>Any</c> if it wasn't chosen.</param>
-    /// <param name="ratedHero">The hero whose rating the match affects; null if none.</param>
+    /// <param name="ratedHero">The player's hero whose rating the match changes; null if it changes none.</param>
     public void SetInfo(
         Matching.Result? match, MapHeader? map, LocalizationKey kind, LocalizationKey step, AIComplexity complexity, ProfileHero? ratedHero)
     {
@@ -99,7 +101,9 @@ internal sealed class GameInfoComponent : WindowComponent
         return map.titleWithDifficulty.IsNone() ? $"{title} · {difficulty}" : Localization.Get(map.titleWithDifficulty, difficulty);
     }
 
-    /// <summary>Whether a local player's hero has a lower level here than usually, because matches between people reduce the differences.</summary>
+    /// <summary>
+    /// Whether a local player's hero has a lower level in this match than normally. Matches between people reduce the differences in level.
+    /// </summary>
     private static bool IsEvenedOut(Matching.PlayerConnectionInfo player)
         => PeopleHere.IsHere(player.user.id) && player.user.hero.level < SocialUtils.player.GetHeroItem(player.user.hero.clientId)?.level;
 }

@@ -8,8 +8,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Remembers which campaign battle the player is fighting. If the game was killed during it, the player is told so at the next start, and can start
-/// the battle again.
+/// Remembers which campaign battle the player is fighting. If the game was killed during a battle, the next start tells the player so and offers to
+/// start the battle again.
 /// </summary>
 internal sealed class InterruptedBattle
 {
@@ -23,12 +23,12 @@ internal sealed class InterruptedBattle
     private int noted = PlayerPrefs.GetInt(MapKey, 0);
 
     /// <summary>
-    /// Whether the player has fought since the start of the game. Then the question isn't asked any more. The very first battle starts again without
-    /// a question.
+    /// Whether the player has fought a campaign battle since the game was started. If so, the question is no longer asked. For example, the very
+    /// first battle starts again by itself.
     /// </summary>
     private bool hasFought;
 
-    /// <summary>Asks once about an interrupted battle. This has to happen before <see cref="Note"/>.</summary>
+    /// <summary>Asks once about an interrupted battle. This has to happen before <see cref="Note"/>, which overwrites the stored battle.</summary>
     public void Tell()
     {
         var (map, complexity) = (noted, (AIComplexity)PlayerPrefs.GetInt(ComplexityKey, (int)AIComplexity.Easy));
@@ -40,14 +40,16 @@ internal sealed class InterruptedBattle
         var fought = WindowSystem.Find<GameplayScreen>() is { isGoingOn: true, isPlayed: true, gameplay.battle.setup: { isCampaign: true } setup }
             ? setup : null;
         hasFought |= fought != null;
-        var map = fought is { matchingParameters.skirmish: 0 } ? fought.mapHeader.mapId : 0; // skirmishes wait for the player anyway
+        var map = fought is { matchingParameters.skirmish: 0 } ? fought.mapHeader.mapId : 0; // a skirmish remains on the campaign map anyway
         if (map == noted) return;
         noted = map;
         PlayerPrefs.SetInt(MapKey, map);
         if (fought != null) PlayerPrefs.SetInt(ComplexityKey, (int)fought.matchingParameters.aiComplexity);
     }
 
-    /// <summary>Asks whether to start the battle again, unless the current player hasn't unlocked it, as after a change of accounts.</summary>
+    /// <summary>
+    /// Asks whether to start the battle again. Nothing happens if the current player hasn't unlocked it, for example after a change of accounts.
+    /// </summary>
     private void Ask(int map, AIComplexity complexity)
     {
         if (hasFought || CampaignBattle.Find(map, complexity) is not { } battle || !CampaignManager.IsOpened(battle.campaign, battle.index)) return;

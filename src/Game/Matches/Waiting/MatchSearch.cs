@@ -15,7 +15,10 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace VL2.Matches;
 
-/// <summary>Searches for a match: asks the game server for a match server, connects to it, and records when the player leaves others.</summary>
+/// <summary>
+/// Searches for a match: asks the game server for a match server and connects to it. It also records when the player leaves after opponents were
+/// found.
+/// </summary>
 public sealed class MatchSearch
 {
     private const int FirstHero = 1;
@@ -79,12 +82,15 @@ public sealed class MatchSearch
         {
             if (preparation.result is not { } match) return;
             Neighbours.Translate(match);
-            if (state == State.Found && match.pack == null) land.Begin(match); // while the players see each other's heroes
+            if (state == State.Found && match.pack == null) land.Begin(match); // paints the landscape while the players look at each other's heroes
         };
         return preparation;
     }
 
-    /// <summary>Sends the chosen hero to the server first. If it doesn't know that hero, the first one is used, which everybody has.</summary>
+    /// <summary>
+    /// Saves the chosen hero on the server before the search. If the player doesn't have this hero there, the first hero is used, which everybody
+    /// has.
+    /// </summary>
     private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, answer =>
     {
         if (answer.error == null) Choose();
@@ -136,14 +142,14 @@ public sealed class MatchSearch
         ("slots_inventory", NameGear()), ("exact", parameters.exact), ("search_time", $"{preparation.searchTime * 1000:0}"),
         ("id", $"{preparation.result?.roomId ?? 0}"), ("elo", $"{SocialUtils.player.eloRating}"));
 
-    /// <summary>Returns the hero's equipment for the search event: the id of each item between two vertical bars.</summary>
+    /// <summary>Returns the hero's equipment for the statistics of searches: the id of each item between two vertical bars.</summary>
     private string NameGear()
     {
         var worn = SocialUtils.player.GetHeroItem(parameters.heroClientId)?.heroInventory.worn ?? [];
         return string.Concat(worn.Select(piece => $"{piece.clientId}|")) is { Length: > 0 } pieces ? $"|{pieces}" : "";
     }
 
-    /// <summary>Returns the match type for the search event, which shows for which types there are too few players.</summary>
+    /// <summary>Returns the match type for the statistics of searches, which show the types with too few players.</summary>
     private static string NameType(Matching.Parameters wanted) => (BattleType)wanted.matcher switch
     {
         BattleType.Rating => wanted.mode == Mode.COOP ? "2v2" : "mp",

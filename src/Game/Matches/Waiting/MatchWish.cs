@@ -28,8 +28,8 @@ public static class MatchWish
     }
 
     /// <summary>
-    /// Requests another match like this one with the same players if they want it, too, otherwise with anybody. It uses the same boosters if the
-    /// player has more of them.
+    /// Requests another match like this one. It has the same players if they also request it, otherwise any players. The same boosters are used if
+    /// the player has more of them.
     /// </summary>
     public static Matching.Parameters PrepareAgain(Matching.Result match)
     {
@@ -53,7 +53,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Asks for a hero's trial in an event.</summary>
+    /// <summary>Requests a match in which the player tries out a hero of an event.</summary>
     public static Matching.Parameters PrepareTrial(int number, int heroId)
     {
         var wish = PrepareChallenge(number);
@@ -62,7 +62,7 @@ public static class MatchWish
     }
 
     /// <summary>Requests a match in a team with a friend, who sends the same request.</summary>
-    /// <param name="again">Whether the two look first for the opponents of their last match.</param>
+    /// <param name="again">Whether the two players first look for the opponents of their last match.</param>
     public static Matching.Parameters PrepareWith(long friend, bool again = false)
     {
         var wish = PrepareMatching(BattleType.Unranked2x2);
@@ -71,7 +71,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Returns the name of the requested match type; none for ordinary matches.</summary>
+    /// <summary>Returns the name of the requested match type; empty for ordinary matches.</summary>
     public static LocalizationKey FindKind(this Matching.Parameters wish) => (BattleType)wish.matcher switch
     {
         BattleType.Rating => default,
@@ -79,7 +79,7 @@ public static class MatchWish
         var type => BattleModesManager.GetInfo(type)?.GetTitle() ?? default,
     };
 
-    /// <summary>Chooses the hero, since some events don't allow every hero.</summary>
+    /// <summary>For an event, chooses a hero whom the event allows.</summary>
     private static void ChooseHero(this Matching.Parameters wish)
     {
         if (wish.conditions != 0 && CurrentEvent.Find(wish.conditions) is { } current)

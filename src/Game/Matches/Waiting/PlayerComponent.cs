@@ -28,15 +28,15 @@ internal sealed class PlayerComponent : WindowComponent
     /// <summary>The least width of a banner of the usual kind.</summary>
     private const float UsualWidth = 220;
 
-    /// <summary>How far the label of the player and their allies hangs over the edge, so that it doesn't cover small portraits.</summary>
+    /// <summary>How far the label that marks the player and their allies hangs over the edge. This keeps it from covering small portraits.</summary>
     private const float Overhang = 12;
 
-    /// <summary>How far the name overlaps the portrait on a low banner, which leaves more space for the portrait.</summary>
+    /// <summary>How far the name overlaps the portrait on a low banner. This leaves more space for the portrait.</summary>
     private const float OverChin = 20;
 
     private const float Stiffness = 130, Damping = 0.62f, Beyond = 900;
 
-    /// <summary>How much darker the cloth is than the player's colour, so that light text is readable on all of them.</summary>
+    /// <summary>How much darker the cloth is than the player's colour, so that light text is readable on every colour.</summary>
     private const float Dye = 0.08f;
 
     private readonly Group place = new() { layout = new DiscLayout(EmblemWidth / 2) };
@@ -79,7 +79,7 @@ internal sealed class PlayerComponent : WindowComponent
 
     public long userId { get; private set; }
 
-    /// <summary>Adapts the banner to its space. If there is little, portraits and names come first.</summary>
+    /// <summary>Adapts the banner to its space. If there is little space, only the portrait, the name and a few icons remain.</summary>
     public void Fit(float width, float height, bool isInTwoRows)
     {
         var hasRoom = width >= UsualWidth && height >= Kind.usual.rest + SmallestPortrait && !WindowSystem.isLow;
@@ -137,13 +137,13 @@ internal sealed class PlayerComponent : WindowComponent
         if (progress.value != value) progress.AnimateTo(value);
     }
 
-    /// <summary>Whether the player has a name of their own. Others are shown with their hero's name.</summary>
+    /// <summary>Whether the player has a name of their own. Players without one are shown with their hero's name.</summary>
     private static bool HasOwnName(Contender contender, HeroInfo hero) => contender.name != Localization.Get(hero.GetTitle());
 
     private static TextComponent Line(TextRole role)
         => new() { role = role, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
 
-    /// <summary>Moves the banner to its position. The local player's hops at the end, so that they notice it.</summary>
+    /// <summary>Moves the banner to its position. The local player's banner hops at the end, so that they notice it.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -168,7 +168,7 @@ internal sealed class PlayerComponent : WindowComponent
 
     /// <summary>The proportions of a banner. A small one shows less than a usual one, and a low one only a portrait and a name.</summary>
     /// <param name="edge">The margin at the left and right.</param>
-    /// <param name="signs">The size of all icons around the portrait, relative to the usual one.</param>
+    /// <param name="signs">The size of all icons around the portrait, relative to those of a usual banner.</param>
     /// <param name="rest">The height of the banner without its portrait.</param>
     private sealed record Kind(float edge, float signs, float rest)
     {

@@ -8,21 +8,21 @@ using VL2.ServerApi;
 namespace VL2.Matches;
 
 /// <summary>
-/// All players before a match: the local player first, and allies side by side. They are in one row, or in two if one would leave no space for their
-/// names.
+/// All players before a match: the local player first, and allies side by side. They stand in one row, or in two rows if their names wouldn't fit
+/// into one.
 /// </summary>
 internal sealed class PlayersListComponent : ListComponent
 {
     private const float SwordSize = 64;
 
-    /// <summary>The first player on the other side, if there are just two sides.</summary>
+    /// <summary>The first player on the other side; null unless there are two sides of equal size.</summary>
     private PlayerComponent? opponent;
 
     private bool hasTwoRows;
 
     public PlayersListComponent() => template = () => new PlayerComponent();
 
-    /// <param name="isTeamMatch">Whether it is a team match. For spectators the sides follow from the teams.</param>
+    /// <param name="isTeamMatch">Whether the match is between teams. Spectators then see the players divided by team.</param>
     /// <param name="hasCards"><inheritdoc cref="PlayerComponent.SetInfo" path="/param[@name='hasCards']"/></param>
     public void SetPlayers(IReadOnlyList<Contender> contenders, bool isTeamMatch, bool hasCards)
     {
@@ -39,7 +39,9 @@ internal sealed class PlayersListComponent : ListComponent
         });
     }
 
-    /// <summary>Gives all banners the same width, including those beside the swords. With two rows there are no swords.</summary>
+    /// <summary>
+    /// Gives all banners the same width. In one row, two sides of equal size have crossed swords between them. With two rows there are no swords.
+    /// </summary>
     public override void Arrange(Rect place)
     {
         var height = MathF.Min(place.height, box.maximum.y);

@@ -9,30 +9,32 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Handles matches and rooms that the player has lost, for example because the game was killed. If a match is still running, it asks at once whether
-/// to return, since the others wait only for a while. If the match has ended with its server, it tells the player so. If others are waiting in a
-/// room, it returns there at once. All of this happens once after a start, so that it can never lock the player out of the menu.
+/// Brings the player back to a match or room, for example after the game was killed. If the match is still running, the player is asked at once,
+/// because the other players wait only for a while. If it has ended, the player is told so. If a room still keeps the player's seat, they return to
+/// it at once, but only once after a start, so that they can't be locked out of the menu.
 /// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>
 {
     private const string PlaysKey = "LocalProfile.PlaysMatch";
 
-    /// <summary>Seconds in which the server reports a running match. It does so right after the login.</summary>
+    /// <summary>After the login, the server reports a running match within this number of seconds.</summary>
     private const float TimeToHear = 0.5f;
 
-    /// <summary>Seconds for which other windows wait for this, from the first appearance of the main menu.</summary>
+    /// <summary>
+    /// The longest time in seconds for which other popups wait for the report about a running match, counted while the main menu is visible.
+    /// </summary>
     private const float Patience = 5;
 
-    /// <summary>Whether the player knows of a running match. There can be another one only after they have played again.</summary>
+    /// <summary>Whether the player has been asked about the running match. They are asked again only after they have played again.</summary>
     private bool isTold;
 
-    /// <summary>The number of the room in which the server keeps the player's seat, since their game was killed there.</summary>
+    /// <summary>The number of the room in which the server still keeps the player's seat; null if there is none.</summary>
     private string? room;
 
-    /// <summary>Whether the player was returned to a room.</summary>
+    /// <summary>Whether the player has already been returned to a room.</summary>
     private bool wasLedBack;
 
-    /// <summary>Whether the game was killed during a match, and it isn't known yet what has become of it.</summary>
+    /// <summary>Whether the game was killed during a match and the server hasn't reported yet whether that match is still running.</summary>
     private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
     private float silence, waited;
     private InterruptedBattle? campaign;
@@ -73,7 +75,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         if (!wasTornOut && isPlaying != PlayerPrefs.GetBool(PlaysKey, false)) PlayerPrefs.SetBool(PlaysKey, isPlaying);
     }
 
-    /// <summary>Returns to the room. Nothing happens if the room no longer exists or the player is already in one.</summary>
+    /// <summary>Returns to the room once after a start. Nothing happens if no room is waiting or the player is already in one.</summary>
     private void ReturnToRoom()
     {
         if (room == null || wasLedBack) return;

@@ -10,8 +10,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks the player whether to return to a match after the game was killed or the connection lost. The window closes only with an answer, since the
-/// others are waiting for it, or when the time has run out.
+/// Asks the player whether to return to a match after the game was killed or the connection lost. Other players are waiting, so the window closes
+/// only with an answer or when the time has run out.
 /// </summary>
 public sealed class ReturnScreen : Container
 {
@@ -24,11 +24,11 @@ public sealed class ReturnScreen : Container
     private CountdownComponent countdown = null!;
     private ButtonComponent giveUp = null!, goBack = null!;
 
-    /// <param name="goOn">Continues what the player wanted to do, if they give up the match.</param>
+    /// <param name="goOn">Continues what the player wanted to do before this question. Called if they give up the match.</param>
     public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match, Action? goOn = null)
         => (this.pictures, this.match, this.goOn) = (pictures, match, goOn);
 
-    /// <summary>Selects the button that returns, so that nobody gives up by accidentally pressing twice.</summary>
+    /// <summary>Selects the button that returns to the match, so that nobody gives up by accidentally pressing twice.</summary>
     public override WindowObject? GetNavigationDefault() => goBack;
 
     public override void OnInit()
@@ -50,7 +50,9 @@ public sealed class ReturnScreen : Container
             ui.Centered(giveUp = ui.Button("Return|GiveUp"), goBack = ui.NextButton("Return|GoBack")));
     }
 
-    /// <summary>Returns to the match, and to the room from which it was started, where all players meet again afterwards.</summary>
+    /// <summary>
+    /// Returns to the match. If it was started from a room, the player first returns to the room, where all players meet again afterwards.
+    /// </summary>
     private void GoBack()
     {
         Hide();

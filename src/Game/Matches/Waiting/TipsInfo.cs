@@ -29,7 +29,7 @@ public sealed class TipsInfo : DatabaseItem<TipsInfo>
         TipInfo? Pick(bool general) => tips.Where(tip => tip.ConstainsMap(map, general)).Shuffle().FirstOrDefault();
     }
 
-    /// <summary>Finds one tip after the other, in an order that stays until they are shuffled again.</summary>
+    /// <summary>Returns the tip with this number in the shuffled order, which repeats from the start; null if there are no tips.</summary>
     public TipInfo? GetTip(int index, int wins)
     {
         if (shuffledItem != FindUnlocked(wins)) Shuffle(wins);
@@ -57,6 +57,6 @@ public sealed class TipInfo : DataAsset
     public string Write() => DataText.Write(text, [.. DatabaseManager.GetFiltered<BattleParametersInfo>()]);
 
     /// <summary>Whether the tip is about the map.</summary>
-    /// <param name="returnByDefault">The result for tips without a map.</param>
+    /// <param name="returnByDefault">The result for tips that apply to all maps.</param>
     public bool ConstainsMap(MapHeader map, bool returnByDefault = false) => onMapsOnly.Length == 0 ? returnByDefault : onMapsOnly.Contains(map);
 }

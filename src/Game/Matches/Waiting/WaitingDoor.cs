@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Gives other parts of the game access to matches, through the <see cref="WaitingScreen"/>.</summary>
+/// <summary>Lets other parts of the game start matches through the <see cref="WaitingScreen"/>.</summary>
 internal sealed class WaitingDoor : MatchDoor
 {
     protected override void Lead(Pictures pictures, BattleSetup setup, Action? onSeen)

@@ -33,7 +33,7 @@ public sealed partial class WaitingScreen
         .Margin(Theme.screenMargin)));
 }
 
-/// <summary>The players who wait for the same match while some are still missing.</summary>
+/// <summary>Shows the players found so far, while the search for a match continues.</summary>
 internal sealed class CompanyComponent : WindowComponent
 {
     private const float FaceSize = 56;
@@ -54,7 +54,7 @@ internal sealed class CompanyComponent : WindowComponent
         Add(count.Align(Align.Center));
     }
 
-    /// <param name="company">The match with the players so far; null if it is complete.</param>
+    /// <param name="company">The match with the players found so far; null hides the component.</param>
     public void SetInfo(Matching.Result? company)
     {
         active = company != null;
@@ -69,7 +69,7 @@ internal sealed class CompanyComponent : WindowComponent
     }
 }
 
-/// <summary>Shows one tip after the other.</summary>
+/// <summary>Shows the tips one after the other.</summary>
 internal sealed class TipsComponent : TextComponent
 {
     /// <summary>Seconds for which a tip is shown.</summary>

@@ -23,12 +23,12 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 namespace VL2.Matches;
 
 /// <summary>
-/// Prepares every match and then starts it. It becomes visible only if the player has to wait for others or loading takes long; otherwise the match
-/// appears directly. The window ends when the match begins.
+/// Prepares every match and then starts it. The screen becomes visible only if the player has to wait for other players or loading takes long.
+/// Otherwise the match appears directly. The screen closes when the match has started.
 /// </summary>
 public sealed partial class WaitingScreen : Container
 {
-    /// <summary>Seconds in which nearly every match without other people is loaded. Until then the screen stays invisible.</summary>
+    /// <summary>Seconds for which the screen stays invisible at first. Nearly every match without other people is loaded in this time.</summary>
     private const float Unseen = 0.5f;
 
     /// <summary>
@@ -36,7 +36,7 @@ public sealed partial class WaitingScreen : Container
     /// </summary>
     private const float LongestReturn = 10;
 
-    /// <summary>Whether a landscape covers the previous screen, if that must not be visible any more.</summary>
+    /// <summary>Whether a landscape hides the previous screen.</summary>
     private bool covers;
     private Pictures pictures = null!;
 
@@ -44,25 +44,26 @@ public sealed partial class WaitingScreen : Container
     private AIComplexity complexity;
     private State? shownState;
 
-    /// <summary>The requested match type; none if any will do.</summary>
+    /// <summary>The name of the requested match type; empty for ordinary matches.</summary>
     private LocalizationKey kind;
 
-    /// <summary>The hero whose rating the match affects; null if none.</summary>
+    /// <summary>The player's hero whose rating the match changes; null if the match isn't rated.</summary>
     private ProfileHero? ratedHero;
 
-    /// <summary>The match, which fades in above this screen. The screen stays open until then.</summary>
+    /// <summary>The match once it has started; null before. This screen stays open until the match has faded in above it.</summary>
     private GameplayScreen? match;
 
-    /// <summary>Whether the screen is visible. If other people take part, it appears at once.</summary>
+    /// <summary>
+    /// Whether the screen is visible. It appears after <see cref="Unseen"/> seconds, or earlier if the search has found other people.
+    /// </summary>
     private bool isSeen => shownState != null || preparation.age >= Unseen || preparation is { state: State.Found, result.isShared: true };
 
-    /// <summary>The preparation of the match.</summary>
     public MatchPreparation preparation { get; private set; } = null!;
 
     private MapHeader? map => preparation.result is { } match ? DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) : null;
 
     /// <summary>Searches for opponents on the match server.</summary>
-    /// <param name="covers">Whether to cover the previous screen.</param>
+    /// <param name="covers">Whether to hide the previous screen behind a landscape.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters wanted, bool covers)
     {
         this.covers = covers;
@@ -112,17 +113,19 @@ public sealed partial class WaitingScreen : Container
         base.OnInit();
         Get<BackgroundComponent>()!.board = tip;
         preparation.Changed += OnChanged;
-        PerformanceTracking.instance.OnConnectedToMatch(); // a local battle starts to load at once
+        PerformanceTracking.instance.OnConnectedToMatch(); // a local battle needs no connection and starts to load at once
         if (isSeen) ShowMatch(preparation.state);
         else view.alpha = 0;
     }
 
-    /// <summary>No notifications after the search, since they could lead the player away from the others.</summary>
+    /// <summary>
+    /// Notifications appear only during the search. After it, they could lead the player away from a match for which other people wait.
+    /// </summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => preparation.state == State.Matching ? base.FindPlaceForNotice(size) : null;
 
     /// <summary>
-    /// Whether the player can cancel. Not while they return to a match, since they shouldn't give it up by an accidental press just before it
-    /// appears.
+    /// Whether the player can cancel. While they return to a match, they can't cancel for the first seconds, because an accidental press would give
+    /// up the match.
     /// </summary>
     public override bool CanMoveBack() => preparation.way != Way.Return || preparation.age > LongestReturn;
 
@@ -132,7 +135,7 @@ public sealed partial class WaitingScreen : Container
         preparation.Leave();
     }
 
-    /// <summary>Cancels the preparation here as well, since a restart of the game destroys windows without hiding them.</summary>
+    /// <summary>Cancels the preparation here as well, because a restart of the game destroys windows without hiding them first.</summary>
     protected override void OnDestroyed()
     {
         preparation.Changed -= OnChanged;
@@ -163,7 +166,7 @@ public sealed partial class WaitingScreen : Container
         ShowProgress();
     }
 
-    /// <param name="look">The look of the land, used if the match doesn't contain it.</param>
+    /// <param name="look">The appearance of the landscape, used if the match doesn't contain one.</param>
     private void Prepare(Pictures pictures, Matching.Result match, Matching.Parameters parameters, Func<GameplayComponent> load,
         BattleStartParameters? look = null, Func<Matching.Result, bool>? canLoad = null)
     {
@@ -209,7 +212,7 @@ public sealed partial class WaitingScreen : Container
         _ => "Waiting|Loading",
     };
 
-    /// <summary>Shows how long the search can still take, or how far the others have loaded.</summary>
+    /// <summary>Shows how long the search can still take, or how far each player has loaded.</summary>
     private void ShowProgress()
     {
         var isSearching = preparation.state == State.Matching && preparation.way != Way.Watch;
@@ -225,6 +228,6 @@ public sealed partial class WaitingScreen : Container
     {
         var gameplay = ((MatchHost)preparation.battle!.host.view).root;
         match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
-        Application.CallPlayer(); // players may do something else during a long wait
+        Application.CallPlayer(); // players may use another program during a long wait
     }
 }

@@ -13,7 +13,7 @@ using static VL2.Managers.Multiplayer.MatchPreparation;
 
 namespace VL2.Matches;
 
-/// <summary>Starts searches for matches with other people and lets players watch matches, and explains why that isn't possible now.</summary>
+/// <summary>Starts searches for matches with other people, and lets players watch matches. If this isn't possible now, it explains why.</summary>
 public static class WayToOthers
 {
     /// <summary>Searches for opponents, if the player can play online now.</summary>
@@ -28,8 +28,8 @@ public static class WayToOthers
     });
 
     /// <summary>
-    /// Continues, unless the player has to wait because they have left others too often, or the server can't be reached. If their last match is still
-    /// running, they first decide whether to return to it.
+    /// Calls <paramref name="goOn"/> if the player can play with others now. Otherwise it explains that the server can't be reached, or that the
+    /// player has to wait because they have left too many matches. If their last match is still running, they first decide whether to return to it.
     /// </summary>
     public static void Open(Pictures pictures, Action goOn) => EndLast(pictures, () =>
     {
@@ -44,14 +44,14 @@ public static class WayToOthers
         goOn();
     });
 
-    /// <summary>Continues. If the player's last match is still running, they first decide whether to return to it.</summary>
+    /// <summary>Calls <paramref name="goOn"/>. If the player's last match is still running, they first decide whether to return to it.</summary>
     public static void EndLast(Pictures pictures, Action goOn)
     {
         if (LineManager.instance.ongoingMatch is not { } match) goOn();
         else WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, goOn));
     }
 
-    /// <summary>Lets the player watch a match. That isn't possible during a match of their own, which uses the same connection.</summary>
+    /// <summary>Lets the player watch a match. They can't watch during a match of their own, which uses the same connection.</summary>
     public static void Watch(Pictures pictures, SpectateTO wish)
     {
         if (LineManager.instance.server is { address: { } address, match: null })
@@ -59,7 +59,9 @@ public static class WayToOthers
         else if (LineManager.instance.server.match == null) TellOfLine();
     }
 
-    /// <summary>Explains why the player hasn't got into a match. Refusals by the server were already shown.</summary>
+    /// <summary>
+    /// Explains why the player hasn't got into a match. Refusals by the server are missing here, because <see cref="MatchSearch"/> shows them.
+    /// </summary>
     internal static void Explain(Pictures pictures, MatchPreparation left)
     {
         if (left is { reason: Reason.TooLate, way: Way.Watch }) Tell("NothingToWatch");
@@ -71,8 +73,8 @@ public static class WayToOthers
     }
 
     /// <summary>
-    /// Explains a lost connection. On internet servers, calls go through a web server, but matches use a port of their own. If a firewall blocks that
-    /// port, trying again doesn't help, so the message names it.
+    /// Explains a lost connection. On internet servers, most requests go through a web server, but matches use a separate port. If a firewall blocks
+    /// this port, trying again doesn't help, so the message names the port.
     /// </summary>
     private static void TellOfLine()
     {

@@ -14,16 +14,19 @@ using VL2.UI;
 
 namespace VL2.Menu;
 
-/// <summary>The player's leading hero on the first page, with the unopened chests, and the panel to choose another hero in front.</summary>
+/// <summary>
+/// The player's leading hero on the first page, with the unopened chests. The panel to choose another hero is in front of the figure.
+/// </summary>
 internal sealed class LeaderComponent : WindowComponent
 {
     private const float LeastHeight = 132;
 
-    /// <summary>How much of the hero's figure the panel covers.</summary>
+    /// <summary>How far the panel covers the hero's figure.</summary>
     private const float Overlap = 12;
 
     /// <summary>
-    /// The least screen height for boons and events beside the hero. On lower screens the boons are in the shop, and the events beside the campaign.
+    /// The least screen height for boons and events beside the hero. On lower screens the boons are in the shop, and the events are beside the
+    /// campaign's button.
     /// </summary>
     private const float HeightForAll = 600;
 
@@ -52,7 +55,7 @@ internal sealed class LeaderComponent : WindowComponent
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
         Add(new LeaderChoiceComponent(pictures)
         {
-            // while the main button leads to the campaign, the count would only confuse new players
+            // while the main button leads to the campaign, the daily bonuses of heroes would only confuse new players
             countsVictories = () => FirstStartManager.FindLesson() == null || !SocialUtils.player.isNewcomer,
         });
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));

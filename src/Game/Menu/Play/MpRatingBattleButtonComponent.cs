@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Menu;
 
 /// <summary>
-/// The main button, which starts a battle and shows its match type. If the player has to wait because they have left others too often, it shows the
-/// remaining time. Without a server, it says so. In both cases a press explains the alternatives.
+/// The main button, which starts a battle and shows its match type. If the player has to wait because they have left too many matches, it shows the
+/// remaining time. Without a server, it says so. In both cases, pressing it explains the problem.
 /// </summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {

@@ -13,22 +13,22 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>
-/// The buttons that start a battle: the main one for the last selected match type, and others for more types, maps and friends. For new players the
-/// main button continues the campaign, and there are no match types to choose yet.
+/// The buttons that start a battle. The main button starts the selected match type, or the next lesson of the campaign for new players. The other
+/// buttons lead to the match types, the maps and the friends.
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
     /// <summary>The key that stores whether the main button has led to a lesson.</summary>
     internal const string LearningKey = "Guide.Learning";
 
-    /// <summary>The least width for icons on the buttons. Otherwise there is only text, so that it stays readable.</summary>
+    /// <summary>The least width for icons on the buttons. In less space there is only text, so that it stays readable.</summary>
     private const float WidthForIcons = 340;
 
     private const float CoinSize = 26;
 
     private readonly ImageComponent coin = new() { picture = "icon/coin" };
 
-    /// <summary>Opens the list of match types, and shows the number of new ones.</summary>
+    /// <summary>Opens the list of match types, and shows how many of them are new.</summary>
     private readonly ButtonComponent modeButton = new();
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
     private readonly ButtonComponent maps, friends;
@@ -38,15 +38,15 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     private NextMap? lesson;
 
     /// <param name="learn">Starts a lesson of the campaign.</param>
-    /// <param name="maps">The button for the maps, which is created by the caller like the one for friends.</param>
-    /// <param name="campaign">The button for the campaign, which continues after the last lesson.</param>
+    /// <param name="maps">The button that opens the list of maps. The caller creates it, like the button for friends.</param>
+    /// <param name="campaign">The button for the campaign. After the last lesson, a tip points to it.</param>
     public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, ButtonComponent maps, ButtonComponent friends,
         WindowComponent campaign)
     {
         (this.goBattle, this.maps, this.friends, this.campaign) = (goBattle, maps, friends, campaign);
         layout = LineLayout.Column(Theme.smallGap);
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        var named = row.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow()); // longer texts get more space
+        var named = row.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow()); // a button with a longer text gets more space
         named.Add(choice);
         choice.Add(modeButton);
         choice.Add(coin.Size(CoinSize, CoinSize).Align(Align.End, Align.Start).Margin(-Theme.smallGap));
@@ -69,7 +69,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
 
     public void ChooseMode() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode));
 
-    /// <summary>Selects a match type. The battle starts at once if the type asks for it, or if the main button currently leads elsewhere.</summary>
+    /// <summary>
+    /// Selects a match type for the main button. The battle starts at once if the selection requests it, or while the main button leads to a lesson.
+    /// </summary>
     public void SetMode(BattleTypeSelection selection)
     {
         if (!Array.Exists(SocialUtils.player.regimes.group2, mode => mode.clientId == selection.clientId))
@@ -82,7 +84,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (selection.openTargetWindow || lesson != null) goBattle(currentMode);
     }
 
-    /// <summary>Updates the buttons, since the player may have completed a lesson or opened their server to friends.</summary>
+    /// <summary>Updates the buttons, because the player may have completed a lesson or opened their server to friends in another window.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -92,7 +94,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         modeButton.icon.active = maps.icon.active = available.x >= WidthForIcons;
-        friends.icon.active = choice.active || maps.icon.active; // without a text it needs the icon
+        friends.icon.active = choice.active || maps.icon.active; // without text, the button needs its icon
         return base.Measure(available);
     }
 
@@ -105,16 +107,16 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);
         else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true, isRated: info.battleType == BattleType.Rating);
         choice.active = !FirstStartManager.needsOnlyCampaign;
-        friends.SetText(choice.active ? default : "Regime|Friends"); // among the other buttons there is only space for the icon
+        friends.SetText(choice.active ? default : "Regime|Friends"); // beside the other buttons there is only space for the icon
         TellOfChange();
         var news = BattleModesManager.FindNew().Length;
         modeButton.SetCount(news);
         var ofTheDay = BattleModesManager.FindOfTheDay(SocialUtils.player);
-        coin.active = news == 0 && ofTheDay != null && ofTheDay != info; // it would be in the same corner as the number
+        coin.active = news == 0 && ofTheDay != null && ofTheDay != info; // the coin would be in the same corner as the number
         modeButton.purpose = coin.active ? () => (ofTheDay!.title, "Regime|DailyText") : null;
     }
 
-    /// <summary>Queues a tip after the last lesson, because the main button now starts other battles.</summary>
+    /// <summary>Queues a tip after the last lesson, because the main button now starts matches instead of lessons.</summary>
     private void TellOfChange()
     {
         var memory = SocialUtils.player.binDataRaw;

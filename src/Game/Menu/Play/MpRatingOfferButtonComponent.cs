@@ -14,21 +14,21 @@ using VL2.Shop;
 namespace VL2.Menu;
 
 /// <summary>
-/// Shows the current offers in turn. They don't change under the pointer or while nobody is there, and a free one stays until it is taken. New
-/// players see only free offers here; the others are in the shop.
+/// Shows the current offers one after the other. It stays at an offer while the pointer is on it or the player is idle. A free offer stays until it
+/// is taken. New players see only free offers here, and find all offers in the shop.
 /// </summary>
 internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 {
     private const float Width = 132, Height = 84, DotSize = 9, DotGap = 6;
 
-    /// <summary>The greatest number of offers shown here. The others are in the shop.</summary>
+    /// <summary>The greatest number of offers shown here. Further offers are in the shop.</summary>
     private const int MostOffers = 5;
 
     /// <summary>Seconds for which each offer is shown.</summary>
     private const float NextItemDuration = 6;
 
     private readonly StillComponent page = new();
-    /// <summary>The text on the offer's picture: that it is free, or the discount.</summary>
+    /// <summary>The text on the offer's picture: the discount, or that the offer is free.</summary>
     private readonly TextComponent gain = new() { role = TextRole.Badge, maxLines = 1, bestFit = true, color = Theme.accent };
     private readonly CountdownComponent timer = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private ProfileOffer[] offers = [];
@@ -48,7 +48,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.OffersChanged, CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged);
     }
 
-    /// <summary>Whether there is space for offers. Otherwise they are only in the shop.</summary>
+    /// <summary>Whether there is space for offers. If there isn't, they are only in the shop.</summary>
     public bool hasRoom
     {
         get;
@@ -83,7 +83,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         if (offers.Length > 0) MoveTo(int.Max(0, Array.FindIndex(offers, offer => offer.data.id == shown)));
     }
 
-    /// <summary>Whether an offer has a price. Free ones come first.</summary>
+    /// <summary>Whether an offer has a price. Free offers are shown first.</summary>
     private static bool IsSold(ProfileOffer offer) => offer.next!.product.price is { Length: > 0 };
 
     private void MoveTo(int index)

@@ -27,7 +27,7 @@ public sealed class PlayComponents : WindowComponent
     private readonly NextHeroComponent nextHero = new();
     private readonly CampaignDoorComponent campaign;
 
-    /// <summary>The button for events beside the campaign, used if there is no space beside the hero.</summary>
+    /// <summary>The button for events beside the campaign's button, used if there is no space beside the hero.</summary>
     private readonly Group events = new();
     private readonly Group side = new() { layout = LineLayout.Column(Theme.gap) };
 
@@ -63,7 +63,7 @@ public sealed class PlayComponents : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>Starts a match of this type, or opens its window.</summary>
+    /// <summary>Starts a match of the selected type, or opens the window for it.</summary>
     public void DoBattle(BattleTypeSelection selection)
     {
         var info = BattleModesManager.GetInfo(selection.clientId, selection.subClientId)!;

@@ -16,7 +16,7 @@ internal static class UntaughtPlayers
         header = "MainMenu|UntaughtTitle", text = "MainMenu|UntaughtText", buttonOk = "MainMenu|ToOthers", buttonCancel = "Common|Later",
     };
 
-    /// <param name="goOn">Continues to the online match. Called at once if there is nothing to ask. The question is asked only once.</param>
+    /// <param name="goOn">Continues to the online match. Called immediately if the question isn't needed or was asked before.</param>
     public static void Ask(Action goOn)
     {
         if (OfflineManager.IsOfflineMode() || !FirstStartManager.needsFirstBattle || PlayerPrefs.GetBool(AskedKey, false))

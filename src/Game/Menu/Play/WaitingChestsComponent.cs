@@ -8,7 +8,7 @@ using VL2.Rewards;
 
 namespace VL2.Menu;
 
-/// <summary>The unopened chests beside the hero. A press opens the next one. Hovering or holding shows its possible contents.</summary>
+/// <summary>The unopened chests beside the hero. Pressing them opens the next chest. Hovering or holding shows its possible contents.</summary>
 internal sealed class WaitingChestsComponent : ButtonComponent
 {
     public const float Width = 92;
@@ -44,13 +44,13 @@ internal sealed class WaitingChestsComponent : ButtonComponent
 
     private void Open()
     {
-        lookedAtFor = float.NegativeInfinity; // until the pointer has left
+        lookedAtFor = float.NegativeInfinity; // no tip until the pointer has left
         ChestsManager.UseCargo(0, this);
     }
 
     private void ShowTip()
     {
-        if (SocialUtils.player.cargoes is [var next, ..]) // the last one may just have been opened
+        if (SocialUtils.player.cargoes is [var next, ..]) // the player may just have opened the last chest
             tip ??= Tips.Show<ChestTip>(this, onParametersPass: tip => tip.OnParametersPass(GameResourcesManager.Get(next)));
     }
 

@@ -7,7 +7,7 @@ using VL2.UI.Popups;
 
 namespace VL2.News.Scenes;
 
-/// <summary>News, also from the operators of a server.</summary>
+/// <summary>The news of the game and of a server's operators.</summary>
 internal static class MessageScenes
 {
     [GalleryScene("screens/news")]

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.News.Scenes;
 
-/// <summary>Simulates the news of the game and one by a server's operators while the node exists.</summary>
+/// <summary>Simulates the game's news and one item by a server's operators, for as long as this node exists.</summary>
 internal sealed class ToldNews : Node
 {
     public ToldNews()

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about chests, and parcels that wait to be opened.
+// Calls about chests that wait to be opened.
 public sealed partial class NetworkManager
 {
     public static void GetChestData(Action<ResponseData<ChestsConfigTO>>? callback = null)
@@ -17,7 +17,7 @@ public sealed partial class NetworkManager
     public static void OpenCampaignChest(int seasonId, int id, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
         => Call(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = seasonId, id = id }, callback);
 
-    /// <summary>Gives one of the waiting chests to the smith.</summary>
+    /// <summary>Gives one of the unopened chests to the smith, who improves it.</summary>
     public static void StartChest(int index, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Rewards.StartChest, new IdTO { id = index }, callback);
 

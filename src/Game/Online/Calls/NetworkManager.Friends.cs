@@ -25,7 +25,7 @@ public sealed partial class NetworkManager
     public static void GetNews(string? lang, Action<ResponseData<NewsResponseTO>>? callback = null)
         => Call(Calls.Friends.GetNews, lang == null ? null : new NewsGetTO { lang = lang }, callback);
 
-    /// <summary>Reports that the player has opened the page of a piece of news, which brings a reward.</summary>
+    /// <summary>Reports that the player has opened the web page of a news item, which brings a reward.</summary>
     public static void GetPollsReward(long id, string? lang, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Friends.OpenPage, new NewsPageTO { id = id, lang = lang }, callback);
 
@@ -33,7 +33,7 @@ public sealed partial class NetworkManager
     public static void DeepLinkGetLink(bool regenerate, Action<ResponseData<DeepLinkGetLinkResponseTO>>? callback = null)
         => Call(Calls.Friends.GetLink, new DeepLinkGetLinkTO { regenerate = regenerate }, callback);
 
-    /// <summary>Reports that the player has followed an invitation link, and requests whose it is.</summary>
+    /// <summary>Reports that the player has followed an invitation link, and requests the id of the player who has sent it.</summary>
     public static void DeepLinkInvite(string code, Action<ResponseData<IdTO>>? callback = null)
         => Call(Calls.Friends.FollowLink, new InviteCodeTO { code = code }, callback);
 

@@ -11,7 +11,7 @@ public sealed partial class NetworkManager
     public static void CreateArtifact(CreateArtifactRequestTO wish, Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
         => Call(Calls.Gear.CreateArtifact, wish, callback);
 
-    /// <summary>Buys a place for one more artifact that no hero wears.</summary>
+    /// <summary>Buys room for one more artifact in the storage, which holds artifacts that no hero wears.</summary>
     public static void BuyArtifactPlace(Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
         => Call(Calls.Gear.BuyArtifactPlace, callback);
 
@@ -35,7 +35,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Gear.BuyCell,
             new HeroInventorBuyCellRequestTO { heroId = heroId, row = row, column = column }, callback);
 
-    /// <summary>Sends the changes to the gear of a hero, with at most one merge and one piece taken apart.</summary>
+    /// <summary>Sends the changes to the gear of a hero. One request can contain at most one merge, and take apart only one kind of item.</summary>
     public static void SyncInventory(HeroInventorySyncRequestTO changes, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Gear.Sync, changes, callback);
 

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about heroes: which there are, which one plays, and how they look.
+// Calls about heroes: the list of them, which one plays, and how they look.
 public sealed partial class NetworkManager
 {
     public static void GetHeroesList(Action<ResponseData<HeroResponseTO>>? callback = null)

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about matches with other people: the servers for them, and their results.
+// Calls about matches with other people: their servers, rooms and results.
 public sealed partial class NetworkManager
 {
     public static void FindLine(Action<ResponseData<ChooseGameServerResponseTO>>? callback = null) => Call(Calls.Matches.FindLine, callback);
@@ -22,7 +22,9 @@ public sealed partial class NetworkManager
     public static void DeclineRoomRequest(long roomId, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Matches.Decline, new IdTO { id = roomId }, callback);
 
-    /// <summary>Requests the opponent whom a player would get if no other people join.</summary>
+    /// <summary>
+    /// Requests the level of the computer players whom the hero would meet, and the price to raise the hero's own level for the battle.
+    /// </summary>
     public static void GetOpponentInfo(int heroId, int conditions, Action<ResponseData<OpponentInfoResponseTO>>? callback = null)
         => Call(Calls.Matches.GetOpponent, new OpponentInfoTO { heroId = heroId, conditions = conditions }, callback);
 
@@ -32,7 +34,7 @@ public sealed partial class NetworkManager
     public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null)
         => Call(Calls.Matches.GetOpenRooms, new FindRoomsTO { exact = RulesMark.Current }, callback);
 
-    /// <summary>Uploads a map of the player, on which they want to play in the room that they host.</summary>
+    /// <summary>Uploads one of the player's own maps, so that it can be played in the room that they host.</summary>
     public static void BringMap(MapPack map, int mode, int winMode, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Matches.BringMap, new MapPackTO { pack = Convert.ToBase64String(map.ToBytes()), mode = mode, winMode = winMode }, callback);
 

@@ -5,7 +5,7 @@ namespace VL2.Online;
 // Calls about profiles, and the data that the server stores for a player.
 public sealed partial class NetworkManager
 {
-    /// <summary>Requests the sections of the player's own profile that are in the mask.</summary>
+    /// <summary>Requests the sections of the player's own profile that the mask selects.</summary>
     public static void GetProfile(Action<ResponseData<ProfileResponseTO>>? callback, ProfileRequestMask requestMask)
         => Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)requestMask }, callback);
 
@@ -25,11 +25,11 @@ public sealed partial class NetworkManager
     public static void SaveAvatarBorder(int avatarBorderIndex, Action<ResponseData<SaveAvatarBorderResponseTO>>? callback = null)
         => Call(Calls.Profile.SaveBorder, new SaveAvatarBorderTO { avatarBorderIndex = avatarBorderIndex }, callback);
 
-    /// <summary>Stores a text about the player that others can see as well.</summary>
+    /// <summary>Stores a few choices of the player as JSON. Other players can see them.</summary>
     public static void ProfileSetSharedData(string? sharedData, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = sharedData }, callback);
 
-    /// <summary>Sets the player's name on another network, which everybody can see.</summary>
+    /// <summary>Stores the player's account name on another platform, such as Discord. All players can see it.</summary>
     public static void ProfileAddSocial(int networkId, string account, Action<ResponseData<ProfileSocialsResponseTO>>? callback = null)
         => Call(Calls.Profile.AddSocial, new ProfileSocialsAddItemTO { networkId = networkId, account = account }, callback);
 
@@ -42,23 +42,23 @@ public sealed partial class NetworkManager
     public static void SetLanguage(int language, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetLanguage, new SetLanguageTO { appLang = language }, callback);
 
-    /// <summary>Requests a code with which another machine can take over the player.</summary>
+    /// <summary>Requests a code with which another machine can sign in as this player.</summary>
     public static void GetPin(Action<ResponseData<GetPinResponseTO>>? callback)
         => Call(Calls.Moving.GetCode, callback);
 
-    /// <summary>Requests which player a code belongs to.</summary>
+    /// <summary>Requests whose account a code belongs to.</summary>
     /// <param name="server">The server that has issued the code; null for the player's current server.</param>
     public static void PrepareConnectByPin(string code, string? server, Action<ResponseData<ProfileLinkResponseTO>>? callback)
         => Call(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = server }, callback);
 
-    /// <summary>Takes over the player to whom the code belongs. From then on, the secret identifies them.</summary>
-    /// <param name="ticket">The server's response to the code.</param>
+    /// <summary>Signs this machine in as the player to whom the code belongs. From then on, the secret identifies them on this machine.</summary>
+    /// <param name="ticket">The ticket that the server has returned for the code.</param>
     public static void CompleteConnectByPin(string ticket, string? server, string secret, Action<ResponseData<ModelTO>>? callback)
         => Call(Calls.Moving.Complete, new CompleteTransferResponseTO { code = ticket, server = server, guid = secret }, callback);
 
     /// <summary>
-    /// Deletes the player from this machine. If they play on no other one, they are deleted completely, since nobody could ever sign in as them
-    /// again.
+    /// Removes a player without a password from this machine. If they play on no other machine, the server deletes their account, because nobody
+    /// could sign in to it again. Accounts with a password stay.
     /// </summary>
     public static void LeaveMachine(Action<ResponseData<ModelTO>>? callback)
         => Call(Calls.Profile.Delete, new PasswordTO { guid = DeviceSecret.Get(ChosenServer.address) }, callback);

@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
     public static void ReplaceQuest(int id, Action<ResponseData<QuestsResponseTO.QuestTO>>? callback = null)
         => Send(Calls.Quests.Replace, new IdTO { id = id }, callback);
 
-    /// <summary>Requests replacements for all quests. This is the call for a single quest, without an id.</summary>
+    /// <summary>Requests replacements for all quests. It uses the call for a single quest, but without an id.</summary>
     public static void RerollAllQuests(Action<ResponseData<QuestsResponseTO>>? callback = null)
         => Send(Calls.Quests.Replace, null, callback);
 

@@ -31,7 +31,7 @@ public sealed partial class NetworkManager
     public static void CraftSkill(long skillId, int level, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Skills.LevelUp, new CraftSkillTO { skillId = skillId, level = level }, callback);
 
-    /// <summary>Buys a card for a single battle when the player has none left.</summary>
+    /// <summary>Buys a booster of which the player has none left. Boosters are cards that battles use up.</summary>
     public static void ReplenishBooster(int boosterId, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Skills.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = boosterId }, callback);
 
@@ -40,7 +40,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Skills.LearnForHero,
             new CraftPassiveSkillTO { heroId = heroId, skillId = skillId, skillLevel = skillLevel }, callback);
 
-    /// <summary>Learns a skill in the tree that serves all heroes.</summary>
+    /// <summary>Learns a skill in the tree that applies to all heroes.</summary>
     public static void UpgradePassiveSkill(int skillIndex, int level,
         Action<ResponseData<ProfileResponseTO.PassiveTO>>? callback = null)
         => Call(Calls.Skills.Learn, new SkillPassiveTO { skillId = skillIndex, level = level }, callback);

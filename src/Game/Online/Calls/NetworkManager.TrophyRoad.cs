@@ -8,7 +8,7 @@ public sealed partial class NetworkManager
     public static void GetTrophyRoadData(Action<ResponseData<TrophyRoadDataTO>>? callback, bool fromCache = false)
         => Call(Calls.Leagues.GetSeason, callback, fromCache ? RequestType.OnlyFromCache : RequestType.Common);
 
-    /// <summary>Requests the road of a season. It hardly ever changes, so a cached response is used unless a new version is known.</summary>
+    /// <summary>Requests the rewards of a season. They hardly ever change, so a cached response is used unless a new version is known.</summary>
     public static void GetTrophyRoadSeasonInfo(int season, bool requestNewVersion,
         Action<ResponseData<TrophyRoadSeasonRewardsTrackTO>>? callback = null)
         => Call(Calls.Leagues.GetRoad, new TrophyRoadGetSeasonRewardsTrackRequestTO
@@ -26,14 +26,14 @@ public sealed partial class NetworkManager
         => Call(Calls.Leagues.Take,
             new TrophyRoadClaimRewardRequestTO { seasonId = seasonId, rewardId = rewardId }, callback);
 
-    /// <summary>Claims everything that waits on both roads of the season.</summary>
+    /// <summary>Claims all available rewards on both roads of the season.</summary>
     public static void TakeAllOfSeason(Action<ResponseData<DropItemResponseListTO>>? callback = null) => Call(Calls.Leagues.TakeAll, callback);
 
     /// <summary>Claims a reward for the race that ends with a season.</summary>
     public static void ClaimRaceTrophyRoadReward(Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
         => Call(Calls.Leagues.TakeForRace, callback);
 
-    /// <param name="heroId">The hero whose road it is; null for the roads of all heroes.</param>
+    /// <param name="heroId">The hero whose rewards are claimed; null for those of all heroes.</param>
     public static void TakeAllOfHeroes(int? heroId, Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Leagues.TakeAllOfHeroes, heroId is { } id ? new IdTO { id = id } : null, callback);
 

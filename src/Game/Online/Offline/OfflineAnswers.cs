@@ -6,13 +6,13 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>The game's own responses while there is no server: earlier ones of the server, and those in "content/offline.json".</summary>
+/// <summary>Provides responses while there is no server: cached ones from the server, and those in "content/offline.json".</summary>
 public sealed class OfflineAnswers
 {
-    /// <summary>The sections of the profile that contain news. Each of these is shown only once.</summary>
+    /// <summary>The sections of the profile that contain news, which are shown to the player only once.</summary>
     public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps;
 
-    /// <summary>A request for all sections. Its response also serves requests for only some of them, whose responses never replace it.</summary>
+    /// <summary>The request for the whole profile. Only its response is cached. Offline, it also answers requests for parts of the profile.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
 
     private readonly StoredAnswers stored = new();
@@ -31,19 +31,19 @@ public sealed class OfflineAnswers
     /// <summary>The server's last response to exactly this request.</summary>
     public Reply? FindLast(Question question) => question.call.onlyReads ? stored.Find(question.call, question.text) : null;
 
-    /// <summary>Deletes a response that can't be read. It would never be replaced as long as the server's response stays the same.</summary>
+    /// <summary>
+    /// Deletes a cached response that can't be read. Otherwise it would stay in the cache for as long as the server's response doesn't change.
+    /// </summary>
     public void Drop(Question question) => stored.Drop(question.call);
 
-    /// <summary>Returns a response in place of a server that doesn't answer; null if there is none.</summary>
-    /// <param name="isAlone">
-    /// Whether there is no server now. As long as there is one, only its earlier response to exactly this request is used.
-    /// </param>
+    /// <summary>Returns the response to use when the server doesn't answer; null if the game has none.</summary>
+    /// <param name="isAlone">Whether there is no server now. If there is a server, only its last response to exactly this request is used.</param>
     public ResponseData<T>? Answer<T>(Question question, bool isAlone)
     {
         // The profile that the game has in memory is newer than any stored one.
         if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
         var answer = JSON.DeserializeWarily<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
-        if (answer is { data: ProfileResponseTO profile }) // its news have been shown already
+        if (answer is { data: ProfileResponseTO profile }) // the player has already seen the news in it
             (profile.updateMask, profile.restoredFrom) = ((long)~(News | ProfileRequestMask.SeasonCompletion), 0);
         return answer;
     }

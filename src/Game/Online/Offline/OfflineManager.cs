@@ -9,8 +9,8 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// Knows whether the server is available. Without it the game goes on with the data that it has, checks every few seconds whether the server is back,
-/// and then signs the player in again automatically.
+/// Checks whether the server is available. Without the server, the game continues with the data that it has. It looks for the server every few
+/// seconds, and signs the player in again automatically when the server is back.
 /// </summary>
 public sealed class OfflineManager : BaseManager<OfflineManager>
 {
@@ -20,20 +20,20 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     private Routine? watch;
     private bool isOffline, isInDoubt, isReturning;
 
-    /// <summary>Whether the server is closed for maintenance, and the player hasn't left it yet.</summary>
+    /// <summary>Whether the server is closed for maintenance, and the game still has to leave it.</summary>
     private bool isClosed;
 
     /// <summary>
-    /// Raised with true when the game has to go on without its server, and with false when the server is back and the player is signed in.
+    /// Raised with true when the game has to continue without its server, and with false when the server is back and the player is signed in.
     /// </summary>
     public static event Action<bool>? onModeChanged;
 
-    /// <summary>Raised when the server has answered after doubts about it, even if it was away only for seconds.</summary>
+    /// <summary>Raised when the server answers again after a call without a response, even if it was away only for seconds.</summary>
     public static event Action? onServerFound;
 
     public OfflineAnswers answers => field ??= new();
 
-    /// <summary>Whether calls have to be answered by the game itself.</summary>
+    /// <summary>Whether the game has to answer calls by itself.</summary>
     internal bool isAlone => isOffline && !isReturning;
 
     public static bool IsOfflineMode() => Exists(_instance) && _instance.isOffline;
@@ -53,7 +53,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     }
 
     /// <summary>
-    /// Starts watching the server. Before that, the sign-in finds out whether there is one, and asks the player what to do without it.
+    /// Starts to watch the server. Until then, the sign-in checks whether the server is available, and asks the player what to do if it isn't.
     /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -64,14 +64,16 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
 
     protected override void OnDestroy() => WindowSystem.RemoveShowValidation(OfflineNotices.OnShowValidation);
 
-    /// <summary>Called when a call got no answer. That can happen to a single one, so the next check decides.</summary>
+    /// <summary>
+    /// Called when a call got no response. A single call can fail by chance, so the next check decides whether the server is missing.
+    /// </summary>
     internal void OnSilence() => isInDoubt = true;
 
     /// <summary>Called when the server is closed for maintenance, and no longer answers.</summary>
     internal void OnClosed(Error reason)
     {
         AnnouncedMaintenance.Remember(JSON.Deserialize<MaintenanceData>(reason.obj) ?? new());
-        isClosed = watch != null && !isOffline; // the sign-in tells the player itself
+        isClosed = watch != null && !isOffline; // while the player signs in, the sign-in shows this itself
     }
 
     private IEnumerator Watch()
@@ -85,8 +87,8 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     }
 
     /// <summary>
-    /// Leaves the server when the player has seen the result of their match. The sign-in then explains why the server is closed, and how to play
-    /// without it.
+    /// Leaves the server by restarting the game. This happens after the player has seen the result of their match. The sign-in then explains why the
+    /// server is closed, and how to play without it.
     /// </summary>
     private void Leave()
     {
@@ -108,14 +110,14 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     }
 
     /// <summary>
-    /// Signs the player in again. If the server refuses, the game goes on without it, so that nobody loses a match because of this.
+    /// Signs the player in again. If the server refuses, the game continues without it, so that the player doesn't lose a running match.
     /// </summary>
     private IEnumerator Return()
     {
         isReturning = true;
         var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(onAnswer => NetworkManager.EntryPoint(onAnswer));
         yield return entry.WaitActive();
-        if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // it may have restarted with other content
+        if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // the server may have restarted with other content
         var signIn = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(DeviceSignIn.Enter);
         yield return signIn.WaitActive();
         if (signIn.answer.data is { } profile)

@@ -18,7 +18,7 @@ internal sealed class OfflineNotices
         if (Show(locked: true) is { } notice) Coroutines.RunWaitSeconds(() => notice.Hide(), NoticeTime, notice);
     }
 
-    /// <summary>Whether the window may open.</summary>
+    /// <summary>Returns whether a window may open. If the window needs the missing server, the player is told so.</summary>
     public static bool OnShowValidation(LayoutWindow window)
     {
         if (window is not Container { supportOfflineModeToEnter: false } || !OfflineManager.IsOfflineMode()) return true;
@@ -27,8 +27,8 @@ internal sealed class OfflineNotices
     }
 
     /// <summary>
-    /// Shows a sign while the server is missing, and locks a screen that doesn't work without it. It is called repeatedly, since other screens may
-    /// have opened and closed these notices.
+    /// Shows a sign while the server is missing, and locks a screen that doesn't work without it. Called repeatedly, because a new screen may need
+    /// the lock, and the sign may have been closed.
     /// </summary>
     public void Update(bool isOffline)
     {

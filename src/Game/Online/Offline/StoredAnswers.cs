@@ -6,28 +6,28 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Responses that are stored on disk, for times without a server. For each server, only those for the last player who has signed in there are kept,
-/// and for each call only the last one.
+/// Server responses that are stored on disk, for times without a server. For each server, only the responses for the last player who signed in there
+/// are kept. For each call, only the last response is kept.
 /// </summary>
 public sealed class StoredAnswers
 {
     private const int LongestText = 500_000;
 
-    // The server's name, which is read here because responses can change the addresses later.
+    // The server's name. It is read at the start, because responses can change the addresses later.
     private readonly string server = NameOf(Uri.TryCreate(UsersManager.context.hostAuthHttp, UriKind.Absolute, out var address) ? address : null);
 
     private string playerKey => KeyOfPlayer(server);
 
-    /// <summary>Whether the player has been on a server, so that there is data for playing without it.</summary>
+    /// <summary>Whether the player has signed in on a server before, so that there is data for playing without it.</summary>
     public static bool Has(Uri server) => FindPlayer(server) != null;
 
-    /// <summary>The id of the last player who has signed in on a server.</summary>
+    /// <summary>Returns the id of the last player who has signed in on a server; null if nobody has.</summary>
     public static long? FindPlayer(Uri server)
         => long.TryParse(PlayerPrefs.GetString(KeyOfPlayer(NameOf(server)), null), CultureInfo.InvariantCulture, out var id) ? id : null;
 
     /// <summary>
-    /// From now on, stores responses for this player, and deletes those for the last one: without a server, nobody else can play. So a server can't
-    /// fill the disk by giving the player ever new ids.
+    /// Starts to store responses for this player, and deletes those for the previous one, because only the last player can play without the server.
+    /// This also keeps a server from filling the disk by giving the player new ids again and again.
     /// </summary>
     public void SetPlayer(long userId)
     {
@@ -36,21 +36,24 @@ public sealed class StoredAnswers
         PlayerPrefs.SetString(playerKey, $"{userId}");
     }
 
-    /// <summary>Deletes the data of the last player, so that the next one finds nothing of it, even without the server.</summary>
+    /// <summary>Deletes the data of the last player, so that the next player on this machine can't see any of it, even without the server.</summary>
     public void ForgetPlayer()
     {
         PlayerPrefs.DeleteBelow(StartOfKeys(PlayerPrefs.GetString(playerKey, "")));
         PlayerPrefs.DeleteKey(playerKey);
     }
 
-    /// <summary>Stores a response, unless it is longer than any valid one: each start of the game would read it, even on other servers.</summary>
+    /// <summary>
+    /// Stores a response, unless it is longer than any valid one. Very long responses would slow down every start, because the game then reads all
+    /// stored responses.
+    /// </summary>
     public void Keep(Call call, string request, Reply reply)
     {
         if (reply.text?.Length <= LongestText) PlayerPrefs.SetString(KeyOf(call), $"{reply.tag}\n{request}\n{reply.text}");
         else PlayerPrefs.DeleteKey(KeyOf(call));
     }
 
-    /// <summary>The last response to a request; null if it belongs to another request.</summary>
+    /// <summary>Returns the stored response to a request; null if the last response to this call belongs to a different request.</summary>
     public Reply? Find(Call call, string request)
         => PlayerPrefs.GetString(KeyOf(call), "").Split('\n', 3) is [var tag, var asked, var text] && asked == request
             ? new(text, tag) { isKept = true } : null;
@@ -60,7 +63,7 @@ public sealed class StoredAnswers
     private static string KeyOfPlayer(string server) => $"OfflineManager.Player.{server}";
 
     /// <summary>
-    /// The name of a server in the keys of its responses. The player's own server has a fixed one, since its address can change with each start.
+    /// The name of a server in the keys of its responses. The player's own server has a fixed name, because its address can change with each start.
     /// </summary>
     private static string NameOf(Uri? server) => server is { IsLoopback: false } ? server.Authority : ChosenServer.OwnName;
 

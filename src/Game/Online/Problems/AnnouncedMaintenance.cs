@@ -5,19 +5,22 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Remembers the maintenance that the player's server has announced. The server can be unreachable then, and players should know why, so this is
-/// stored until the server accepts them again.
+/// Stores the maintenance that the player's server has announced. The server can be unreachable during the maintenance, and players should know why.
+/// The announcement is deleted when the server accepts them again.
 /// </summary>
 public static class AnnouncedMaintenance
 {
     private const string Key = "Server.Work";
 
-    /// <summary>The most milliseconds of a maintenance without a known end. If the server is silent for longer, there are other reasons.</summary>
+    /// <summary>
+    /// The longest time in milliseconds for which a maintenance without a known end explains a silent server. After that, there must be another
+    /// reason.
+    /// </summary>
     private const long Longest = 24 * 3600 * 1000;
 
     private static long now => WallClock.UtcNow.ToUnixTimeMilliseconds();
 
-    /// <param name="work">What the server has sent about the maintenance. Its duration counts from the beginning of the maintenance.</param>
+    /// <param name="work">The server's data about the maintenance. Its duration counts from the beginning of the maintenance.</param>
     /// <param name="beginsIn">Seconds until the maintenance begins.</param>
     public static void Remember(MaintenanceData work, long beginsIn = 0)
     {
@@ -30,7 +33,7 @@ public static class AnnouncedMaintenance
 
     public static void Forget() => PlayerPrefs.DeleteKey(Key);
 
-    /// <summary>The current maintenance; null if the server hasn't announced any.</summary>
+    /// <summary>Returns the current maintenance; null if none was announced for this time.</summary>
     internal static MaintenanceData? Find()
     {
         if (JSON.DeserializeWarily<Plan>(PlayerPrefs.GetString(Key, null)) is not { work: { } work } plan) return null;
@@ -43,7 +46,7 @@ public static class AnnouncedMaintenance
     {
         public string? server;
 
-        // The beginning and the end, in milliseconds since 1970; 0 if unknown.
+        // The beginning and the end, in milliseconds since 1970. The end is 0 if it is unknown.
         public long begin;
         public long end;
         public MaintenanceData? work;

@@ -14,8 +14,8 @@ public static class ErrorExt
     public static bool IsSilence(this ErrorCode code) => code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR;
 
     /// <summary>
-    /// The text that explains an error of the server to the player. The server can choose one by an <see cref="ErrorKey"/>; if the game doesn't know
-    /// that key, it uses the general text for the error code.
+    /// Returns the text that explains a server's error to the player. A server can choose a text by an <see cref="ErrorKey"/>. If the game doesn't
+    /// know this key, it uses the general text for the error code.
     /// </summary>
     public static LocalizationKey GetLocalizationKey(this Error error)
     {
@@ -24,7 +24,8 @@ public static class ErrorExt
     }
 
     /// <summary>
-    /// Shows an error in a window. If another version of the game is needed, and the server has sent a page with it, the window links to that page.
+    /// Shows an error in a window. If the player needs another version of the game, and the server has sent the address of a web page for it, the
+    /// window links to this page.
     /// </summary>
     public static void Tell(this Error error)
     {

@@ -9,12 +9,12 @@ using VL2.UI.Popups;
 namespace VL2.Online;
 
 /// <summary>
-/// The contact to the people who run the player's server: an e-mail or a web page. They write its address into their texts; without an address there
-/// is no contact.
+/// The player's contact to the operators of their server: an e-mail address or a web page. Operators set it in their server's texts. Without it, the
+/// game offers no contact.
 /// </summary>
 public static partial class HelpDesk
 {
-    /// <summary>The most characters of a report in a mailto link. Some programs don't accept longer ones.</summary>
+    /// <summary>The most characters of a report in a mailto link. Some programs don't accept longer links.</summary>
     private const int LongestReport = 1000;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -26,7 +26,9 @@ public static partial class HelpDesk
 
     private static string address => Localization.Get("Links|SUPPORT").Trim();
 
-    /// <param name="report">The description of the error. It can't be sent to a web page, so it is copied for the player to paste there.</param>
+    /// <param name="report">
+    /// The description of the error. It is copied to the clipboard, because the player has to paste it themselves on a web page.
+    /// </param>
     public static void Ask(string report = "")
     {
         if (report != "") Clipboard.text = report;
@@ -38,7 +40,7 @@ public static partial class HelpDesk
         });
     }
 
-    /// <summary>A mailto link with the report in it. The player can still change the e-mail, and has to send it themselves.</summary>
+    /// <summary>Creates a mailto link that contains the report. The player can still change the e-mail, and has to send it themselves.</summary>
     private static Uri Write(string address, string report)
     {
         var player = IPlatform.current?.number is > 0 and var number ? $"{number}" : "?";

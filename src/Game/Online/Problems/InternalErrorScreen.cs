@@ -11,15 +11,17 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>Explains why the server doesn't answer properly, and offers ways to go on. The caller gets the one that the player has chosen.</summary>
+/// <summary>Explains why the server doesn't answer properly, and offers ways to continue. The caller gets the player's choice as a result.</summary>
 public sealed class InternalErrorScreen : Container
 {
     private const float Width = 700, PictureSize = 96;
 
-    /// <summary>The most lines of the text. Servers write some of the texts, and the buttons below have to stay on the screen.</summary>
+    /// <summary>The most lines of the text. Servers write some of the texts, and a longer one would push the buttons off the screen.</summary>
     private const int MostLines = 12;
 
-    /// <summary>The least height of a screen for which the picture is shown. On lower ones it would push the buttons off the screen.</summary>
+    /// <summary>
+    /// The least height of a screen on which the picture is shown. On lower screens the picture would push the buttons off the screen.
+    /// </summary>
     private const float LeastHeightForPicture = 560;
 
     private Problem problem = null!;
@@ -34,7 +36,9 @@ public sealed class InternalErrorScreen : Container
 
     public enum Way { TryAgain, PlayOn, Quit }
 
-    /// <param name="onStart">Whether this is during the start, when nobody is signed in, so that there is nothing to return to.</param>
+    /// <param name="onStart">
+    /// Whether the error has occurred while the game starts. Then nobody is signed in yet, and there is no screen to return to.
+    /// </param>
     public void OnParametersPass(Error error, bool onStart)
     {
         (problem, this.onStart) = (Problem.Of(error), onStart);
@@ -62,7 +66,7 @@ public sealed class InternalErrorScreen : Container
         quit.active = onStart;
         LeadOut(playOn, Way.PlayOn);
         playOn.active = onStart && problem.canPlayOn;
-        // The player may have chosen the wrong server. If that fails all the time, they can't get to the settings to leave it.
+        // The player may have chosen a wrong server. If the sign-in there always fails, they can't reach the settings to choose another one.
         server.active = onStart || (ChosenServer.address != null && !WindowSystem.IsOpen<MatchScreen>());
         home.active = ChosenServer.address != null;
         place.active = !home.active;

@@ -9,13 +9,13 @@ namespace VL2.Online;
 
 /// <summary>
 /// Tells the player that the server's data was damaged and replaced by its last good copy. The server reports this only once, with the player's next
-/// profile. Whatever it sends, the player is told at most once per start.
+/// profile. The notice appears at most once per start, even if the server repeats the report.
 /// </summary>
 internal sealed class LossNotice : BaseManager<LossNotice>
 {
     private bool isTold;
 
-    /// <param name="restoredFrom">When the copy was made, in milliseconds since 1970. Everything newer is lost.</param>
+    /// <param name="restoredFrom">When the copy was made, in milliseconds since 1970. All newer data is lost.</param>
     public void Show(long restoredFrom)
     {
         if (isTold) return;
@@ -23,7 +23,7 @@ internal sealed class LossNotice : BaseManager<LossNotice>
         Coroutines.Run(ShowInTime(restoredFrom), this);
     }
 
-    /// <summary>Shows the notice as soon as there is a menu, but not during a match.</summary>
+    /// <summary>Shows the notice once the game is loaded and no match is running.</summary>
     private static IEnumerator ShowInTime(long restoredFrom)
     {
         while (!GameManager.IsGameLoaded() || WindowSystem.IsOpen<MatchScreen>()) yield return null;

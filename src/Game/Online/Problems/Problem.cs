@@ -8,22 +8,22 @@ namespace VL2.Online;
 /// <summary>How a server's error is explained to the player.</summary>
 internal sealed record Problem(PictureId picture, LocalizationKey title, LocalizationKey text, params object?[] parameters)
 {
-    /// <summary>The key of errors that come from the disk or the folder of a server.</summary>
+    /// <summary>The key of errors that come from the disk or the data folder of a server.</summary>
     public const string CantSave = nameof(ErrorKey.CantSave);
 
-    /// <summary>The key of the error that this version of the game is too old for the data on this machine.</summary>
+    /// <summary>The key of the error that the data on this machine was written by a newer version of the game.</summary>
     public const string Newer = "Newer";
 
-    /// <summary>The key of the error that the player's own server has found a mistake in the changes to its game.</summary>
+    /// <summary>The key of the error that the player's own server has found a mistake in its changes to the game.</summary>
     public const string Content = "Content";
 
     /// <summary>The key of the error that the identity of the server can't be verified.</summary>
     public const string NotTrusted = "NotTrusted";
 
-    /// <summary>A message from the people who run the server.</summary>
+    /// <summary>A message from the operators of the server; null if there is none.</summary>
     public string? message { get; private init; }
 
-    /// <summary>Whether the player can go on without the server.</summary>
+    /// <summary>Whether the player can continue without the server.</summary>
     public bool canPlayOn { get; private init; } = true;
 
     /// <summary>Seconds until the problem is over; 0 if unknown.</summary>
@@ -32,10 +32,10 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>Whether the problem is over as soon as the server saves something.</summary>
     public bool isAboutSaving { get; private init; }
 
-    /// <summary>A page with the required version of the game, if the server has sent one.</summary>
+    /// <summary>The address of a web page with the required version of the game; null if the server has sent none.</summary>
     public string? page { get; private init; }
 
-    /// <summary>Details for the people who can fix the problem.</summary>
+    /// <summary>Technical details for the people who can fix the problem; null if there is nothing to fix.</summary>
     public string? details { get; private init; }
 
     public static Problem Of(Error error) => error.code switch
@@ -65,7 +65,9 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
     };
 
-    /// <summary>The problem if the server doesn't answer. At the first visit, the player may have mistyped the address.</summary>
+    /// <summary>
+    /// Returns the problem for a server that doesn't answer. If the player has never been on this server, they may have mistyped its address.
+    /// </summary>
     private static Problem OfSilence() => ChosenServer.address is { } address && !StoredAnswers.Has(address)
         ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canPlayOn = false }
         : new("icon/warning", "Problem|NoServer", "Problem|NoServerText");

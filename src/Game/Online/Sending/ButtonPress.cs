@@ -4,18 +4,18 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>The player's press on a button that gets or buys something.</summary>
-/// <param name="price">The price shown on the button: the player never pays more. Null if it shows none.</param>
+/// <param name="price">The price shown on the button; null if there is none. The player never pays more than this.</param>
 public sealed record ButtonPress(CostTO[]? price);
 
-/// <summary>Gives each action of the player an id, so that servers don't repeat it when they receive it again.</summary>
+/// <summary>Gives each action of the player an id, so that servers don't execute the action again when they receive it twice.</summary>
 internal sealed class Presses
 {
-    /// <summary>The last request of a button whose response was lost, so that it is unknown whether the server has done it.</summary>
+    /// <summary>The last request of a button, if its response was lost. It is unknown whether the server has executed it.</summary>
     private Question? lost;
 
     /// <summary>
-    /// Returns the id of a press. If the player presses the same button again after a lost response, the id is the same: they get the result of the
-    /// first press, and don't pay twice.
+    /// Returns the id of a press. If the player presses the same button again after a lost response, the id stays the same. The server then returns
+    /// the result of the first press, so that the player doesn't pay twice.
     /// </summary>
     public string Name(Question question, ButtonPress? pressed)
     {
@@ -23,6 +23,6 @@ internal sealed class Presses
         return isRepeated ? lost!.Value.press! : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
     }
 
-    /// <summary>Called when a button has got its response, or will never get one.</summary>
+    /// <summary>Called when a button's request has ended, with a response or with an error.</summary>
     public void End(Question question, Error? error) => lost = error?.code.IsSilence() == true ? question : null;
 }

@@ -9,22 +9,22 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>The connection of one player to the game server.</summary>
-/// <param name="onAnswer">Called after every response from the server, with its call.</param>
+/// <param name="onAnswer">Called for every response from the server, with the call to which it belongs.</param>
 public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 {
     // Seconds until a call times out.
     private const int DEFAULT_TIMEOUT = 30, CheckTimeout = 10;
 
-    /// <summary>Seconds for the server's content, since its pictures can have 10 MB, and some connections are slow.</summary>
+    /// <summary>Seconds until the download of the server's content times out. Its pictures can have 10 MB, and some connections are slow.</summary>
     private const int ContentTimeout = 120;
 
-    /// <summary>Seconds from which on a response counts as slow.</summary>
+    /// <summary>Seconds after which a response counts as slow.</summary>
     private const double LongWait = 2;
 
     private readonly HttpCache cache = new();
     private readonly Presses presses = new();
 
-    /// <summary>Null until the player has signed in.</summary>
+    /// <summary>The token that identifies the player to the server; null until they have signed in.</summary>
     public string? token { get; set; }
 
     private static OfflineManager offline => OfflineManager.instance;
@@ -34,11 +34,11 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// blocks and never throws.
     /// </summary>
     /// <param name="hostHttp">
-    /// The host to call; null for the one that the last sign-in has returned. Only that one gets the token, since connections to others can be less
-    /// secure.
+    /// The host to call; null for the host that the last sign-in has returned. Only that host gets the player's token, because connections to other
+    /// hosts can be less secure.
     /// </param>
-    /// <param name="pressed">The button for which the call is made.</param>
-    /// <param name="patience">Seconds until the call times out; null for its usual time.</param>
+    /// <param name="pressed">The button for which the call is made; null if there is none.</param>
+    /// <param name="patience">Seconds until the call times out; null for the usual time of this call.</param>
     public void Call<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
         RequestType requestType = RequestType.Common, ButtonPress? pressed = null, int? patience = null)
     {
@@ -67,7 +67,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         }
     }
 
-    /// <summary>Deletes cached responses to a call, because something has changed since then.</summary>
+    /// <summary>Deletes the cached responses to a call, so that the next request is sent to the server again.</summary>
     public void InvalidateCache(Call call) => cache.InvalidateCache(call);
 
     /// <summary>Ends the connection. The callbacks of pending calls aren't called any more.</summary>
@@ -88,10 +88,12 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         return call == Calls.SignIn.GetContent ? ContentTimeout : DEFAULT_TIMEOUT;
     }
 
-    /// <summary>Waits for the reply, and passes it on. The callback never runs before the next frame, so that the caller can finish first.</summary>
+    /// <summary>
+    /// Waits for the reply, and passes it to the callback. This never happens before the next frame, so that the caller can finish first.
+    /// </summary>
     /// <param name="repeat">
-    /// Repeats the request after a stored reply that can't be read was deleted: as long as it is there, the server would answer that it is still
-    /// valid.
+    /// Repeats the request. Called if a stored reply was used, but can't be read. The stored reply is deleted first, so that the server sends it
+    /// again.
     /// </param>
     private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>> callback)
     {
@@ -115,7 +117,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (isNew && reply.text != null) onAnswer?.Invoke(question.call, answer);
     }
 
-    /// <summary>Parses the reply on the other thread as well, since that takes long for a large one.</summary>
+    /// <summary>Waits for the reply and parses it. Parsing also happens on another thread, because it takes long for a large reply.</summary>
     private static async Task<(Reply reply, ResponseData<T>? answer)> Read<T>(Task<Reply> asked)
     {
         var reply = await asked.ConfigureAwait(false);
@@ -130,7 +132,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         offline.answers.Keep(question, reply);
     }
 
-    /// <summary>Returns a stored response if the server hasn't answered, or else an error with the reason.</summary>
+    /// <summary>Returns the stored response if the server hasn't answered; if there is none, an error with the reason.</summary>
     private static ResponseData<T> Explain<T>(Question question, Reply reply)
     {
         if (reply.text != null)
@@ -142,8 +144,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     private static ResponseData<T> Refuse<T>(ErrorCode code, string text) => new() { error = new() { code = code, text = text } };
 
     /// <summary>
-    /// Logs the traffic for developers, except for calls that change something or could contain secrets. Slow responses are reported to the owner of
-    /// the server.
+    /// Logs the responses for developers. The contents are logged only for calls that read data, because other calls can contain secrets. Slow
+    /// responses are also reported to the server's statistics.
     /// </summary>
     private static void Tell(Question question, Reply reply, double seconds)
     {

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Lets several parts of the game share a request for the same data, and caches the replies to a few large ones for a while. This is only for calls
-/// that read: two purchases are two, even if they are equal.
+/// Lets several parts of the game share one request for the same data, and caches a few large replies for a while. Only for calls that read data: two
+/// equal purchases must remain two.
 /// </summary>
 public sealed class HttpCache
 {
@@ -21,10 +21,10 @@ public sealed class HttpCache
         return reply;
     }
 
-    /// <summary>Removes a request that the server couldn't answer, so that the next one is sent again.</summary>
+    /// <summary>Removes a request that has failed, so that the next request is sent to the server again.</summary>
     public void Forget(Question question) => items.Remove(question);
 
-    /// <summary>Removes the cached replies to a call, because something has changed since then.</summary>
+    /// <summary>Removes the cached replies to a call, so that the next request is sent to the server again.</summary>
     public void InvalidateCache(Call call)
     {
         foreach (var question in items.Keys)

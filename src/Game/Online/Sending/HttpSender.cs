@@ -10,44 +10,45 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Online;
 
-/// <summary>Sends requests to servers and returns their replies, on other threads. It doesn't know what they contain.</summary>
+/// <summary>Sends requests to servers and returns their replies, on other threads. It doesn't interpret their contents.</summary>
 public static class HttpSender
 {
-    // How often a request is repeated. One copy of the game runs the server for all on this machine. When it ends, another copy takes over after a
-    // moment.
-    // after a moment.
+    // How often a request is repeated if no server was reached. The server on this machine can be missing for a moment: if several copies of the game
+    // run, one of them runs the server for all, and another takes over when it ends.
     private const int Repeats = 3;
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4), timeToUpload = TimeSpan.FromSeconds(30);
 
     private const int LongestReply = 16 << 20;
 
-    /// <summary>Each start of the game opens its own connections, since it has to find out again how to reach its server.</summary>
+    /// <summary>
+    /// The client for each start of the game. After a restart, the game has to find out again how to reach its server, so it needs new connections.
+    /// </summary>
     private static readonly ConditionalWeakTable<Dialler, HttpClient> clients = [];
 
-    /// <summary>The client for the server that replaces the network, if there is one.</summary>
+    /// <summary>The client that tests and tools use instead of the network; null if the network is used.</summary>
     private static HttpClient? standIn;
 
     /// <summary>
-    /// Replaces the network by a server in this process, for tests and tools; null restores the network. If such a server replies immediately, the
-    /// reply is there in the next frame.
+    /// Replaces the network by a server in this process, for tests and tools; null restores the network. If this server replies immediately, the
+    /// callback runs in the next frame.
     /// </summary>
     public static void Use(HttpMessageHandler? server) => standIn = server == null ? null : Connect(server);
 
-    /// <param name="known">The server's last reply to the request. The new one can say that this is still valid.</param>
+    /// <param name="known">The server's last reply to the same request. The server can answer that it is still valid.</param>
     /// <param name="patience">Seconds until the request times out, including all repeats.</param>
     /// <param name="version">
-    /// The version of the player's data that the game has. The response to a press also contains all changes since then.
+    /// The version of the player's data in the game. The response to a call that changes something also contains all changes since this version.
     /// </param>
     public static Task<Reply> Send(Question question, Reply? known, int patience, int version)
     {
-        var (server, dialler) = (standIn, UsersManager.context.dialler); // both can be replaced before the other thread starts
-        return server == null ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
+        var (server, dialler) = (standIn, UsersManager.context.dialler); // both can be replaced before the other thread reads them
+        return server == null ? Task.Run(Ask) : Ask(); // opening the first connection can take long
 
         Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), question, known, patience, version);
     }
 
-    /// <summary>Sends events to a server that wants them. Nothing waits for this.</summary>
-    /// <returns>Null if the server doesn't answer.</returns>
+    /// <summary>Uploads statistics to a server that collects them.</summary>
+    /// <returns>The status code of the response; null if the server doesn't answer.</returns>
     public static async Task<HttpStatusCode?> Upload(Uri server, string token, byte[] lines)
     {
         using var end = new CancellationTokenSource(timeToUpload, GameClock.source);
@@ -66,8 +67,8 @@ public static class HttpSender
     }
 
     /// <summary>
-    /// Opens new connections, and repeats all pending requests on them. When the machine has changed to another network, or a router has dropped its
-    /// connections, the open ones stay silent for ever, and the system notices that only after minutes.
+    /// Opens new connections, and repeats all pending requests on them. After a change of the network, or when a router has dropped the connections,
+    /// the old ones never receive anything again. The system notices this only after minutes.
     /// </summary>
     public static void OpenAnew()
     {
@@ -115,7 +116,7 @@ public static class HttpSender
     }
 
     /// <summary>
-    /// Whether the connection was lost. If a server dies right after it has accepted a connection, the exception is a plain
+    /// Whether the error means that the connection was lost. If a server dies right after it has accepted a connection, the exception is a plain
     /// <see cref="SocketException"/>.
     /// </summary>
     private static bool IsLost(Exception error) => error is HttpRequestException or SocketException;

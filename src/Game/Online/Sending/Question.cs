@@ -2,14 +2,14 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>A request of one player to a server. Equal requests have the same response.</summary>
+/// <summary>A player's request to a server. Two equal requests can share one response.</summary>
 /// <param name="text">The serialised request, as it is sent.</param>
 /// <param name="token">The token of the player, from the response to the sign-in.</param>
 public readonly record struct Question(string host, Call call, string text, string? token)
 {
     /// <summary>
-    /// The id of the press. A server that has received it before does nothing a second time, and returns the same response again. Null for calls that
-    /// only read.
+    /// The id of the player's action; null for calls that only read. A server that receives the same id again changes nothing, and returns its first
+    /// response again.
     /// </summary>
     public string? press { get; init; }
 
@@ -18,11 +18,11 @@ public readonly record struct Question(string host, Call call, string text, stri
 }
 
 /// <summary>The reply of a server: a text, or the reason why there is none.</summary>
-/// <param name="tag">The tag of the text. If the next request contains it, the server needn't send the same text again.</param>
-/// <param name="isLost">Whether there was no answer at all.</param>
+/// <param name="tag">The tag of the text, which the next request contains. If the text is still the same, the server needn't send it again.</param>
+/// <param name="isLost">Whether the server hasn't answered at all.</param>
 public sealed record Reply(string? text, string? tag = null, Error? error = null, bool isLost = false)
 {
-    /// <summary>Whether the reply is an earlier one that was stored on disk.</summary>
+    /// <summary>Whether the reply was stored on disk earlier.</summary>
     public bool isKept { get; init; }
 
     public static readonly Reply noConnection = Failed("No Connection");
@@ -38,7 +38,7 @@ public sealed record Reply(string? text, string? tag = null, Error? error = null
         => new(null, error: new() { code = ErrorCode.TIMEOUT, text = "Aborted because of request timed out" }, isLost: true);
 }
 
-/// <summary>Whether a stored response may be used.</summary>
+/// <summary>Determines when a stored response may be used.</summary>
 public enum RequestType
 {
     /// <summary>Asks the server. The stored response is used only if there is no server.</summary>

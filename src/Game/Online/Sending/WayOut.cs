@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Online;
 
-/// <summary>Opens the network connections for calls. They follow no redirects, since a token must not reach another server.</summary>
+/// <summary>Opens the network connections for calls. They follow no redirects, because the player's token must not reach another server.</summary>
 internal static class WayOut
 {
     private static readonly OutsideProxy proxy = new();
@@ -25,13 +25,15 @@ internal static class WayOut
     }
 
     /// <summary>
-    /// Whether this connects to a proxy. A proxy may be in the player's home network, but it is unknown how it reaches the server from there.
+    /// Whether a request goes through a proxy. In this case, nothing is known about the connection between the proxy and the server, even if the
+    /// proxy is in the player's home network.
     /// </summary>
     private static bool IsForProxy(HttpRequestMessage request) => request.Method == HttpMethod.Connect || proxy.GetProxy(request.RequestUri!) != null;
 
     /// <summary>
-    /// A connection that sends nothing more once it is closed. Otherwise the system would still send what it has buffered, and a request that was
-    /// repeated on another connection could arrive after its repetition. Of two codes for another machine, for example, only the last one is valid.
+    /// A connection that sends nothing more once it is closed. Normally the system would still send the buffered data. A request that was repeated on
+    /// another connection could then arrive after its repetition and undo its effect. For example, a late request for a sign-in code would make the
+    /// newer code invalid.
     /// </summary>
     private sealed class Connection(Socket socket) : NetworkStream(socket, ownsSocket: true)
     {
@@ -42,7 +44,7 @@ internal static class WayOut
         }
     }
 
-    /// <summary>The proxy of the system, but not for servers on this machine, since a proxy would look for those on its own machine.</summary>
+    /// <summary>The proxy of the system. It isn't used for servers on this machine, because a proxy would look for them on its own machine.</summary>
     private sealed class OutsideProxy : IWebProxy
     {
         public ICredentials? Credentials

@@ -6,17 +6,17 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// The server that stores the player's progress: the one that comes with the game, or another one that the player has chosen. The choice belongs to
-/// this machine, so unlike the settings it isn't copied to others.
+/// The server that stores the player's progress: the one that comes with the game, or another one that the player has chosen. The choice applies only
+/// to this machine. Unlike the settings, it isn't copied to the player's other machines.
 /// </summary>
 public static class ChosenServer
 {
-    /// <summary>The name of the game's own server in stored data. No other server can have this address.</summary>
+    /// <summary>The name of the game's own server in stored data. No other server can have this name as its address.</summary>
     public const string OwnName = "here";
 
     private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name", LastKey = "Server.Last";
 
-    /// <summary>The server that comes with the game; null in a program without one.</summary>
+    /// <summary>The server that comes with the game; null in a program that has no server.</summary>
     public static IOwnServer? own { get; set; }
 
     /// <summary>The address of the server; null for the one that comes with the game.</summary>
@@ -33,10 +33,13 @@ public static class ChosenServer
         }
     }
 
-    /// <summary>Whether the player is on their own server, and others in the network can't reach it.</summary>
+    /// <summary>Whether the player uses the server on their own machine, and it is closed to other players in the network.</summary>
     public static bool isClosedToFriends => address == null && own is { isOpen: false };
 
-    /// <summary>The last server that the player has chosen. If they play on their own machine in between, they needn't type it again.</summary>
+    /// <summary>
+    /// The last server of other people that the player has chosen. If they return to it after playing on their own machine, they needn't type its
+    /// address again.
+    /// </summary>
     public static Uri? lastAddress => Read(PlayerPrefs.GetString(LastKey, ""));
 
     /// <summary>The player's name on a server that asks for a name and a password.</summary>
@@ -46,27 +49,29 @@ public static class ChosenServer
         set => PlayerPrefs.SetString(NameKey, value);
     }
 
-    /// <summary>The token for signing in on such a server again. The password itself isn't stored.</summary>
+    /// <summary>The token for signing in again on a server with names and passwords. The password itself isn't stored.</summary>
     public static string? access
     {
         get => PlayerPrefs.GetString(AccessKey, null);
         set => PlayerPrefs.SetString(AccessKey, value);
     }
 
-    /// <summary>Whether the player needs a preference with this name to get back to the servers that they have used.</summary>
+    /// <summary>
+    /// Whether a preference with this name contains an address or other data that the player needs to return to the servers that they have used.
+    /// </summary>
     public static bool IsWay(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
 
     /// <summary>
-    /// The address as it is shown to players. A letter of another alphabet can look like one in a name that they know, and they would give their
-    /// password to a stranger. So if alphabets are mixed, the address is shown in its encoded form.
+    /// Returns the address as players see it. If it mixes alphabets, it is shown in its encoded form. Otherwise a fake address with similar letters
+    /// could look like a known one, and players would give their password to a stranger.
     /// </summary>
     public static string Describe(Uri server)
         => server.Host.Any(char.IsAsciiLetter) && !Ascii.IsValid(server.Host) ? server.Authority.Replace(server.Host, server.IdnHost)
             : server.Authority;
 
     /// <summary>
-    /// Parses an address that the player has typed; null if it is invalid. For a name alone, the usual port of a server is used, unless the player
-    /// knows an encrypted server with that name.
+    /// Parses an address that the player has typed; null if it is invalid. If it consists of a name only, the usual port of the game's servers is
+    /// added, unless the player already knows an encrypted server by this name.
     /// </summary>
     public static Uri? ReadWritten(string text)
     {
@@ -76,7 +81,9 @@ public static class ChosenServer
         return isNameAlone && server.Scheme == "http" ? new UriBuilder(server) { Port = Constants.UsualPort }.Uri : server;
     }
 
-    /// <summary>Parses the address of a server; null if it is invalid. Without a scheme it means http, as for a server nearby.</summary>
+    /// <summary>
+    /// Parses the address of a server; null if it is invalid. An address without a scheme means http, because servers in the home network use it.
+    /// </summary>
     public static Uri? Read(string text)
         => UsersManager.Context.ReadAddress(text.Trim(), usualScheme: "http") is { Authority: not OwnName } address ? address : null;
 }

@@ -12,22 +12,23 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// Downloads the changes that the owner of the player's server has made to the game. They are stored, so that the next start has them from the
-/// beginning. On other servers the game is as usual.
+/// Downloads the changes that the owner of the player's server has made to the game's content. They are stored on this machine, so that the next
+/// start uses them from the beginning. They have no effect on other servers.
 /// </summary>
 public static class ContentSupply
 {
     /// <summary>
-    /// The content with which the game has just restarted, and its file, which can't be written on every machine. The game doesn't restart a second
-    /// time, whatever the server says now.
+    /// The content with which the game has just restarted, and the name of its file. The content is kept in memory because some machines can't write
+    /// the file. While this is set, the game doesn't restart a second time, even if the server has changed its content again.
     /// </summary>
     private static (string file, ServerContent? content)? latest;
 
-    /// <summary>The time limit for checking new content. A server could send some that takes for ever.</summary>
+    /// <summary>The time limit for checking new content, because a server could send content whose check never ends.</summary>
     private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(60);
 
     /// <summary>
-    /// The file with the changes of the chosen server. No address contains a space, so no other server can replace the file of the player's own one.
+    /// The file with the changes of the chosen server. Addresses never contain a space, so no other server can replace the file of the player's own
+    /// server.
     /// </summary>
     private static string file => Path.Combine(DataFolder.Path, "Servers",
         (ChosenServer.address is { } server ? Uri.EscapeDataString(server.Authority) : "own server") + ".zip");
@@ -42,8 +43,8 @@ public static class ContentSupply
         Localization.Load(ContentFolder.Of("texts"), Localization.language, kept);
     }
 
-    /// <summary>Downloads the current changes. If they are new, the game restarts with them, and this coroutine never ends.</summary>
-    /// <param name="mark">The mark of the server's content; null if there are no changes.</param>
+    /// <summary>Downloads the server's current changes. If they are new, the game restarts with them, and this coroutine never ends.</summary>
+    /// <param name="mark">The hash of the server's content; null if the server has no changes.</param>
     public static IEnumerator Follow(string? mark)
     {
         var isNew = latest != null;
@@ -69,8 +70,8 @@ public static class ContentSupply
         while (true) yield return null;
     }
 
-    /// <summary>Stores new content after checking all of it, since the game trusts nothing that it hasn't checked itself.</summary>
-    /// <param name="end">Cancels the check. Content that takes longer isn't stored either, since each start would take as long.</param>
+    /// <summary>Checks all of the new content, and stores it only if it is valid. The server could send anything.</summary>
+    /// <param name="end">Cancels the check. Content that takes longer isn't stored, because each start of the game would take as long.</param>
     private static ServerContent Keep(string text, string mark, string place, CancellationToken end)
     {
         var pack = Convert.FromBase64String(text);
@@ -86,7 +87,7 @@ public static class ContentSupply
         return content;
     }
 
-    /// <summary>Changes the stored files. If that isn't possible, the next start gets the changes from the server again.</summary>
+    /// <summary>Changes the stored files. If this fails, the next start downloads the changes again.</summary>
     private static void TryChange(Action change)
     {
         try
@@ -105,7 +106,7 @@ public static class ContentSupply
         {
             return read();
         }
-        catch (Exception error) // the content can be anything
+        catch (Exception error) // the content may be damaged in any way
         {
             Log.Warning($"What is different on this server can't be used: {error.Message}");
             return null;

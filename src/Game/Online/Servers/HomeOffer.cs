@@ -6,11 +6,11 @@ using VL2.UI.Popups;
 namespace VL2.Online;
 
 /// <summary>
-/// Offers players on somebody else's server to go on with their own machine when that server is gone. The offer closes when the server is back.
+/// Offers players on somebody else's server to continue on their own machine when the server is gone. The offer closes when the server is back.
 /// </summary>
 public static class HomeOffer
 {
-    /// <param name="news">The text that says what has happened to the server.</param>
+    /// <param name="news">The text that explains what has happened to the server.</param>
     /// <param name="onReturn">Called when the server is back before the player has answered.</param>
     public static LayoutWindow? Show(LocalizationKey news, Action? onReturn = null) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {

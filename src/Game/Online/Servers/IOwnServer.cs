@@ -2,18 +2,22 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>The server that comes with the game. All players on this machine share it.</summary>
+/// <summary>The server that comes with the game. All players on this machine share one running server.</summary>
 public interface IOwnServer
 {
-    /// <summary>Whether others in the network can reach it, too. This is stored on the machine.</summary>
+    /// <summary>Whether other machines in the network can reach the server, too. This setting is stored on the machine.</summary>
     bool isOpen { get; set; }
 
-    /// <summary>Whether friends need another address this time, since another program uses the port that they know.</summary>
+    /// <summary>
+    /// Whether the server uses another port than usual, because another program occupies the usual one. Friends then need a new address.
+    /// </summary>
     bool hasMoved { get; }
 
-    /// <summary>Finds the server's address on this machine, and starts the server if need be.</summary>
+    /// <summary>Finds the server's address on this machine. Starts the server if it isn't running.</summary>
     Task<Uri> Find();
 
-    /// <summary>All other players who are on the server at the moment. Empty if another copy of the game runs it.</summary>
+    /// <summary>
+    /// Returns all other players who are on the server at the moment. The result is empty if another copy of the game runs the server.
+    /// </summary>
     Task<PresentPerson[]> FindOthers(long person);
 }

@@ -5,17 +5,17 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls that find out where the servers are, and whether they are there.
+// Calls that find out where the servers are, and whether they are available.
 public sealed partial class NetworkManager
 {
     /// <summary>Another port, for networks that block the usual one.</summary>
     private const int OtherPort = 8443;
 
-    /// <summary>Requests the addresses of all servers. Those that are missing in the response stay as they are.</summary>
-    /// <param name="patience">Seconds until each address times out; null for the usual time of the call.</param>
+    /// <summary>Requests the addresses of all servers. An address that is missing in the response stays unchanged.</summary>
+    /// <param name="patience">Seconds until the attempt at each address times out; null for the usual time of the call.</param>
     public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback, int? patience = null)
     {
-        instance.connector.InvalidateCache(Calls.SignIn.Enter); // a repeated request must not wait for the last one
+        instance.connector.InvalidateCache(Calls.SignIn.Enter); // a repeated request must not get the cached reply
         Search(Calls.SignIn.Enter, UsersManager.context.hostAuthHttp, "Temp.EntryPoint.Index", new EntryPointTO
         {
             client = ProductInfo.VERSION.ToString(),
@@ -28,20 +28,20 @@ public sealed partial class NetworkManager
         }, patience);
     }
 
-    /// <summary>Checks whether the server is available, at the address where the player would sign in.</summary>
+    /// <summary>Checks whether the server is available at the address for signing in.</summary>
     public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback) => Search(Calls.SignIn.Check,
         UsersManager.context.signInHttp, "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
 
-    /// <summary>Requests the changes to the game on this server.</summary>
+    /// <summary>Requests the changes to the game's content on this server.</summary>
     public static void GetContent(Action<ResponseData<ContentResponseTO>> callback)
         => instance.connector.Call(Calls.SignIn.GetContent, null, callback, UsersManager.context.dataHost);
 
-    /// <summary>Tries all addresses of the server until one answers, and starts with that one the next time.</summary>
+    /// <summary>Tries all addresses of the server until one answers. The next search starts with this address.</summary>
     private static void Search<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string host, string memory, TRequest to,
         Action<ResponseData<TAnswer>>? callback, int? patience = null) where TRequest : ModelTO
     {
         var servers = UsersManager.context;
-        // If the player has typed a port, only that one is tried.
+        // If the player has typed a port, no other port is tried.
         string[] hosts = servers.portAuth > 0 ? [host] : [host, servers.GetHostAuthHttp(OtherPort)];
         var first = int.Clamp(PlayerPrefs.GetInt(memory, 0), 0, hosts.Length - 1);
         Ask(0);

@@ -4,20 +4,20 @@ using Stage.Texts;
 
 namespace VL2.Online;
 
-/// <summary>The address by which others reach the player's server.</summary>
+/// <summary>The address by which other players reach the player's server.</summary>
 internal static class PublicAddress
 {
-    /// <summary>The address of the server; null while the player's own server hasn't started.</summary>
+    /// <summary>Returns the address of the current server; null if it is the player's own server and hasn't started yet.</summary>
     public static Uri? Find() => ChosenServer.address ?? FindOwn().FirstOrDefault();
 
     /// <summary>
-    /// What the player has to choose to get to a server: null for the one that comes with the game, at whatever address. If that were treated as
-    /// another person's server, it wouldn't recognise the player.
+    /// Returns the <see cref="ChosenServer.address"/> for a server: null for the server that comes with the game, whichever address was used for it.
+    /// If this server was treated as another person's, it wouldn't recognise the player.
     /// </summary>
     public static Uri? ToChoice(Uri server)
         => FindOwn().Any(own => own.Port == server.Port && (own.Host == server.Host || IsHere(server))) ? null : server;
 
-    /// <summary>The address that others in the network have to type to reach the server on this machine.</summary>
+    /// <summary>Returns the addresses that others in the network can type to reach the server on this machine.</summary>
     public static string Describe(IOwnServer server)
     {
         var port = FindPort(server) ?? 0;

@@ -7,7 +7,9 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>Shows which server stores the player's progress. A press lets the player choose another one, and the game restarts there.</summary>
+/// <summary>
+/// Shows which server stores the player's progress. Pressing it lets the player choose another server, with which the game then restarts.
+/// </summary>
 public sealed class ServerButtonComponent : ButtonComponent
 {
     public ServerButtonComponent()

@@ -7,9 +7,9 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Finds out whether the player has used a server before. In a home network the addresses of computers change from time to time, and players should
-/// find their progress again. Any server can claim to be a known one, but only the real one can prove it. No other server ever gets the player's
-/// secret for it.
+/// Finds out whether the player has used a server before under another address. In a home network the addresses of computers change from time to
+/// time, and players should find their progress again. Any server can claim to be a known one, but only the real server can prove it. The secret by
+/// which the real server recognises the player is never sent to other servers.
 /// </summary>
 public static class ServerIdentity
 {
@@ -18,31 +18,31 @@ public static class ServerIdentity
     /// <summary>The server that comes with the game, at any port.</summary>
     private static readonly Uri home = new("http://localhost");
 
-    /// <summary>All servers that the player has used, each once and with its last address. The one that they have left last is at the end.</summary>
+    /// <summary>
+    /// Other people's servers that the player has used and left, each with its last address. The latest is at the end. Only a limited number is kept.
+    /// </summary>
     private static Uri[] former => [.. PlayerPrefs.GetString(FormerKey, "").Split('\n').Select(ChosenServer.Read).OfType<Uri>()];
 
     /// <summary>
-    /// The address at which the player has used a server for the first time. The game uses it as a key for everything that belongs to that server.
+    /// Returns the address at which the player has used a server for the first time. It is the key for all stored data about the server.
     /// </summary>
     /// <param name="server">The server; null for the one that comes with the game.</param>
     public static string GetFirstAddress(Uri? server)
         => server == null ? ChosenServer.OwnName : PlayerPrefs.GetString(FirstAddressKey + server.Authority, server.Authority);
 
-    /// <summary>
-    /// A key for the player in stored data, which is unique across servers: one server can give the player an id that another person has elsewhere.
-    /// </summary>
-    /// <param name="person">The player's id; 0 as long as no server knows them.</param>
+    /// <summary>Returns a key for a player in stored data. It is unique across servers, where different players can have the same id.</summary>
+    /// <param name="person">The player's id; 0 before a server has given them one.</param>
     public static string NameOf(long person)
         => person != 0 && UsersManager.context.server is { IsLoopback: false } server ? $"{person}.{GetFirstAddress(server)}" : $"{person}";
 
-    /// <summary>Whether the player has this id on no other server that they have used.</summary>
+    /// <summary>Whether the player has had this id only on the current server, and on no other that they have used.</summary>
     public static bool IsOnlyHere(long person)
     {
         var here = UsersManager.context.server;
         return Array.TrueForAll([home, .. former], other => other == here || StoredAnswers.FindPlayer(other) != person);
     }
 
-    /// <summary>Remembers a server that the player leaves, since it may have another address later.</summary>
+    /// <summary>Remembers a server when the player leaves it, because it may have another address later.</summary>
     public static void Keep(Uri server)
     {
         if (!StoredAnswers.Has(server)) return;
@@ -51,8 +51,8 @@ public static class ServerIdentity
     }
 
     /// <summary>
-    /// Adds the encryption with which the player knows a server. Typed addresses and links can lack it, and then the player's secret would be
-    /// readable on its way.
+    /// Adds encryption to an address if the player has used the same server with encryption before. Typed addresses and links can lack it, and the
+    /// player's secret would then be readable in the network.
     /// </summary>
     public static Uri Secure(Uri server)
     {
@@ -60,9 +60,10 @@ public static class ServerIdentity
         return Array.Find(known, address => address?.Scheme == "https" && address.Authority == server.Authority) ?? server;
     }
 
-    /// <summary>Finds out whether the player has used this server at another address. If so, they keep their account there.</summary>
+    /// <summary>Finds out whether the player has used this server at another address. If so, they keep their account on it.</summary>
     /// <param name="callback">
-    /// Called with null when that is clear, or with the reason why it isn't. Signing in without knowing would create a new account, which would stay.
+    /// Called with null when the answer is known, or with the error that has prevented it. After an error, the player must not sign in yet, because
+    /// this could create a second account on the server.
     /// </param>
     public static void Recognize(Uri server, Action<Error?> callback)
     {
@@ -82,7 +83,7 @@ public static class ServerIdentity
         {
             if (Array.Find(candidates, candidate => IsProven(candidate, request, answer.data?.proofs ?? [])) is { } same)
                 PlayerPrefs.SetString(FirstAddressKey + server.Authority, GetFirstAddress(same));
-            callback(answer.error is { code: ErrorCode.NOT_IMPLEMENTED } ? null : answer.error); // older servers can't prove anything
+            callback(answer.error is { code: ErrorCode.NOT_IMPLEMENTED } ? null : answer.error); // older servers can't prove their identity
         });
     }
 
@@ -95,7 +96,9 @@ public static class ServerIdentity
         return Array.Exists(ways, way => Array.Exists(proofs, proof => AreSame(proof, AccountProof.Make(hash, way, request))));
     }
 
-    /// <summary>Compares two proofs. This takes the same time for all wrong ones, so that nobody can find the right one bit by bit.</summary>
+    /// <summary>
+    /// Compares two proofs. The comparison takes the same time for all wrong proofs, so that nobody can guess the right one character by character.
+    /// </summary>
     private static bool AreSame(string? proof, string right)
         => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof ?? ""), Encoding.UTF8.GetBytes(right));
 }

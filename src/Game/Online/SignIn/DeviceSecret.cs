@@ -7,18 +7,21 @@ using VL2.Managers;
 namespace VL2.Online;
 
 /// <summary>
-/// The secret by which a server recognises the player. It is random, created at the first start, and never shown or logged. With it, anybody could
-/// play as this player, so each server of other people gets a different one.
+/// The secret by which a server recognises the player. It is random, created at the first start, and never shown or logged. Anybody who knows it
+/// could play as this player, so each server of other people gets a different secret.
 /// </summary>
 public static class DeviceSecret
 {
     private const string Key = "duid", FetchedKey = "duid.";
     private const int Length = 32;
 
-    /// <summary>The least length of a secret that servers take.</summary>
+    /// <summary>The least length of a secret that servers accept.</summary>
     private const int LeastLength = 22;
 
-    /// <summary>Whether there is a secret whose file can't be read at the moment. With a new one, servers wouldn't recognise the player.</summary>
+    /// <summary>
+    /// Whether a secret exists, but its file can't be read at the moment. Creating a new secret would be wrong, because servers wouldn't recognise
+    /// the player by it.
+    /// </summary>
     internal static bool isOutOfReach
         => Array.Exists([Key, GetFetchedKey(ChosenServer.address)], key => PlayerPrefs.HasKey(key) && PlayerPrefs.GetString(key, null) == null);
 
@@ -31,7 +34,7 @@ public static class DeviceSecret
         return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetOwn()), Encoding.UTF8.GetBytes(name)));
     }
 
-    /// <summary>Replaces this machine's secret on the chosen server, where it then belongs to another player.</summary>
+    /// <summary>Replaces the secret for the chosen server. Afterwards, this machine belongs to another player on that server.</summary>
     public static void Set(string secret)
     {
         PlayerPrefs.SetString(GetFetchedKey(ChosenServer.address), secret);
@@ -40,12 +43,12 @@ public static class DeviceSecret
 
     public static string Make() => RandomNumberGenerator.GetHexString(Length, lowercase: true);
 
-    /// <summary>Whether a preference with this name contains a secret. Without it, the player would lose their account.</summary>
+    /// <summary>Whether a preference with this name contains a secret. Without the secret, the player would lose their account.</summary>
     public static bool IsKey(string name) => name.StartsWith(Key, StringComparison.Ordinal);
 
     /// <summary>
-    /// The key for the secret of a player who has come from another machine. It is independent of this machine's own secret. The player has replaced
-    /// a single guest, so a developer who plays as another guest needs another key.
+    /// Returns the key for the secret of a player who has moved here from another machine. Developers can play as several guests on one machine, so
+    /// each guest has a separate key.
     /// </summary>
     private static string GetFetchedKey(Uri? server)
     {
@@ -53,11 +56,14 @@ public static class DeviceSecret
         return UsersManager.localProperties.duid is { Length: > 0 } chosen ? $"{key}_{string.Concat(chosen.Where(char.IsAsciiLetterOrDigit))}" : key;
     }
 
-    /// <summary>Also null for a damaged secret, of which the disk has saved only a part, or only the length: no server would recognise it.</summary>
+    /// <summary>
+    /// Reads a secret; null if there is none or it is damaged. After a disk error, it may be cut off or consist of null characters. No server would
+    /// recognise it then.
+    /// </summary>
     private static string? Read(string key)
         => PlayerPrefs.GetString(key, null) is { Length: >= LeastLength } secret && !secret.Any(char.IsControl) ? secret : null;
 
-    /// <summary>The secret of this machine, from which those for other servers are derived.</summary>
+    /// <summary>Returns the secret of this machine, from which the secrets for other servers are derived.</summary>
     private static string GetOwn()
     {
         if (UsersManager.localProperties.duid is { Length: > 0 } chosen) return chosen;
@@ -65,7 +71,7 @@ public static class DeviceSecret
         if (PlayerPrefs.HasKey(Key)) Log.Error("The secret of this machine is damaged, so whoever plays here begins anew");
         var secret = Make();
         PlayerPrefs.SetString(Key, secret);
-        PlayerPrefs.SaveAndWait(); // the server is about to create a player for it, who would be lost without it
+        PlayerPrefs.SaveAndWait(); // the server now creates an account for this secret, and the account would be lost without the secret
         return secret;
     }
 }

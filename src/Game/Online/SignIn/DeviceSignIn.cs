@@ -3,12 +3,14 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>Signs the player in without asking anything: the server recognises their device, or the token of their last sign-in.</summary>
+/// <summary>
+/// Signs the player in without asking them anything. The server recognises them by the secret of their device or by the token of their last sign-in.
+/// </summary>
 public static class DeviceSignIn
 {
     /// <summary>
-    /// Whether the game is connected to the server that the player has chosen, and not still to the last one. That must not get the player's secret
-    /// for the next server, and least of all the one for their own.
+    /// Whether the game already uses the server that the player has chosen, and no longer the previous one. The previous server must not get the
+    /// player's secret for the new one.
     /// </summary>
     private static bool isThere
     {
@@ -19,7 +21,9 @@ public static class DeviceSignIn
         }
     }
 
-    /// <summary>Whether another machine has taken over the player, but they haven't arrived there. The next sign-in brings them back.</summary>
+    /// <summary>
+    /// Whether the player returns to this machine because a move to another machine has failed. The next sign-in reports this to the server.
+    /// </summary>
     public static bool comesBack { get; set; }
 
     public static void Authenticate(Action<ResponseData<AuthResponseTO>> callback)

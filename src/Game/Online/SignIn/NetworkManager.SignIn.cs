@@ -6,18 +6,18 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls that tell the server who the player is.
+// Calls that sign the player in or out.
 public sealed partial class NetworkManager
 {
     private const string M1_SALT_PREFIX = "$m1$";
     private const int LongestSalt = 16;
 
-    /// <summary>Asks a server to prove that it has one of the player's accounts. No secret is sent.</summary>
+    /// <summary>Asks a server to prove that it knows one of the player's accounts. No secret is sent.</summary>
     public static void ProveAccount(AccountProofRequestTO request, Action<ResponseData<AccountProofTO>> callback)
         => instance.connector.Call(Calls.SignIn.Prove, request, WhileThere(callback), request.address);
 
     /// <param name="guid">The player's secret, which identifies them.</param>
-    /// <param name="comesBack">Whether another machine has taken over the player, but they never arrived there.</param>
+    /// <param name="comesBack">Whether the player returns because a move to another machine has failed.</param>
     public static void AuthGuest(string guid, Action<ResponseData<AuthResponseTO>>? callback, bool comesBack = false)
         => Auth(new()
         {
@@ -26,7 +26,9 @@ public sealed partial class NetworkManager
         }, callback);
 
     /// <summary>Signs in on a server where players have names and passwords.</summary>
-    /// <param name="isNewcomer">Whether the player has confirmed that they are new. Otherwise a mistyped name would create a new account.</param>
+    /// <param name="isNewcomer">
+    /// Whether the player has confirmed that they are new. Without this confirmation, a mistyped name would create a new account.
+    /// </param>
     public static void Auth(string email, string password, bool isNewcomer, Action<ResponseData<AuthResponseTO>>? callback)
     {
         email = email.Trim();
@@ -40,7 +42,7 @@ public sealed partial class NetworkManager
         }, callback);
     }
 
-    /// <summary>Signs in a player who has forgotten their password, with a word from the person who runs the server.</summary>
+    /// <summary>Signs in a player who has forgotten their password. They need a code word from the operator of the server.</summary>
     public static void Recover(string email, string word, string newPassword, Action<ResponseData<AuthResponseTO>> callback)
     {
         email = email.Trim();
@@ -66,7 +68,7 @@ public sealed partial class NetworkManager
             password = ConvertToClientPassHash(password, name),
             newPassword = ConvertToClientPassHash(newPassword, name),
             isPasswordShort = newPassword.Length < Constants.ShortestPassword,
-            isNewcomer = false, // the server may have lost the account meanwhile
+            isNewcomer = false, // if the server has lost the account, no new one may be created here
         }, answer =>
         {
             if (answer.data?.token is { } token) ChosenServer.access = token;
@@ -75,7 +77,9 @@ public sealed partial class NetworkManager
         });
     }
 
-    /// <summary>Logs the player out: this machine needs the password again. Calls after that can only fail.</summary>
+    /// <summary>
+    /// Logs the player out, so that this machine needs the password again. Later calls for this player get no response, so the game has to restart.
+    /// </summary>
     public static void LogOut()
     {
         instance.signIn.Pause();
@@ -107,7 +111,8 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>
-    /// Passes a response on only while the player is still on that server, and an error after that. A late response must not lead them back there.
+    /// Returns a callback that gets the response only while the player still uses the same server, and otherwise an error. A late response must not
+    /// lead them back to the previous server.
     /// </summary>
     private static Action<ResponseData<T>> WhileThere<T>(Action<ResponseData<T>> callback)
     {

@@ -37,7 +37,10 @@ public sealed class PasswordComponent : WindowComponent
         }
     }
 
-    /// <summary>Checks a new password that the player has typed twice, since they can't see it. Returns the key of the error text, or null.</summary>
+    /// <summary>
+    /// Checks a new password that the player has typed twice, because they can't see it while typing. Returns the key of the error text; null if the
+    /// password is valid.
+    /// </summary>
     internal static string? FindFault(string next, string again)
         => next.Length < Constants.ShortestPassword ? "Errors|PasswordShort" : next != again ? "Password|Different" : null;
 

@@ -7,7 +7,9 @@ using VL2.UI.Components;
 
 namespace VL2.Online;
 
-/// <summary>Signs in players who have forgotten their password, with a word from the person who runs the server, and sets a new password.</summary>
+/// <summary>
+/// Signs in players who have forgotten their password, and sets a new password. They need a code word from the operator of the server.
+/// </summary>
 public sealed class RecoveryScreen : Container
 {
     private const float Width = 620;

@@ -6,15 +6,15 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// Signs the player in again when their server has forgotten this machine, without the player noticing. This happens when they have signed in on many
-/// other machines since, or when the server's data was damaged.
+/// Signs the player in again automatically when their server has forgotten this machine. This happens when the player has signed in on many other
+/// machines since, or when the server's data was damaged.
 /// </summary>
 internal sealed class SilentSignIn(Connector connector)
 {
-    // All callers that wait for the new token, since several calls can fail at the same time.
+    // The callbacks of all calls that wait for the new token. Several calls can fail at the same time.
     private Action<bool>? callers;
 
-    /// <summary>The calls that wait while a new token is being requested; null if none is.</summary>
+    /// <summary>The calls that wait while the player gets a new token in another way; null if they don't have to wait.</summary>
     private Queue<Action>? paused;
 
     /// <param name="oldToken">The token that the server has rejected.</param>
@@ -28,7 +28,7 @@ internal sealed class SilentSignIn(Connector connector)
         }
         if (connector.token != oldToken)
         {
-            callback(true); // another call has done this already
+            callback(true); // another call has already signed the player in
             return;
         }
         var isUnderway = callers != null;
@@ -37,9 +37,10 @@ internal sealed class SilentSignIn(Connector connector)
     }
 
     /// <summary>
-    /// Makes calls wait while the player gets a new token in another way. The old one can become invalid before the new one is here.
+    /// Makes calls wait while the player gets a new token in another way, for example with a new password. The old token can become invalid before
+    /// the new one has arrived.
     /// </summary>
-    /// <returns>An action to call when the token is here, or won't come.</returns>
+    /// <returns>An action to call when the new token has arrived or the attempt has failed.</returns>
     public Action Pause()
     {
         paused = new();
@@ -60,8 +61,8 @@ internal sealed class SilentSignIn(Connector connector)
     }
 
     /// <summary>
-    /// Restarts the game, which offers the ways to go on. During a start this isn't needed, since that handles the error itself. A match isn't
-    /// interrupted either, since the next call after it leads here again.
+    /// Restarts the game, which lets the player choose how to continue. Does nothing while the game starts, because the start handles the error
+    /// itself. Does nothing during a match either: the first call after the match leads here again.
     /// </summary>
     private static void AskPlayer()
     {

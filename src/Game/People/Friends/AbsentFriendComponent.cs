@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.People;
 
-/// <summary>A friend who is offline. The player can still visit their village.</summary>
+/// <summary>A small button with a player, for example a friend who is offline. Opens their profile.</summary>
 internal sealed class AbsentFriendComponent : ButtonComponent
 {
     public const float Width = 190;
@@ -35,7 +35,7 @@ internal sealed class AbsentFriendComponent : ButtonComponent
         SetEnabledState(ProfilePopupScreen.CanOpen(person.serverUserId));
     }
 
-    /// <summary>Shows the number of unread messages, which the friend may have sent before going offline.</summary>
+    /// <summary>Updates the number of unread messages, which the friend may have sent before going offline.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -10,7 +10,7 @@ using VL2.Trophies;
 
 namespace VL2.People;
 
-/// <summary>A trophy for inviting friends, with the number that is still needed.</summary>
+/// <summary>A trophy for inviting friends, with the number of invited and required friends.</summary>
 internal sealed class CompanyTrophyComponent : ButtonComponent
 {
     public const float Width = 150;
@@ -25,7 +25,10 @@ internal sealed class CompanyTrophyComponent : ButtonComponent
         Insert(0, picture.Size(PictureSide, PictureSide).Align(Align.Center));
     }
 
-    /// <param name="onTaken">Called when the player has taken the trophy. If they don't, it is granted with the next battle.</param>
+    /// <param name="onTaken">
+    /// Called when the player has taken the trophy. A trophy that they don't take is granted automatically, with their next battle or on the next
+    /// day.
+    /// </param>
     public void SetInfo(DeepLinkRewardsResponseTO.Reward reward, int friends, Action onTaken)
     {
         var trophy = DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == CraftManager.GetGiftId(reward.cargo!));

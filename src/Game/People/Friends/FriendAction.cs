@@ -9,8 +9,8 @@ using VL2.UI.Popups;
 
 namespace VL2.People;
 
-/// <summary>An action for another player, such as an invitation.</summary>
-/// <param name="isNext">Whether this is the most likely action.</param>
+/// <summary>Something that the player can do with another player, such as inviting them.</summary>
+/// <param name="isNext">Whether this is the most likely action, whose button may be highlighted.</param>
 internal sealed record FriendAction(LocalizationKey text, Action press, bool isNext = false)
 {
     private static readonly ConfirmationPopupSourceInfo farewell = new()
@@ -18,10 +18,10 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         header = "Friends|RemoveQuestion", text = "Friends|RemoveText", buttonOk = "Friends|Remove", buttonCancel = "Friends|Keep",
     };
 
-    /// <summary>The icon, if there is no room for text.</summary>
+    /// <summary>The icon, used where there is no space for text.</summary>
     public PictureId icon { get; private init; }
 
-    /// <summary>The number of new things behind the action.</summary>
+    /// <summary>Counts the new things behind the action, such as unread messages; null for an action without a number.</summary>
     public Func<int>? count { get; private init; }
 
     /// <summary>All actions that are currently possible for a player.</summary>
@@ -63,8 +63,8 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     }
 
     /// <summary>
-    /// Whether a player who isn't a friend is available for a battle, and allows invitations from everyone. Not if they have sent a friend request,
-    /// which should be answered first.
+    /// Whether a player who isn't a friend is available for a battle, and allows invitations from everyone. Players who have sent a friend request
+    /// don't count, because the request should be answered first.
     /// </summary>
     public static bool IsOpenToAll(UserProfile person)
         => person is { state: OnlineState.Online, isFriendToMe: false, sharedData.inviters: ProfileSharedData.Inviters.Everybody };

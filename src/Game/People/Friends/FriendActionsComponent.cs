@@ -18,17 +18,17 @@ internal sealed class FriendActionsComponent : ListComponent
     public FriendActionsComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
-        template = () => new SingleClickButtonComponent(clicks); // since “Yes!” is replaced by “Play”
+        template = () => new SingleClickButtonComponent(clicks); // a double click on “Yes!” must not also press “Play”, which replaces it
         this.WhileShown(() => FriendsManager.onChanged += Follow, () => FriendsManager.onChanged -= Follow);
     }
 
-    /// <summary>Whether a button may be highlighted as the next one. There should be only one of these on a page.</summary>
+    /// <summary>Whether the button of the most likely action is highlighted. Only one of these components on a page should do this.</summary>
     public bool canBeNext { get; set; }
 
     /// <summary>Whether there is a button to end the friendship.</summary>
     public bool hasFarewell { get; init; }
 
-    /// <summary>Shows the actions for a player. There are no buttons until this is called, nor on the player's own page.</summary>
+    /// <summary>Shows the actions for another player. Before the first call, there are no buttons.</summary>
     public void SetInfo(UserProfile person)
     {
         this.person = person;
@@ -43,8 +43,8 @@ internal sealed class FriendActionsComponent : ListComponent
     }
 
     /// <summary>
-    /// If the buttons have changed, ignores input for a moment, because on a slow connection the player may press again and hit the new button by
-    /// mistake.
+    /// Updates the buttons. If they have changed, input is ignored for a moment. On a slow connection the player may press again, and would hit the
+    /// new button by mistake.
     /// </summary>
     private void Follow()
     {

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.People;
 
-/// <summary>A friend who is online, or a player with a friend request, with their status and possible actions.</summary>
+/// <summary>A player on the friends page, with their status and the possible actions.</summary>
 internal sealed class FriendComponent : PanelComponent
 {
     public const float Width = 210;
@@ -27,14 +27,14 @@ internal sealed class FriendComponent : PanelComponent
         (layout, padding) = (LineLayout.Column(4), (12, 12, 12, 14));
         var look = visit.Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
         look.Add(face);
-        look.Add(league.Align(Align.Start, Align.End)); // the badge for their status is on the other side
+        look.Add(league.Align(Align.Start, Align.End)); // the badge for the online status is on the other side
         Add(visit.Align(Align.Center));
         Add(userName);
         Add(doing);
         Add(actions.Margin((0, 4, 0, 0)));
     }
 
-    /// <param name="isFirst">Whether it is the first one in the list, whose action is highlighted.</param>
+    /// <param name="isFirst">Whether the player is the first in the list. Only the first player's action is highlighted.</param>
     public void SetInfo(UserProfile person, bool isFirst)
     {
         face.SetInfo(person);

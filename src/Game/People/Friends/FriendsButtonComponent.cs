@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.People;
 
-/// <summary>Opens the page of friends, with the number of those who are online or have sent a request.</summary>
+/// <summary>Opens the friends page, and shows how many friends are online and how many people have sent a request.</summary>
 public sealed class FriendsButtonComponent : ButtonComponent
 {
     private int count;

@@ -10,7 +10,7 @@ public sealed partial class FriendsScreen : Container
 {
     private UserProfile[]? found;
 
-    /// <summary>The players who are online, in the order of display.</summary>
+    /// <summary>The players shown as online, in the order of display.</summary>
     private UserProfile[] standing = [];
     private bool hasChanged;
 
@@ -28,7 +28,7 @@ public sealed partial class FriendsScreen : Container
         FriendsManager.Refresh();
     }
 
-    /// <summary>Sorts all friends again, also when the player returns from another page.</summary>
+    /// <summary>Sorts all friends again. This also happens when the player returns from another page.</summary>
     public override void OnShowBegin()
     {
         Show(found);
@@ -47,7 +47,7 @@ public sealed partial class FriendsScreen : Container
         base.OnDestroyed();
     }
 
-    /// <summary>Marks the friends as changed. They are refreshed once per frame, because there may be many changes at once.</summary>
+    /// <summary>Marks the list as changed. It is refreshed once per frame, because many friends may change at once.</summary>
     private void OnChanged() => hasChanged = true;
 
     /// <param name="found">The search results; null to show the friends.</param>
@@ -55,11 +55,11 @@ public sealed partial class FriendsScreen : Container
     {
         (this.found, standing) = (found, []);
         Refresh();
-        places.mostEven = standing.Length; // new arrivals must not move anyone
+        places.mostEven = standing.Length; // keeps the other players in their places when someone arrives
         present.InvalidateLayout();
     }
 
-    /// <summary>Refreshes all players. Search results stay, whatever their status.</summary>
+    /// <summary>Refreshes all players. Search results stay, even if a player has gone offline.</summary>
     private void Refresh()
     {
         hasChanged = false;
@@ -74,8 +74,8 @@ public sealed partial class FriendsScreen : Container
     }
 
     /// <summary>
-    /// Sorts the players who are online. Everyone keeps their position until the page is opened again, because otherwise a quick press could invite
-    /// someone else. New arrivals are added after the other people, but before computer players, with friends first.
+    /// Sorts the players who are online. Everyone keeps their position until the page is opened again. Otherwise a quick press could invite the wrong
+    /// player. New arrivals follow at the end, but before computer players. Among the new arrivals, friends come first.
     /// </summary>
     private UserProfile[] Arrange(IEnumerable<UserProfile> here)
     {
@@ -87,14 +87,15 @@ public sealed partial class FriendsScreen : Container
     }
 
     /// <summary>
-    /// Whether a player is listed among those who are online. This includes everyone with an unanswered request, and on a server at home also people
-    /// who aren't friends yet.
+    /// Whether a player is listed among those who are online. This includes everyone who has sent a request that isn't answered yet. On the player's
+    /// own server, it also includes people who aren't friends yet.
     /// </summary>
     private static bool IsHere(UserProfile person)
         => person.isFriend || !(person.isFriendToMe || person.isMeToFriend) ? person.state != OnlineState.Offline : person.isFriendToMe;
 
     /// <summary>
-    /// The rank of a new arrival. Friend requests come first, then friends who can play immediately. Equal ranks are sorted by rating.
+    /// The rank by which new arrivals are sorted. Friend requests come first, then friends who can play immediately. Players with the same rank are
+    /// sorted by rating.
     /// </summary>
     private static int GetRank(UserProfile person) => person switch
     {

@@ -11,7 +11,7 @@ using VL2.Views;
 
 namespace VL2.People;
 
-/// <summary>The player's invitation link, with the friends who have used it and the rewards if they stay.</summary>
+/// <summary>The player's invitation link, the friends who have used it, and the rewards for friends who keep playing.</summary>
 public sealed class InviteFriendsScreen : Container
 {
     private const float NarrowestColumn = 380;

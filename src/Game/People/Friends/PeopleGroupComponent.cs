@@ -6,7 +6,9 @@ using VL2.Profiles;
 
 namespace VL2.People;
 
-/// <summary>A group of players who are offline, with its title and their number. Hidden if it is empty.</summary>
+/// <summary>
+/// A group of players on the friends page, such as the friends who are offline, with a title and their number. Hidden if it is empty.
+/// </summary>
 internal sealed class PeopleGroupComponent : PanelComponent
 {
     private readonly LocalizationKey title;

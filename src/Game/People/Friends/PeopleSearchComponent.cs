@@ -23,7 +23,7 @@ public sealed class PeopleSearchComponent : InputFieldComponent
 
     private double? nextSearch;
 
-    /// <summary>The time at which the waiting message is shown. Usually the answer arrives earlier.</summary>
+    /// <summary>The time at which the waiting message is shown; null if none is due. Usually the answer arrives earlier.</summary>
     private double? endOfPatience;
 
     public PeopleSearchComponent()
@@ -35,7 +35,7 @@ public sealed class PeopleSearchComponent : InputFieldComponent
         Submitted += () => nextSearch = Frame.RealTime;
     }
 
-    /// <summary>Raised with the players found, and a message in case there are none. If the name is empty, the players are null.</summary>
+    /// <summary>Raised with the players found, and with the message to show if there are none. The players are null if the name is empty.</summary>
     public event Action<UserProfile[]?, LocalizationKey>? Found;
 
     protected override void Update(float elapsed)

@@ -60,7 +60,7 @@ internal sealed class HomeHoursComponent : PanelComponent
             DrawSign(painter, "icon/week-token", 0.25f * hour + SignSize / 2);
             DrawSign(painter, "icon/day-token", size.x / 2);
             painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
-            var place = MathF.Round(size.x * (float)now.TimeOfDay.TotalDays); // rounded, so that it isn't redrawn in every frame
+            var place = MathF.Round(size.x * (float)now.TimeOfDay.TotalDays); // rounded, so that the component isn't redrawn in every frame
             var mark = new Rect(place - MarkWidth / 2, -MarkWidth / 2, MarkWidth, size.y + MarkWidth);
             painter.Fill(mark, Theme.bad, MarkWidth / 2);
             painter.Stroke(mark, Theme.outline, Theme.line, MarkWidth / 2);

@@ -58,7 +58,7 @@ public sealed class NeighbourScreen : Container
     {
         var words = ui.Column(userName, saying, strength);
         words.layout = LineLayout.Column(0);
-        var leader = new Group { layout = LineLayout.Column(-SheetOverlap) }; // the leader stands behind the panel
+        var leader = new Group { layout = LineLayout.Column(-SheetOverlap) }; // the figure of the leading hero stands behind the panel
         leader.Add(figure.MinHeight(LeastFigure).Grow());
         leader.Add(ui.Panel(title, character));
         var gear = ui.Panel(ui.Row(ui.Text("Resource|Gear", TextRole.Heading).Grow().Align(Align.Stretch, Align.Center),
@@ -72,7 +72,7 @@ public sealed class NeighbourScreen : Container
             .Land(village).Back(new BackButtonComponent());
     }
 
-    /// <summary>Shows the rules for everyone who plays there, and the neighbour's special rule for the player's league.</summary>
+    /// <summary>Shows the special rules for players in matches with the neighbour, including the rule for the player's league.</summary>
     private void ShowRules()
     {
         var ofLeague = info.GetCustomRuleByLeague(SocialUtils.player.leagueIndex);

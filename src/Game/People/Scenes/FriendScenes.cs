@@ -46,7 +46,7 @@ internal static class FriendScenes
         return land;
     }
 
-    /// <summary>The page of a player on whose machine others in the network can play.</summary>
+    /// <summary>The page of a player who hosts a server that others in the network can use.</summary>
     [GalleryScene("screens/friends/home")]
     public static Node OpenHome(Pictures pictures)
     {

@@ -50,7 +50,7 @@ internal static class ProfileScenes
         passiveTierProgress = 0.4f,
     });
 
-    /// <summary>The gear of another player's hero beside that of the player's own.</summary>
+    /// <summary>The gear of another player's hero beside the gear of the player's own hero.</summary>
     [GalleryScene("screens/profile/bags")]
     public static Node OpenBags(Pictures pictures)
     {
@@ -80,7 +80,7 @@ internal static class ProfileScenes
     [GalleryScene("screens/profile/neighbour")]
     public static Node OpenNeighbour(Pictures pictures) => Visit(pictures, neighbour: -647);
 
-    /// <summary>The tooltip of a neighbour's card, which also leads to its page.</summary>
+    /// <summary>The tooltip of a neighbour's card, which also leads to the page about the card.</summary>
     [GalleryScene("screens/profile/neighbour/card")]
     public static Node ExplainCard(Pictures pictures)
     {

@@ -11,16 +11,18 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     /// <summary>The number of places in the showcase; 0 before the server has answered.</summary>
     public int slotCount => data.slots?.Length ?? 0;
 
-    /// <summary>All trophies of the game, in the order of its records.</summary>
+    /// <summary>All trophies of the game, in the order of their ids.</summary>
     public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>().OrderBy(info => info.clientId)];
 
-    /// <summary>The trophy as its owner has it; null if they don't have it.</summary>
+    /// <summary>Returns the data of the player's trophy; null if they don't have it.</summary>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
 
-    /// <summary>The details of the owner's best season, for a trophy of a league; null for any other trophy.</summary>
+    /// <summary>Returns the details of the season in which the player has won a league's trophy; null for any other trophy.</summary>
     public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.DeserializeWarily<ThingSeasonTO>(season) : null;
 
-    /// <summary>The place in the season that has won the trophy; 0 for any other trophy.</summary>
+    /// <summary>
+    /// Returns the player's place in the season in which they won the trophy; 0 for trophies that have nothing to do with a season.
+    /// </summary>
     public int GetPlace(ThingInfo info) => FindSeason(info)?.p ?? 0;
 
     /// <summary>The trophy in a slot; null if the slot is empty or this version of the game doesn't know the trophy.</summary>
@@ -30,10 +32,10 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
 
     public bool IsContainsInSlot(ThingInfo info) => data.slots?.Any(slot => slot.objId == info.clientId) == true;
 
-    /// <summary>The first trophy that isn't in the showcase; null if there is none.</summary>
+    /// <summary>The player's first trophy that isn't in the showcase; null if there is none.</summary>
     public ThingInfo? FindUnshown() => Array.Find(all, info => Find(info) != null && !IsContainsInSlot(info));
 
-    /// <summary>The trophies that the player hasn't been shown yet, the oldest first.</summary>
+    /// <summary>Returns the trophies that the player hasn't seen yet, in the order in which they won them.</summary>
     public IEnumerable<ThingInfo> FindNew(BinDataRaw memory)
         => from info in all
            let thing = Find(info)

@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 /// <summary>A trophy. Its description tells its story.</summary>
 public sealed class ThingInfo : DatabaseServerItemInfo<ThingInfo>
 {
-    /// <summary>How to win the trophy.</summary>
+    /// <summary>A text about how to win the trophy.</summary>
     public LocalizationKey wayToWin;
 
     /// <summary>A web page about the trophy, such as that of its sponsor, and the caption of the button that opens it.</summary>

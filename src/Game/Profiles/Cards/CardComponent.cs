@@ -9,7 +9,8 @@ using VL2.Database;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A skill card or a talent, scaled to its place. It shows the cost in energy as a drop, the rarity as the frame's colour, and the level as dots.
+/// A skill card or a talent, scaled to the available space. A drop shows the cost in energy, the colour of the frame shows the rarity, and dots show
+/// the level.
 /// </summary>
 public sealed class CardComponent : WindowComponent, ISurface
 {
@@ -19,7 +20,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Sizes as shares of a card's height.</summary>
     private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Icing = 0.028f;
 
-    /// <summary>The size of the drop on cards without a name, which are so small that the number would be hard to read otherwise.</summary>
+    /// <summary>The size of the drop on cards without a name. These cards are small, so the number needs a larger drop to be readable.</summary>
     private const float LargeDrop = 0.27f;
 
     /// <summary>The least height of a card with a name. Smaller ones show only the picture.</summary>
@@ -36,7 +37,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     private ParchmentSurface? sheet;
     private TextBlock? cost;
 
-    /// <param name="titles">The titles of neighbouring cards, which get the same text size.</param>
+    /// <param name="titles">The titles of neighbouring cards. All of them get the same text size.</param>
     public CardComponent(AlikeTexts? titles = null)
     {
         title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true, alike = titles };
@@ -79,7 +80,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         title.maxLines = title.text.Contains(' ') ? 2 : 1; // a single word isn't broken
     }
 
-    /// <summary>Explains the dots, for places where no other text does.</summary>
+    /// <summary>Returns a text that explains the dots, for places without any other explanation.</summary>
     public string DescribeLevel() => dots.Describe();
 
     /// <summary>Plays the animation for a new level.</summary>
@@ -145,7 +146,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         dots.Draw(painter, place, place.height * Level);
     }
 
-    /// <summary>Draws the energy cost. Numbers with a fraction get a larger drop, so that its edge stays visible.</summary>
+    /// <summary>Draws the energy cost. Numbers with a fraction get a larger drop, so that the drop's edge stays visible.</summary>
     private void DrawCost(Painter painter, string number, float side)
     {
         var (drop, height) = number.Length > 1 ? (side * 1.4f, side * 0.54f) : (side * 1.2f, side * 0.62f);
@@ -155,7 +156,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         painter.Draw(cost, at.center + new Vector2(0, drop * 0.1f) - cost.size / 2, Theme.chalk);
     }
 
-    /// <summary>Draws the most important icon in the corner, and smaller ones for other information below it.</summary>
+    /// <summary>Draws the most important icon in the corner, and further icons below it in a smaller size.</summary>
     private void DrawSigns(Painter painter, Rect corner)
     {
         var sign = dots.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };

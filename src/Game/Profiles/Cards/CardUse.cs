@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Profiles;
 
-/// <summary>Describes how the player can use a card, in the same words wherever they win it or could win it.</summary>
+/// <summary>Describes how the player can use a card. Pages that offer a card use the same texts as pages that show a card just won.</summary>
 public static class CardUse
 {
     private static LocalProfile player => SocialUtils.player;
@@ -14,11 +14,14 @@ public static class CardUse
     public static string Describe(DeckCard card)
         => string.Join('\n', new[] { card.ownSkill.Describe(), DescribePlace(card), DescribeCopies(card) }.Where(line => line != ""));
 
-    /// <summary>Returns for which slot something is, and how the slot is unlocked.</summary>
+    /// <summary>Returns a text that says for which slot a card is. If the slot is locked, the text also says how to unlock it.</summary>
     public static string DescribeSlot(int slot, bool isOpen)
         => isOpen ? Localization.Get("Deck|ForSlot", slot + 1) : Localization.Get("Deck|ForLater", slot + 1, OpenSlots.CountVictoriesTo(slot));
 
-    /// <summary>Returns whether the leading hero uses the card or could do so, or how its slot is unlocked. Empty if it fits no slot.</summary>
+    /// <summary>
+    /// Returns a text that says whether the leading hero uses the card or could use it. If the card's slots are locked, the text says how to unlock
+    /// one. Empty if the card fits no slot.
+    /// </summary>
     public static string DescribePlace(DeckCard card)
     {
         var slots = FindSlots(card);
@@ -32,12 +35,18 @@ public static class CardUse
         return hasCard ? Localization.Get("Deck|CanTake", open[0] + 1) : DescribeSlot(open[0], isOpen: true);
     }
 
-    /// <summary>Returns what the player's copies of the card are for. Empty if they have none or need no more.</summary>
+    /// <summary>
+    /// Returns a text that says how many copies the player has and needs for the next level. Empty if they have no copies or the card is at its last
+    /// level.
+    /// </summary>
     public static string DescribeCopies(DeckCard card)
         => player.skills.GetSkillById(card.clientId) is { cards: > 0, nextLevel: { } next } own
             ? Localization.Get("Deck|ToImprove", own.cards, next.cards) : "";
 
-    /// <summary>Returns what the player can do with new copies of a card. Empty if there is nothing yet.</summary>
+    /// <summary>
+    /// Returns a text that says what the player can do with new copies of a card: unlock a slot for it, or raise its level. Empty if there is nothing
+    /// to do.
+    /// </summary>
     public static string DescribeNext(DeckCard card)
     {
         if (!Array.Exists(FindSlots(card), OpenSlots.Has)) return DescribePlace(card);
@@ -45,14 +54,14 @@ public static class CardUse
     }
 
     /// <summary>
-    /// The player's hero who has this card by default; null if there is none. Other heroes can use it only once the player owns it.
+    /// Returns the player's hero who has this card by default; null if there is none. Other heroes can use the card only once the player owns it.
     /// </summary>
     public static HeroInfo? FindOwner(DeckCard card)
         => HeroesManager.GetItems().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && card.IsOwnOf(hero));
 
     /// <summary>
-    /// Returns the text for a card that the player has just received. If one of their heroes already has it by default, it is new only for the
-    /// others.
+    /// Returns the text for a card that the player has just received. If one of their heroes has the card by default, it is new only for the other
+    /// heroes.
     /// </summary>
     public static LocalizationKey DescribeNews(DeckCard card) => FindOwner(card) == null ? "Reveal|New" : "Reveal|NewForAll";
 

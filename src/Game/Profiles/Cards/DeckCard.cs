@@ -5,7 +5,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Profiles;
 
-/// <summary>A skill card or a talent, as players choose it for a hero.</summary>
+/// <summary>A skill card or a talent that players can choose for a hero.</summary>
 /// <param name="skill">The skill at its first level.</param>
 /// <param name="rarity">The card's rarity; null for a talent.</param>
 public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rarity = null)
@@ -16,7 +16,7 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     /// <summary>The level of the player's card; 0 for talents and for cards that they don't have.</summary>
     public int ownLevel => rarity == null ? 0 : SocialUtils.player.skills.GetSkillById(clientId)?.level ?? 0;
 
-    /// <summary>The skill at the level of the player's card, or at the first one if they don't have it.</summary>
+    /// <summary>The skill at the level of the player's card; at the first level if they don't have the card.</summary>
     public SlotSkillInfo ownSkill => GetSkill(ownLevel)!;
 
     /// <summary>The forms that a talent can take during a battle; empty for cards.</summary>
@@ -37,7 +37,8 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     }
 
     /// <summary>
-    /// Returns the name, and the description with the cost, for the <see cref="Stage.Windows.WindowObject.purpose"/> of components that show the card.
+    /// Returns the name, and the description with the cost. Components that show the card use them as their
+    /// <see cref="Stage.Windows.WindowObject.purpose"/>.
     /// </summary>
     public (LocalizationKey name, LocalizationKey use) Tell()
         => (info.GetTitle(), $"{ownSkill.Describe()}\n{Localization.Get("Skill|Costs", Mana.WriteCost(info.cost))}");
@@ -45,7 +46,7 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     /// <summary>Whether the hero has the card by default, even if the player doesn't own it.</summary>
     public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);
 
-    /// <summary>Returns the skill at a level, or null beyond the last one. Talents have no levels.</summary>
+    /// <summary>Returns the skill at a level; null if the card has no such level. Talents have no levels, and always return the same skill.</summary>
     public SlotSkillInfo? GetSkill(int level) => rarity == null || level <= 1 ? skill : SkillsManager.GetSkill(clientId)!.GetLevelInfo(level);
 
     /// <summary>Whether the card gets a new ability at this level.</summary>

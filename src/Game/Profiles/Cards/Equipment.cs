@@ -7,7 +7,7 @@ namespace VL2.Profiles;
 /// <summary>What a player brings into a match.</summary>
 public static class Equipment
 {
-    /// <summary>Returns everything that a player brings, with the levels: the cards, then the talent, and last the boosters.</summary>
+    /// <summary>Returns everything that a player brings, with the levels: first the cards, then the talent, and finally the boosters.</summary>
     /// <param name="chosen">The chosen cards; null for the hero's default ones.</param>
     /// <param name="areBest">Whether the match's rules raise all cards to their highest level.</param>
     public static IEnumerable<EquippedCard> Find(HeroInfo hero, Matching.SkillChoice[]? chosen, Matching.SkillChoice talent,

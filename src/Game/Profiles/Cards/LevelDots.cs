@@ -6,8 +6,8 @@ using Stage.Windows;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The level of a card as a row of dots at its lower edge, with an icon if the next level is available. Levels that will bring a new ability already
-/// have a grey dot. A line below the dots shows the share of collected copies. A new dot flies to its place.
+/// The level of a card as a row of dots at the card's lower edge, with an icon if the next level is available. A missing level has a grey dot if it
+/// will bring a new ability. A line below the dots shows the share of collected copies. A new dot flies to its place.
 /// </summary>
 internal sealed class LevelDots
 {
@@ -17,7 +17,7 @@ internal sealed class LevelDots
     /// <summary>The width of the icon, and of a new dot at the start of its flight, relative to a dot.</summary>
     private const float Sign = 2.3f, FirstSize = 6;
 
-    /// <summary>The height of the line relative to a dot.</summary>
+    /// <summary>The height of the line below the dots, relative to a dot.</summary>
     private const float Line = 0.3f;
 
     private float passed = FlightTime;
@@ -30,7 +30,9 @@ internal sealed class LevelDots
     public void SetInfo(DeckCard? card, CardState state)
         => (this.state, lessons) = (state, card == null ? [] : [.. Enumerable.Range(1, CardState.MostLevels).Where(card.Learns)]);
 
-    /// <summary>Returns the level as text, and explains the large dots among the missing ones. Empty where there are no dots.</summary>
+    /// <summary>
+    /// Returns the level as text. If later levels bring new abilities, the text also explains the large dots for them. Empty if the card has no dots.
+    /// </summary>
     public string Describe()
     {
         if (state.level == 0) return "";
@@ -42,7 +44,7 @@ internal sealed class LevelDots
 
     public void Update(float elapsed) => passed = MathF.Min(FlightTime, passed + elapsed);
 
-    /// <param name="card">The place of the card.</param>
+    /// <param name="card">The area of the card.</param>
     /// <param name="height">The height of a dot.</param>
     public void Draw(Painter painter, Rect card, float height)
     {

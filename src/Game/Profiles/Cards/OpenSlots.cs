@@ -3,34 +3,38 @@ using VL2.Gameplay.Modules;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The slots whose cards the player can use. New players start with one, whose card a lesson has explained. Each victory then unlocks another one.
+/// The slots whose cards the player can use. New players start with one slot, whose card is explained in a lesson. After the lessons, each victory
+/// unlocks another slot.
 /// </summary>
 public static class OpenSlots
 {
     private const string CountKey = "Guide.Cards";
 
-    /// <summary>The number of victories in the lessons. The second card comes after them.</summary>
+    /// <summary>The number of victories in the lessons. The second slot is unlocked after them.</summary>
     private const int LessonsWon = 3;
 
     /// <summary>The order in which the slots are unlocked.</summary>
     private static readonly int[] order = [2, 0, 1, 3, SkillsModule.TalentSlot];
 
-    /// <summary>The slots that are still locked.</summary>
+    /// <summary>The slots that stay empty in battles, because their cards weren't introduced to the player yet.</summary>
     public static int[] emptySlots => order[introduced..];
 
-    /// <summary>The slot that was just unlocked, so that its card is used for the first time; null if there is none.</summary>
+    /// <summary>The slot that was just unlocked, and whose card has to be introduced next; null if there is none.</summary>
     public static int? next => isNext ? order[introduced] : null;
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>The number of unlocked slots, including one from the last victory.</summary>
+    /// <summary>The number of unlocked slots, including the one that the last victory has unlocked.</summary>
     private static int count => introduced + (isNext ? 1 : 0);
 
     private static bool isNext => introduced < order.Length && victories >= LessonsWon - 1 + introduced;
 
     private static int victories => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories);
 
-    /// <summary>How many cards were introduced to the player. Players with more victories from before this was counted know all.</summary>
+    /// <summary>
+    /// The number of cards that were introduced to the player. If it was never stored, all cards count as introduced once the player has more
+    /// victories than the lessons bring.
+    /// </summary>
     private static int introduced
     {
         get
@@ -43,7 +47,7 @@ public static class OpenSlots
 
     public static bool Has(int slot) => Array.IndexOf(order, slot) < count;
 
-    /// <summary>Returns how many victories are missing to unlock a slot.</summary>
+    /// <summary>Returns how many more victories the player needs to unlock a slot.</summary>
     public static int CountVictoriesTo(int slot)
     {
         var place = Array.IndexOf(order, slot);

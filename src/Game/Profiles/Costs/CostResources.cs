@@ -4,8 +4,8 @@ using Amount = (VL2.ServerApi.Currency currency, int subtype, int count);
 namespace VL2.Profiles;
 
 /// <summary>
-/// Amounts of currencies: a price, a reward, a balance or a difference. Immutable. The subtype distinguishes the tokens of different activities, and
-/// is 0 for everything else.
+/// Amounts of currencies: a price, a reward, a balance or a difference. Immutable. For tokens, the subtype is the event to which they belong. For all
+/// other currencies, it is 0.
 /// </summary>
 public readonly struct CostResources : IEquatable<CostResources>
 {
@@ -42,7 +42,7 @@ public readonly struct CostResources : IEquatable<CostResources>
 
     public int runes => Get(Currency.Runes);
 
-    /// <summary>Whether no amount is positive. Differences can have negative ones.</summary>
+    /// <summary>Whether no amount is positive. Differences can contain negative amounts.</summary>
     public bool AreAllZero => !HasAnyGreaterThanZero;
 
     public bool HasAnyGreaterThanZero => Array.Exists(all, amount => amount.count > 0);

@@ -14,10 +14,13 @@ public sealed class CurrencyInfo : GameResourceInfo
     /// <summary>Returns the currency with this id, or null if this version of the game doesn't know it.</summary>
     public static CurrencyInfo? Find(int clientId) => Find(currency => currency.clientId == clientId);
 
-    /// <summary>Returns the currency of a reward, or null if the reward isn't a currency.</summary>
+    /// <summary>
+    /// Returns the currency that has its own reward type; null for other types, and for <see cref="GiftType.Currency"/>, which several currencies
+    /// share.
+    /// </summary>
     public static CurrencyInfo? Find(GiftType type) => type == GiftType.Currency ? null : Find(currency => currency.type == type);
 
-    /// <summary>Returns the id that distinguishes an amount from others of the same type.</summary>
+    /// <summary>Returns the id that distinguishes the amount from others with the same reward type.</summary>
     public int GetCustomId(CurrencyTO amount) => type == GiftType.Currency ? clientId : amount.subtype;
 
     private static CurrencyInfo? Find(Func<CurrencyInfo, bool> predicate) => DatabaseManager.GetFilteredFirst(predicate);

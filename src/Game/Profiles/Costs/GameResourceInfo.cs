@@ -8,13 +8,16 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
 {
     public GiftType type;
 
-    /// <summary>Whether the record is for points or passes of events, which look different from those of the season.</summary>
+    /// <summary>Whether the record is for the points or the pass of an event. They look different from those of the season.</summary>
     public bool isOfEvent;
 
-    /// <summary>The effect with which the reward flies to its counter, if it has one.</summary>
+    /// <summary>The effect with which the reward flies to its counter; <c>None</c> if it has no such effect.</summary>
     public ResourceType effect;
 
-    /// <summary>An icon on the hero's picture, for rewards that belong to a hero, such as souls. They keep their own name.</summary>
+    /// <summary>
+    /// An icon on the hero's picture, for rewards that belong to a hero, such as souls. These rewards are shown with their own name, not with the
+    /// hero's.
+    /// </summary>
     public PictureId mark;
 
     public OutputValueFormat defaultValueFormat;
@@ -22,13 +25,13 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
     /// <summary>The .NET format of amounts.</summary>
     public string valueOutputFormat = "#,0";
 
-    /// <summary>The feature in which players use the reward, if it is unlocked later than they win the first one.</summary>
+    /// <summary>The feature in which players use the reward. Null if it is unlocked before they receive the reward for the first time.</summary>
     public FeatureInfo? feature;
 
     /// <summary>The explanation that the player sees when they receive this reward for the first time.</summary>
     public LocalizationKey lesson;
 
-    /// <summary>Icons for larger amounts, in ascending order. The last one that applies is used.</summary>
+    /// <summary>Icons for larger amounts, in ascending order of the amount. The last icon whose amount is reached is used.</summary>
     public Item[] iconsByValue = [];
 
     public PictureId GetIconResource(int value, IconSize size)

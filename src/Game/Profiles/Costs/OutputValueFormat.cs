@@ -24,6 +24,6 @@ public enum OutputValueFormat : byte
     /// <summary>Only the name, for things of which there is only one.</summary>
     Title,
 
-    /// <summary>The name, which has a place for the amount.</summary>
+    /// <summary>The name, which contains the amount.</summary>
     TitleWithValue,
 }

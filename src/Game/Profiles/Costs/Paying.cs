@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Returns how much the player has of each resource, and whether they can pay a price.</summary>
+/// <summary>Calculates how much the player has of each resource, and whether they can pay a price.</summary>
 public static class Paying
 {
     /// <summary>Whether the player can pay all prices together.</summary>
@@ -11,7 +11,7 @@ public static class Paying
     public static bool CanSpend(this LocalUser player, IEnumerable<CostTO> prices, bool canBuyInShop = false)
         => Array.TrueForAll(player.GetMissing(prices), part => canBuyInShop && part.type is (GiftType.Gold or GiftType.Gems));
 
-    /// <summary>How much is missing to pay all prices together.</summary>
+    /// <summary>Returns what the player lacks to pay all prices together.</summary>
     public static PricePart[] GetMissing(this LocalUser player, IEnumerable<CostTO> prices) =>
     [
         .. from part in PricePart.Of(prices)
@@ -21,7 +21,9 @@ public static class Paying
     ];
 
     /// <summary>Returns how much the player has of a resource.</summary>
-    /// <param name="customId">The hero, event, activity or rarity that it belongs to.</param>
+    /// <param name="customId">
+    /// The id that distinguishes resources of the same type, such as the hero's id for souls; 0 for types with a single resource.
+    /// </param>
     public static int GetResourceValue(this LocalUser player, GiftType type, int customId = 0) => type switch
     {
         GiftType.Card => player.skills.GetSkillById(customId)?.cards ?? 0,

@@ -3,10 +3,12 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>One resource of a price.</summary>
-/// <param name="customId">The id of the hero, activity or rarity to which it belongs; 0 if there is only one.</param>
+/// <param name="customId">
+/// The id that distinguishes resources of the same type, such as the hero's id for souls; 0 for types with a single resource.
+/// </param>
 public readonly record struct PricePart(GiftType type, int customId, int count)
 {
-    /// <summary>Adds up prices, so that each resource occurs once. Those unknown to this version of the game are left out.</summary>
+    /// <summary>Adds up prices, so that each resource occurs once. Resources unknown to this version of the game are left out.</summary>
     public static PricePart[] Of(params IEnumerable<CostTO> prices) =>
     [
         .. from part in prices.SelectMany(Split)

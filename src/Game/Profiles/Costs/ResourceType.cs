@@ -22,6 +22,6 @@ public enum ResourceType : byte
     Rating = 70,
     SpareParts = 80,
 
-    /// <summary>All currencies without an entry of their own here.</summary>
+    /// <summary>All currencies that have no value of their own in this enum.</summary>
     Currency = 90,
 }

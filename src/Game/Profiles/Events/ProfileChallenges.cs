@@ -6,7 +6,7 @@ using static VL2.ServerApi.ChallengesTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Seasons and events with points. One can be listed twice: the current one, and its next occurrence.</summary>
+/// <summary>Seasons and events with points. The same event can be listed twice, because each of its occurrences has its own entry.</summary>
 public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<ChallengeItemTO[]>
 {
     private Countdown parts = new();
@@ -38,23 +38,24 @@ public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<C
 
     public ChallengeTO? GetBattlePass() => GetById(ChallengesTO.BattlePass, ChallengePhase.Active);
 
-    /// <summary>The rewards for buying passes: each purchase brings the next one. The last one repeats.</summary>
+    /// <summary>The rewards for buying passes. Each purchase brings the next reward in this list. The last reward repeats.</summary>
     public ChallengeStrikeTO.StrikeRewardTO[] passGifts => data.strike?.rewards ?? [];
 
     /// <summary>The reward for the next pass.</summary>
     public CargoTO? passGift => (Array.Find(passGifts, gift => !gift.isCollected) ?? passGifts.LastOrDefault())?.cargoes?.FirstOrDefault();
 
     /// <summary>
-    /// Seconds until the next phase. The argument may come from an older answer, since a countdown alone doesn't count as a change.
+    /// Returns the seconds until the next phase of a season or event. The argument may come from an older answer, because components aren't notified
+    /// when only the countdown has changed.
     /// </summary>
     public long GetSeconds(ChallengeTO challenge)
         => GetSeconds(Array.Find(items, item => (item.id, item.seasonId) == (challenge.id, challenge.seasonId))?.sec ?? 0);
 
-    /// <summary>Seconds until a hero can start a trial in an event.</summary>
+    /// <summary>Returns the seconds until a hero can start a trial in an event.</summary>
     public long GetSeconds(int number, int hero)
         => parts.GetSeconds(events.Where(item => item.id == number).SelectMany(GetTrials).FirstOrDefault(trial => trial.heroId == hero)?.secs ?? 0);
 
-    /// <summary>Seconds until an event restocks an item.</summary>
+    /// <summary>Returns the seconds until an event restocks an item.</summary>
     public long GetSeconds(ProductTO goods)
         => parts.GetSeconds(events.SelectMany(GetGoods).FirstOrDefault(other => other.id == goods.id)?.endSeconds ?? 0);
 

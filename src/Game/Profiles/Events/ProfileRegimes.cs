@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 /// <summary>The match types that are available now.</summary>
 public sealed class ProfileRegimes : ProfileSection<RegimesTO>
 {
-    /// <summary>The ordinary match types. One of them can be that of the day.</summary>
+    /// <summary>The ordinary match types. One of them can be the match type of the day.</summary>
     public BattleModeItemTO[] group2 => data.group2 ?? [];
 
     /// <summary>The match types for friends.</summary>

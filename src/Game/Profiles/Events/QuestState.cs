@@ -10,7 +10,10 @@ internal static class QuestState
     /// <summary>Whether the reward can be taken.</summary>
     public static bool IsReady(this QuestsResponseTO.QuestTO quest) => quest.IsComplete() && !quest.rewarded;
 
-    /// <summary>Sorts quests: first those with a reward to take, then by their progress, and last those whose reward was taken.</summary>
+    /// <summary>
+    /// Sorts quests: first those whose reward can be claimed, then the unfinished ones, beginning with the most progress, and finally those whose
+    /// reward was claimed.
+    /// </summary>
     public static IEnumerable<QuestsResponseTO.QuestTO> Sort(this IEnumerable<QuestsResponseTO.QuestTO> quests)
         => quests.OrderBy(quest => quest.rewarded).ThenByDescending(IsReady).ThenByDescending(GetShare);
 

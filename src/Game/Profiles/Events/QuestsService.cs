@@ -14,26 +14,26 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     /// <summary>Whether the server has sent the quests.</summary>
     public bool IsValid { get; private set; }
 
-    /// <summary>All quests that the player can see. Those of the season appear together with it.</summary>
+    /// <summary>All quests that the player can see. Quests of the season appear once the season is unlocked.</summary>
     public QuestTO[] quests => SocialUtils.player.Knows(FeatureId.Season) ? data.quests ?? [] : ofNewcomers;
 
     public DailyTO daily => data.daily ?? new();
 
-    /// <summary>How many additional season quests the season's pass opens.</summary>
+    /// <summary>How many additional season quests are open at the same time if the player has the season's pass.</summary>
     public int placesOfPass => data.settings is { } settings ? int.Min(settings.seasonSlotsPass - settings.seasonSlots, data.seasonQueueSize) : 0;
 
-    /// <summary>How many season quests are still to come.</summary>
+    /// <summary>How many season quests will still follow.</summary>
     public int seasonQueueSize => data.settings is { seasonSlots: > 0 } ? data.seasonQueueSize : 0;
 
     public double secondsLeftForDaily => GetSeconds(data.secondsLeftForDaily);
 
-    /// <summary>Seconds until new quests arrive. Each replaces a completed one, so it is 0 while none is completed.</summary>
+    /// <summary>Seconds until new daily quests replace those whose reward was claimed; 0 if there are none to replace.</summary>
     public double secondsLeftForNextQuests
         => Array.Exists(quests, quest => quest is { slot: QuestSlot.DAILY, rewarded: true }) ? secondsLeftForDaily : 0;
 
     public double secondsLeftForSeason => GetSeconds(data.secondsLeftForSeason);
 
-    /// <summary>Seconds until the next season quest; 0 while there is one.</summary>
+    /// <summary>Seconds until the next season quest; 0 until the rewards of all current ones are claimed.</summary>
     public double secondsLeftForSeasonQuest => GetSeconds(data.nextSeasonQuestSecs);
 
     /// <summary>Seconds until the next gifts; 0 if they can be taken.</summary>
@@ -59,7 +59,7 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
         return isNews;
     }
 
-    /// <summary>Returns an open quest that requires this card, or null.</summary>
+    /// <summary>Returns an unfinished quest that requires this card; null if there is none.</summary>
     public QuestTO? GetQuestForSkill(int card) => Array.Find(quests, quest => quest.skillId == card && quest.progress < quest.maxProgress);
 
     /// <summary>How many quests have a reward to take.</summary>
@@ -72,7 +72,7 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     public QuestTO[] GetMoved() =>
     [
         .. quests.Where(quest => !quest.rewarded && quest.progress > GetSeenProgress(quest))
-            .DistinctBy(quest => quest.slot == QuestSlot.COMPLEX ? 0 : quest.id) // all steps of a chain have the same progress, so one is enough
+            .DistinctBy(quest => quest.slot == QuestSlot.COMPLEX ? 0 : quest.id) // the steps of a chain progress together, so one is enough
             .Sort(),
     ];
 

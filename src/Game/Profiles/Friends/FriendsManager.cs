@@ -20,25 +20,25 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     private readonly Dictionary<long, UserProfile> known = [];
 
-    /// <summary>People whom the player has removed. When they disappear from the list, it doesn't mean that they have declined.</summary>
+    /// <summary>
+    /// People whom the player has removed. When they disappear from the server's list, it doesn't mean that they have declined a request.
+    /// </summary>
     private readonly HashSet<long> left = [];
 
     /// <summary>The player's state last sent to the server.</summary>
     private OnlineState toldState;
 
-    /// <summary>Whether a request for the list is running, and whether something has changed since that its answer may not include.</summary>
+    /// <summary>Whether a request for the list is running, and whether its answer may be outdated because something has changed since then.</summary>
     private bool isAsking, isOutdated;
 
-    /// <summary>Called after the next request.</summary>
+    /// <summary>The callbacks to call after the next request.</summary>
     private Action? waiting;
     private MultiplayerManager server => LineManager.instance.server;
 
     /// <summary>Raised when a friend is added, removed, or changes their state.</summary>
     public static event Action? onChanged;
 
-    /// <summary>
-    /// Raised when the player receives a friend request. Requests from the time when the player was offline are raised at the start of the game.
-    /// </summary>
+    /// <summary>Raised when the player receives a friend request, and after each login for all requests that are still open.</summary>
     public static event Action<UserProfile>? onAsked;
 
     /// <summary>Raised when a person has accepted the player's friend request.</summary>
@@ -57,7 +57,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         => userId >= 0 ? instance.known.GetValueOrDefault(userId)
             : Neighbours.Find(userId) is { } bot ? new BotProfile(bot) : null;
 
-    /// <summary>Returns what a person is doing now. This is known only of friends.</summary>
+    /// <summary>Returns what a person is doing now; offline for people who aren't in the player's friends list.</summary>
     public static OnlineState GetState(long userId) => Find(userId)?.state ?? OnlineState.Offline;
 
     /// <summary>Sends a friend request, or accepts one.</summary>
@@ -80,8 +80,8 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(Describe)], answer.error));
 
     /// <summary>
-    /// Requests the whole list from the server. Only one request runs at a time. Calls during a request cause another one afterwards, so that the
-    /// answer is never older than the call.
+    /// Requests the whole list from the server. Only one request runs at a time. If this is called during a request, another request follows, so that
+    /// the answer is never older than the call.
     /// </summary>
     public static void Refresh(Action? callback = null)
     {
@@ -117,7 +117,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         known.Clear();
         left.Clear();
-        onChanged?.Invoke(); // open requests are announced again
+        onChanged?.Invoke(); // open friend requests are announced again
         Refresh();
         return base.InitializeAfterAuth(callback);
     }
@@ -184,7 +184,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         onChanged?.Invoke();
     }
 
-    /// <summary>Shows all friends as offline, since their state is unknown.</summary>
+    /// <summary>Shows all friends as offline, since their state is unknown without a connection.</summary>
     private void OnDisconnect()
     {
         foreach (var person in known.Values) person.SetState(OnlineState.Offline);

@@ -12,8 +12,8 @@ public sealed class BackpackComponent : WindowComponent
     private const float UsualCell = 80;
 
     /// <summary>
-    /// How far the picture extends beyond the cells, and how much space of that the layout reserves. The handle, pockets and buckles may overlap
-    /// neighbouring components.
+    /// How far the picture extends beyond the cells, and how much of this the layout keeps free. The rest, such as the handle, pockets and buckles,
+    /// may overlap neighbouring components.
     /// </summary>
     private static readonly Sides leather = new(48, 42, 48, 34), room = new(26, 20, 26, 20);
 

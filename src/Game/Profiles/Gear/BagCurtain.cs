@@ -12,7 +12,7 @@ internal sealed class BagCurtain : WindowComponent
 {
     private const float SignShare = 0.62f, FoldShare = 0.25f, FoldWidth = 0.4f, HemShare = 0.07f, RodShare = 0.09f;
 
-    /// <summary>The colours of the cloth: a bright one for cells that can be bought now, and a dark one for the others.</summary>
+    /// <summary>The colours of the cloth: a bright one for cells that can be bought now, and a dark one for all others.</summary>
     private static readonly Color near = Color.Parse("#c9674a"), far = Color.Parse("#8f4a3e"), seam = Color.Parse("#ffe3a3");
 
     private readonly HeroInventoryCellPosition[] cells;
@@ -29,7 +29,7 @@ internal sealed class BagCurtain : WindowComponent
         sign = Add<WindowComponent>(fromLevel is { } level ? MakeLock(level) : new ImageComponent { picture = "icon/coin" });
     }
 
-    /// <summary>Puts the icon in the middle of the cells, or on the first one if the middle is already unlocked.</summary>
+    /// <summary>Puts the icon in the middle of the covered cells, or on the first one if the middle isn't covered.</summary>
     protected override void ArrangeParts()
     {
         var middle = new Vector2((float)cells.Average(cell => cell.column + 0.5), (float)cells.Average(cell => cell.row + 0.5));
@@ -58,7 +58,7 @@ internal sealed class BagCurtain : WindowComponent
         var text = new TextComponent { role = TextRole.Badge, textAlign = TextAlign.Center, bestFit = true, maxLines = 1 };
         text.SetValue($"{fromLevel}");
         var sign = new Group();
-        sign.Add(new ImageComponent { picture = "icon/lock" }); // without it the number would look like a price beside a coin
+        sign.Add(new ImageComponent { picture = "icon/lock" }); // without the lock, the number would look like a price
         sign.Add(text.Align(Align.Stretch, Align.End));
         return sign;
     }

@@ -21,7 +21,7 @@ public sealed class GearPictureComponent : WindowComponent
 
     public GearPictureComponent(float cellSize) => this.cellSize = cellSize;
 
-    /// <summary>Creates the picture of an item, as large as it fits into the given space.</summary>
+    /// <summary>Creates the picture of an item, as large as possible within the given space and the largest cell size.</summary>
     public static GearPictureComponent Fit(HeroInventoryItemInfo item, float room, float largestCell)
     {
         var scheme = item.GetScheme(0);
@@ -55,7 +55,7 @@ public sealed class GearPictureComponent : WindowComponent
         painter.Draw(painter.pictures.Get(item.iconResource), new(-width / 2, -height / 2, width, height), Color.white, Color.white);
         painter.Pop();
         if (GearText.GetCardIcon(item) is not { isEmpty: false } card) return;
-        var side = cellSize * CardShare; // all forged items have the same picture
+        var side = cellSize * CardShare; // forged items for the same slot have the same picture, so their card is shown, too
         painter.Draw(painter.pictures.Get(card), new(corner.x, corner.y + scheme.rows * cellSize - side, side, side), Color.white, Color.white);
     }
 

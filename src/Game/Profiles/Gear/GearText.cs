@@ -16,7 +16,7 @@ public static class GearText
     public static string Describe(this HeroInventoryCustomRulesInfo kind, int stars) => DataText.Write(kind.description, kind.GetRules(stars));
 
     /// <summary>Describes an item in one line, without the effects of its neighbours in the bag.</summary>
-    /// <param name="next">What the item could become. The line then shows the change of its numbers.</param>
+    /// <param name="next">The item into which this one could be changed. The line then shows how its numbers would change.</param>
     public static string Describe(this HeroInventoryItemInfo item, HeroInventoryItemInfo? next = null)
     {
         if (FindForging(item) is var (skill, upgrade))
@@ -29,7 +29,7 @@ public static class GearText
         return DataText.Write(kind.description, kind.GetRules(item.stars), next == null ? null : kind.GetRules(next.stars));
     }
 
-    /// <summary>Returns the name of an item. Forged ones are named after the card or the talent that they improve, and after their effect.</summary>
+    /// <summary>Returns the name of an item. The name of a forged item contains the card or the talent that it improves, and the effect.</summary>
     public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (skill, upgrade)
         ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle())) : Localization.Get(item.title);
 
@@ -37,7 +37,7 @@ public static class GearText
     public static string GetOwners(HeroInventoryItemInfo item) => Localization.Get("Gear|Only", string.Join(", ",
         item.heroClientIds.Select(HeroesManager.GetInfo).OfType<HeroInfo>().Select(owner => Localization.Get(owner.GetTitle()))));
 
-    /// <summary>Returns the type of an item, to which the neighbour bonuses of others refer. For an artifact it is its slot.</summary>
+    /// <summary>Returns the name of an item's type, as used in the conditions for bonuses; for artifacts, the name of their slot.</summary>
     public static string GetKind(HeroInventoryItemInfo item) => item switch
     {
         ArtifactInfo { slotType: ArtifactSlotType.None } => "",
@@ -48,7 +48,7 @@ public static class GearText
     /// <summary>Returns the icon of the card or the talent that a forged item improves; none for other items.</summary>
     public static PictureId GetCardIcon(HeroInventoryItemInfo item) => FindForging(item)?.skill.GetIconResource(IconSize.Normal) ?? default;
 
-    /// <summary>Returns which types of items have to lie on the stars of this one. Empty if any will do.</summary>
+    /// <summary>Returns the types of items that bring a bonus when they lie on this item's stars; empty if all types do.</summary>
     public static string GetNeighbours(HeroInventoryItemInfo item)
         => item.bonusItemType == HeroInventoryItemType.None ? "" : GetTitle(item.bonusItemType);
 

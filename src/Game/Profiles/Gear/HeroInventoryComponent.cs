@@ -38,7 +38,7 @@ public class HeroInventoryComponent : WindowComponent
 
     protected virtual bool showsCursor => WindowInput.Selected == this;
 
-    /// <param name="level">The hero's level. Cells that need a higher one show it.</param>
+    /// <param name="level">The hero's level. Cells that need a higher level show the required one.</param>
     public void SetInfo(HeroInventoryGrid grid, int level)
     {
         this.grid = grid;

@@ -5,7 +5,7 @@ using static VL2.ServerApi.HeroInventoryTO;
 
 namespace VL2.Profiles;
 
-/// <summary>The records of all equipment, and the server's rules for wearing it.</summary>
+/// <summary>The data of all equipment, and the server's rules for it, such as the levels and prices.</summary>
 public static class HeroInventoryManager
 {
     private const float SmallCell = 30;
@@ -24,10 +24,10 @@ public static class HeroInventoryManager
     public static IEnumerable<HeroInventoryItemInfo> forged
         => SocialUtils.player.forged.Select(artifact => Find(artifact.clientId)).OfType<HeroInventoryItemInfo>();
 
-    /// <summary>Returns the item with this id, including the player's forged ones.</summary>
+    /// <summary>Finds an item by its id, also among those that the player has forged.</summary>
     public static HeroInventoryItemInfo? Find(int clientId) => gear.Find(clientId, SocialUtils.player.forged);
 
-    /// <summary>Returns how equal items are merged into a better one; null for the best of their type, and before the server has answered.</summary>
+    /// <summary>Returns how equal items are merged into a better one; null for the best item of a type, and before the server has answered.</summary>
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)
         => gear.FindNext(item) == null ? null : Array.Find(rules.mergeData ?? [], merge => merge.rarity == (int)item.rarity);
 
@@ -48,14 +48,13 @@ public static class HeroInventoryManager
         => Array.Find(rules.disassemblePrices ?? [], price => price.rarity == item.rarity.ToString()).price;
 
     /// <summary>
-    /// Returns the hero's level needed to wear an item. The server sends it for ordinary items. For forged ones it is the level at which other items
-    /// can be merged to the same rarity.
+    /// Returns the hero's level needed to wear an item. Forged items need the level at which other items can be merged to the same rarity.
     /// </summary>
     public static int GetLevel(HeroInventoryItemInfo item) => item.clientId >= ForgedArtifact.FirstNumber
         ? Array.Find(rules.mergeData ?? [], merge => merge.rarity == (int)item.rarity - 1)?.requiredLevel ?? 1
         : Array.Find(rules.items ?? [], other => other.clientId == item.clientId).equipLevel;
 
-    /// <summary>Whether a hero can wear more items from this level on, or gets more cells.</summary>
+    /// <summary>Whether a hero can wear further items or gets more cells at this level.</summary>
     public static bool BringsGear(ProfileHero hero, int level) => hero.heroInventory.grid.locked.Values.Contains(level)
         || Array.Exists(rules.items ?? [], item => item.equipLevel == level && Find(item.clientId)?.IsFor(hero.heroId) == true);
 
@@ -68,7 +67,7 @@ public static class HeroInventoryManager
             (data.locked ?? []).DistinctBy(cell => (cell.row, cell.column))
                 .ToDictionary(cell => new HeroInventoryCellPosition(cell.row, cell.column), cell => cell.fromLevel));
 
-    /// <summary>Shows a player's equipment in a match. It is hidden if there is none.</summary>
+    /// <summary>Creates the bag with the equipment that a player wears in a match. An empty bag isn't shown.</summary>
     public static HeroInventoryComponent Show(int heroId, WornItem[] worn, ForgedArtifact[] forged)
     {
         var bag = new HeroInventoryComponent(SmallCell) { active = worn.Length > 0 };

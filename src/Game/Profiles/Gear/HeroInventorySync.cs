@@ -4,19 +4,19 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Sends the player's changes of a hero's bag to the server.</summary>
+/// <summary>Sends the player's changes to a hero's bag to the server.</summary>
 public sealed class HeroInventorySync(ProfileHeroInventory inventory)
 {
     private Action? next;
 
     internal bool isOnWay { get; private set; }
 
-    /// <summary>Whether the server hasn't answered the last changes. They are kept, and have to be sent again.</summary>
+    /// <summary>Whether the server hasn't answered the last request with changes. The changes are kept, and have to be sent again.</summary>
     internal bool isUnheard { get; private set; }
 
     /// <summary>
-    /// Sends all changes, and takes an item apart or merges items if asked to. If the server refuses them, they are undone before the callback is
-    /// called. If it doesn't answer, the bag stays as it is.
+    /// Sends all changes to the bag, and takes an item apart or merges items if requested. If the server refuses, the changes are undone before the
+    /// callback is called. If it doesn't answer, the bag stays as it is.
     /// </summary>
     public void SyncInventory(HeroInventoryDisassembleItem? disassembleItem = null, HeroInventoryMergeItem? mergeItem = null,
         Action<ResponseData<ModelTO>>? callback = null)
@@ -47,7 +47,7 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
             {
                 if (answer.error?.code.IsSilence() == true) End(answer, isSettled: false);
                 else if (answer.WithError()) inventory.AskAnew(() => End(answer, isSettled: true));
-                else End(answer, isSettled: !onlyMoves || sent.SetEquals(inventory.worn)); // otherwise the player has made further changes
+                else End(answer, isSettled: !onlyMoves || sent.SetEquals(inventory.worn)); // not settled if the player has made further changes
             });
         }
 

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The player's forge, and what is being made there.</summary>
+/// <summary>The player's forge, and the artifact and the chest on which the smith is working.</summary>
 public sealed class ProfileForge : ProfileSection<ProfileResponseTO.ForgeTO>
 {
     public int level => int.Max(1, data.level);
@@ -11,7 +11,7 @@ public sealed class ProfileForge : ProfileSection<ProfileResponseTO.ForgeTO>
     public ProfileForgeState state => data.buildingArtifact is null ? ProfileForgeState.Idle
         : secondsLeft > 0 ? ProfileForgeState.Building : ProfileForgeState.Ready;
 
-    /// <summary>Seconds until the piece is ready.</summary>
+    /// <summary>Seconds until the artifact is ready.</summary>
     public double secondsLeft => GetSeconds(data.buildingArtifact?.buildEndSeconds ?? 0);
 
     /// <summary>The state of the chest that the player has left at the forge.</summary>
@@ -22,7 +22,7 @@ public sealed class ProfileForge : ProfileSection<ProfileResponseTO.ForgeTO>
 
     public bool hasSomethingReady => ProfileForgeState.Ready == state || ProfileForgeState.Ready == chestState;
 
-    /// <summary>Seconds until the next thing is ready; 0 if something is waiting already, null if nothing is being made.</summary>
+    /// <summary>Seconds until the next artifact or chest is ready; 0 if one is already waiting, null if there is nothing at the forge.</summary>
     public double? secondsToNext => (state, chestState) switch
     {
         (ProfileForgeState.Idle, ProfileForgeState.Idle) => null,

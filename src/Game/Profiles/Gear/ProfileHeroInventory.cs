@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A hero's bag, as the player arranges it. An item is in the bag, in the player's hand, or in the storage. What is in the storage is never counted
-/// here but computed from the rest, so that no item can get lost. <see cref="sync"/> saves the result on the server.
+/// A hero's bag, as the player arranges it. An item is in the bag, in the player's hand, or in the storage. The contents of the storage are always
+/// calculated from the rest, so that no item can get lost. <see cref="sync"/> saves the arrangement on the server.
 /// </summary>
 public sealed class ProfileHeroInventory
 {
@@ -24,10 +24,10 @@ public sealed class ProfileHeroInventory
     public HeroInventorySync sync { get; }
     public HeroInventoryGrid grid { get; private set; } = new();
 
-    /// <summary>The item in the player's hand.</summary>
+    /// <summary>The item in the player's hand; null if it is empty.</summary>
     public HeroInventoryItemInfo? held { get; private set; }
 
-    /// <summary>The price of the next cell.</summary>
+    /// <summary>The price of the next cell that the player can buy.</summary>
     public int cellPrice => told.cellPrice;
 
     /// <summary>Whether there are changes that the server doesn't know of yet.</summary>
@@ -41,8 +41,8 @@ public sealed class ProfileHeroInventory
     private bool isBusy => held != null || sync.isOnWay || isDirty;
 
     /// <summary>
-    /// Returns how many of these items are in the storage. This is known only for the player's own. Items that another hero has just taken are
-    /// subtracted at once, but those that another hero has put back count only once the server knows of it.
+    /// Returns how many of these items are in the player's storage. Items that another hero has taken out are subtracted at once, but items put back
+    /// count only when the server has saved the change.
     /// </summary>
     public int CountStored(int clientId)
     {
@@ -69,7 +69,10 @@ public sealed class ProfileHeroInventory
         return true;
     }
 
-    /// <summary>Places the item from the player's hand. If it doesn't fit there, it goes to the storage, as do the items that it displaces.</summary>
+    /// <summary>
+    /// Places the item from the player's hand. Items that it displaces go to the storage. If the item itself doesn't fit, it goes to the storage,
+    /// too.
+    /// </summary>
     public HeroInventoryError Drop(WornItem place)
     {
         if (held == null) return HeroInventoryError.None;
@@ -80,8 +83,8 @@ public sealed class ProfileHeroInventory
         return error;
     }
 
-    /// <summary>Places an item where it displaces no others, except an artifact that can't be worn together with it.</summary>
-    /// <returns>False if there is no such place.</returns>
+    /// <summary>Places an item where it displaces no other item. Only an artifact that can't be worn together with it may be displaced.</summary>
+    /// <returns>False if the item couldn't be placed.</returns>
     public bool PutIn(HeroInventoryItemInfo item)
     {
         var rival = grid.FindRival(item);
@@ -94,13 +97,15 @@ public sealed class ProfileHeroInventory
         return free.Take(1).ToArray() is [var first] && Take(item) && Drop(first) == HeroInventoryError.None;
     }
 
-    /// <summary>Moves an item to the storage. The item may come from an older state of the bag.</summary>
+    /// <summary>Moves an item from the bag to the storage. The argument may come from an older state of the bag.</summary>
     public void TakeOut(PlacedItem item)
     {
         if (grid.Find(item.uniqueId) is { } piece && Take(piece)) CancelDrag();
     }
 
-    /// <summary>Arranges all useful items of the player so that they get many stars. Those that don't fit go to the storage.</summary>
+    /// <summary>
+    /// Fills the bag again with items for which <paramref name="helps"/> is true, so that they bring many stars. All other items go to the storage.
+    /// </summary>
     public void LayWell(Predicate<HeroInventoryItemInfo> helps)
     {
         CancelDrag();
@@ -126,7 +131,7 @@ public sealed class ProfileHeroInventory
         Tell();
     }
 
-    /// <summary>Applies the server's data, unless the player is arranging items. Then it is applied once the server knows the result.</summary>
+    /// <summary>Stores the server's data. While the player is arranging items, the bag keeps its contents until the server has saved them.</summary>
     public void SetData(HeroInventoryTO? data)
     {
         var wasBusy = isBusy;
@@ -138,7 +143,7 @@ public sealed class ProfileHeroInventory
     internal void AskAnew(Action callback)
         => (owner as LocalUser)?.Refresh(ProfileRequestMask.UserStorage | ProfileRequestMask.HeroInventory | ProfileRequestMask.Heroes, callback);
 
-    /// <summary>Resets the bag to the server's last state. The item in the player's hand stays there, unless it is now in the bag.</summary>
+    /// <summary>Resets the bag to the server's last state. The item in the player's hand stays there only if the storage contains it.</summary>
     internal void Reset()
     {
         grid = told.Open(heroId, (owner as LocalUser)?.forged);

@@ -4,8 +4,10 @@ using static VL2.ServerApi.UserItemStorageTO;
 
 namespace VL2.Profiles;
 
-/// <summary>The equipment that no hero wears, and how much of it is new to the player.</summary>
-/// <param name="findWorn">Returns what heroes wear according to the server. Items that are taken off don't count as new.</param>
+/// <summary>The equipment that no hero wears, and how many of these items are new to the player.</summary>
+/// <param name="findWorn">
+/// Returns the items that heroes wear according to the server, so that items that were only taken off don't count as new.
+/// </param>
 public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornItem>> findWorn)
 {
     /// <summary>The number of items of each type at the last update, worn or not.</summary>
@@ -24,13 +26,13 @@ public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornI
 
     public int GetItemAmountByClientId(int clientId) => Array.Find(items, item => item.clientId == clientId).count;
 
-    /// <summary>When the number of these items in the storage last changed, in milliseconds since 1970; 0 if there are none.</summary>
+    /// <summary>When an item of this type was last added to the storage, in milliseconds since 1970; 0 if there are none.</summary>
     public long GetTime(int clientId) => Array.Find(items, item => item.clientId == clientId).changeTs;
 
     /// <summary>How many items of that kind the player hasn't seen yet.</summary>
     public int GetNewCount(int clientId) => (int)memory.Get(GetKey(clientId));
 
-    /// <param name="fits">Which kinds count, such as those that one hero can wear.</param>
+    /// <param name="fits">Selects the types of items to count, such as those that one hero can wear; null for all.</param>
     public int GetNewCounter(Predicate<int>? fits = null)
         => items.Where(item => fits?.Invoke(item.clientId) ?? true).Sum(item => GetNewCount(item.clientId));
 

@@ -15,7 +15,7 @@ public sealed class HeroItem(Hero data)
     /// <summary>Returns the highest level that the hero can reach at this rank.</summary>
     public int GetMaxLevel(int rank) => Array.Find(upgrades, upgrade => upgrade.requiredRank > rank)?.level ?? maxLevel;
 
-    /// <summary>The price to unlock the hero before the player reaches that level.</summary>
+    /// <summary>The price to unlock the hero before the player reaches <see cref="unlockLevel"/>.</summary>
     public CostTO[] joinCosts => data.joinCosts ?? [];
 
     private HeroLevelUpgrade[] upgrades => data.upgrades ?? [];

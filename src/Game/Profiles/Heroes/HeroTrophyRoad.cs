@@ -36,12 +36,14 @@ public sealed class HeroTrophyRoad
            from reward in step.GetRewards(withPass)
            select reward;
 
-    /// <summary>Returns the reward of the next step, or that of the pass if the player has it; null at the end.</summary>
+    /// <summary>
+    /// Returns the main reward of the next step; null after the last one. For owners of the pass, it is the pass's reward if there is one.
+    /// </summary>
     public CargoTO? GetNextReward()
         => GetNextStep() is { } next && Array.Find(ranks, rank => rank.steps.Contains(next)) is { } rank
         ? next.GetReward(rank.hasPass) ?? next.GetReward(false) : null;
 
-    /// <summary>Returns the next rank for this number of points; 0 after the last one.</summary>
+    /// <summary>Returns the rank that follows at this number of points; 0 in the last rank.</summary>
     public int GetNextRank(int points) => ranks.SkipLast(1).FirstOrDefault(rank => rank.steps.Any(step => step.points > points))?.rank + 1 ?? 0;
 
     /// <summary>Returns the progress from the previous rank to this one, from 0 to 1.</summary>
@@ -72,7 +74,7 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
     /// <summary>The pass; null if it isn't for sale.</summary>
     public ProductTO? pass => data.pass;
 
-    /// <summary>Whether the pass brings more than gold. A pass with only gold isn't offered.</summary>
+    /// <summary>Whether the pass brings more than gold. A pass that brings only gold isn't offered.</summary>
     public bool passIsWorthIt
         => steps.SelectMany(step => step.GetRewards(withPass: true)).Any(reward => reward.currency.clientId != (int)Currency.Gold);
 
@@ -97,7 +99,7 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
 
     public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;
 
-    /// <param name="checkPass">Whether the reward counts only for owners of the pass. Otherwise it also counts for players who could buy it.</param>
+    /// <param name="checkPass">Whether rewards of the pass count only if the player has the pass.</param>
     public bool CanTake(bool withPass, bool checkPass = true)
         => isReached && !IsTaken(withPass) && GetReward(withPass) != null && (!withPass || !checkPass || hasPass);
 }

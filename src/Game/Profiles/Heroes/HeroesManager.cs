@@ -24,19 +24,19 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
     /// </summary>
     public static HeroInfo? GetInfo(int clientId, int level = 1) => clientId == 0 ? null : DatabaseManager.instance.matches.FindHero(clientId, level);
 
-    /// <summary>The event in which a hero can be won, if one of those runs or comes next.</summary>
+    /// <summary>Returns the current or next event in which a hero can be won; null if there is none.</summary>
     public static ChallengesTO.ChallengeTO? FindChallenge(int heroId)
         => Array.Find(profile.challenges.items, challenge => (ChallengePhase)challenge.phase is ChallengePhase.Soon or ChallengePhase.Active
             && GetInfo(heroId)?.unlockInChallenges?.Contains(challenge.id) == true);
 
     public static bool IsHeroLockedByActiveChallenge(int heroId) => FindChallenge(heroId) != null;
 
-    /// <summary>Whether the player has the hero, and can use them against others.</summary>
+    /// <summary>Whether the hero has joined the player. Only then can they be used against other players.</summary>
     public static bool HasJoined(HeroInfo hero) => profile.GetHeroItem(hero.clientId)?.level > 0;
 
     /// <summary>
-    /// The hero whom the player has chosen. In local matches it can be one who hasn't joined yet. The server accepts only heroes who have, so the
-    /// choice is also stored in the profile's own data.
+    /// The hero whom the player has chosen. For local matches, this can be a hero who hasn't joined the player yet. The server accepts only heroes
+    /// who have joined, so the choice is also stored in the player's own data.
     /// </summary>
     public HeroInfo chosen
     {
@@ -48,6 +48,8 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
         }
     }
 
-    /// <summary>The player's hero for online matches: the chosen one if they have joined, otherwise the last one who had.</summary>
+    /// <summary>
+    /// The player's hero for online matches: the chosen hero if they have joined the player, otherwise the last chosen hero who has.
+    /// </summary>
     public HeroInfo leader => HasJoined(chosen) ? chosen : GetInfo(profile.heroClientId) ?? GetItems()[0];
 }

@@ -7,10 +7,10 @@ namespace VL2.Profiles;
 
 /// <summary>The hero who joins the player next.</summary>
 /// <param name="level">The player's level at which the hero comes.</param>
-/// <param name="levelBefore">The level at which the previous hero joined, where the progress to the next one starts.</param>
+/// <param name="levelBefore">The level at which the previous hero joined. The progress to the next hero starts there.</param>
 public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
 {
-    /// <summary>Returns the next hero; null if all have joined, or if the server hasn't sent their levels yet.</summary>
+    /// <summary>Returns the next hero; null if none joins at a higher level, or if the server hasn't sent the levels yet.</summary>
     public static NextHero? Find()
     {
         var profile = SocialUtils.player;
@@ -21,10 +21,12 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
         return new(info, next.unlockLevel, joining.Select(hero => hero.unlockLevel).Where(level => level < next.unlockLevel).DefaultIfEmpty(1).Max());
     }
 
-    /// <summary>Returns the player's level at which a hero joins; 0 if it is unknown.</summary>
+    /// <summary>
+    /// Returns the player's level at which a hero joins; 0 for heroes who can only be won in events, and before the server has sent the level.
+    /// </summary>
     public static int GetLevel(HeroInfo hero) => HeroesManager.GetItem(hero.clientId).unlockLevel;
 
-    /// <summary>Returns the hero's name, and for one who hasn't joined yet the level at which they do.</summary>
+    /// <summary>Returns the hero's name. If the hero hasn't joined yet, the text also contains the level at which they will.</summary>
     public static string Describe(HeroInfo hero) => !HeroesManager.HasJoined(hero) && GetLevel(hero) is > 0 and var level
         ? Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), level) : Localization.Get(hero.GetTitle());
 
@@ -36,7 +38,9 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
         else OfflineNotices.ShowNoInternet(); // the server hasn't sent the levels yet
     }
 
-    /// <summary>Returns the progress to a hero, or to the next level if all have joined, from 0 to 1.</summary>
+    /// <summary>
+    /// Returns the progress to the next hero, from 0 to 1. If there is no next hero, it is the progress to the player's next level.
+    /// </summary>
     public static float GetProgress(NextHero? next, int experience)
     {
         _ = Levels.GetLevelFromExperience(experience, out var done, out var needed);

@@ -8,8 +8,8 @@ using VL2.UI.Components;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The player's next goal: the next hero to join, with the progress. Once all have joined, it is the next level and its rewards. Progress made while
-/// another window is in front is animated when this one is visible again.
+/// The player's next goal: the next hero to join, with the progress. If there is none, it is the next level and its rewards. Progress made behind
+/// another window is animated when this component is visible again.
 /// </summary>
 public sealed class NextHeroComponent : PanelComponent
 {
@@ -66,7 +66,7 @@ public sealed class NextHeroComponent : PanelComponent
         way.label.SetText("MainMenu|Level", profile.level);
     }
 
-    /// <summary>Describes a reward of a level, which is always a currency.</summary>
+    /// <summary>Describes a reward of a level. Only currencies are supported.</summary>
     private static string Describe(CargoTO cargo)
         => $"{Localization.Get(CurrencyInfo.Find(cargo.currency.clientId)?.title ?? default)} {Localization.Write(cargo.currency.count)}";
 }

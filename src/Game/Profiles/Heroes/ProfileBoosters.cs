@@ -3,7 +3,7 @@ using static VL2.ServerApi.ProfileResponseTO.ImmunityBoostersTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Today's free boosters for everybody. Battles don't use them up.</summary>
+/// <summary>Today's free boosters, which are the same for everybody. Battles don't use them up.</summary>
 public sealed class ProfileDailyBoosters : ProfileSection<ProfileResponseTO.DailyBoostersTO>
 {
     public int[] skills => data.skills ?? [];
@@ -15,7 +15,7 @@ public sealed class ProfileDailyBoosters : ProfileSection<ProfileResponseTO.Dail
     public bool IsDailyBooster(int skillId) => skills.Contains(skillId);
 }
 
-/// <summary>New boosters, which battles don't use up for a while.</summary>
+/// <summary>Recently received boosters. For a while, battles don't use them up.</summary>
 public sealed class ProfileImmunityBoosters : ProfileSection<ProfileResponseTO.ImmunityBoostersTO>
 {
     protected override IEnumerable<double> times => boosters.Select(booster => (double)booster.immunitySeconds);

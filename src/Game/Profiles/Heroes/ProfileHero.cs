@@ -42,7 +42,7 @@ public sealed class ProfileHero
     public int[] availableSkinUnitIndexes => data.availableSkinUnitIndexes ?? [];
     public int[] availableSkinBuildingIndexes => data.availableSkinBuildingIndexes ?? [];
 
-    /// <summary>The data before the last update, used to detect new skins and ranks.</summary>
+    /// <summary>The data before the last update, used to detect a new rank.</summary>
     public HeroClientTO previous { get; private set; } = new();
 
     /// <summary>The emotions by slot; 0 for an empty one. For the player's own heroes, emotions that the player doesn't have are left out.</summary>
@@ -68,10 +68,10 @@ public sealed class ProfileHero
 
     public HeroTrophyRoad trophyRoad => new(data.trophyRoad, item.trophyRoad);
 
-    /// <summary>Whether the next level requires a higher rank.</summary>
+    /// <summary>Whether the hero must reach a higher rank before the next level.</summary>
     public bool needsRank => level < maxLevel && item.GetUpgradeInfo(level)?.requiredRank > rank;
 
-    /// <summary>The number of victories to the rank that the next level requires; 0 if it requires none.</summary>
+    /// <summary>The number of victories still needed for the rank that the next level requires; 0 if the hero has that rank.</summary>
     public int victoriesToRank => data.victoriesToRank;
 
     public int maxLevel => item.maxLevel;
@@ -79,7 +79,7 @@ public sealed class ProfileHero
     /// <summary>The special rules of all levels, including those that the hero hasn't reached.</summary>
     public SharedModifierTO[] sharedModifiers => item.GetAllSharedModifiers();
 
-    /// <summary>The souls needed for the next level, or for the hero to join.</summary>
+    /// <summary>The number of souls needed for the next level. For a hero who hasn't joined yet, it is the number for level 2.</summary>
     public int soulsMax => item.GetSoulsByLevel(level);
 
     public bool CanPlay() => level > 0;
@@ -136,10 +136,10 @@ public sealed class BattleDaily(BattleDailyTO? data)
     /// <summary>Describes the rewards, and how much of them is left.</summary>
     public string text => Localization.Get(type == HeroAwardType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold", GetValueMax() - GetValue());
 
-    /// <summary>What the victories of today have brought so far.</summary>
+    /// <summary>The total reward that today's victories have brought so far.</summary>
     public int GetValue() => steps.Take(data?.idx ?? 0).Sum();
 
-    /// <summary>Whether the next victory with the hero still brings something.</summary>
+    /// <summary>Whether the next victory with the hero still brings a reward.</summary>
     public bool isLeft => type != HeroAwardType.None && GetValue() < GetValueMax();
 
     /// <summary>The reward for the next victory.</summary>

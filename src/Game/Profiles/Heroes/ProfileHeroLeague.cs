@@ -4,7 +4,7 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.Profiles;
 
-/// <summary>The league in which a hero competes with those of other players.</summary>
+/// <summary>The league in which a hero competes with the heroes of other players.</summary>
 public sealed class ProfileHeroLeague
 {
     private static readonly LocalizationKey[] titles = ["HeroLeague|Yard", "HeroLeague|Village", "HeroLeague|Fair", "HeroLeague|Castle",
@@ -14,10 +14,10 @@ public sealed class ProfileHeroLeague
 
     public HeroLeagueTO? data { get; private set; }
 
-    /// <summary>The owner's entry in the league; null if they don't take part.</summary>
+    /// <summary>The owner's entry in the league; null if the owner doesn't take part.</summary>
     public ParticipantUserInfoTO? me { get; private set; }
 
-    /// <summary>The owner's place, counted from 1; 0 if there is none.</summary>
+    /// <summary>The owner's place, counted from 1; 0 if the owner has none.</summary>
     public int myPosition => me?.position ?? 0;
 
     /// <param name="league">The league's index; 0 for the lowest one.</param>

@@ -11,10 +11,10 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
 
     private readonly HeroInfo.TalentInfo[] talents = info?.talentSkills ?? [];
 
-    /// <summary>The talent's index among those of the hero.</summary>
+    /// <summary>The index of the chosen talent among the hero's talents.</summary>
     public int talentIndex => data.talentId;
 
-    /// <summary>The talent. It decides which cards fit which slot.</summary>
+    /// <summary>The chosen talent. It decides which cards fit into which slot.</summary>
     public HeroTalentSkillHeader? talent => talents.ElementAtOrDefault(talentIndex < talents.Length ? talentIndex : 0).skill;
 
     /// <summary>Unspent points for the hero's own skill tree.</summary>
@@ -27,7 +27,9 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
     public int GetPassiveLevel(int skillId)
         => (data.passiveSkills.items ?? []).FirstOrDefault(item => item.skillId == skillId).level;
 
-    /// <summary>Returns the chosen card, or the hero's default one. Default cards can also be used in other slots that they fit.</summary>
+    /// <summary>
+    /// Returns the chosen card; the hero's default card if none was chosen. Default cards can also be used in other slots that they fit.
+    /// </summary>
     public HeroEquipSkillHeader? GetCard(int slotId)
     {
         var own = info?.startSkills ?? [];
@@ -36,7 +38,7 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
             ?? own.ElementAtOrDefault(slotId);
     }
 
-    /// <summary>Whether an artifact improves any of the hero's cards or the talent, or brings something of its own.</summary>
+    /// <summary>Whether an artifact improves any of the hero's cards or the talent, or has an effect of its own.</summary>
     public bool CanUse(ArtifactInfo artifact)
         => artifact.IsGoodFor(Enumerable.Range(0, SLOT_AMOUNT).Select(slot => GetCard(slot)?.skill).Append(talent?.skill).OfType<SlotSkillInfo>());
 

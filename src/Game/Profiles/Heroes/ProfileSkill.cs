@@ -19,7 +19,7 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
     /// <summary>The requirements of the next level; null at the last one.</summary>
     public CraftDataSkillsTO.ItemTO? nextLevel => levelsLeft.FirstOrDefault();
 
-    /// <summary>How many copies are missing for the next level. The game never sells more.</summary>
+    /// <summary>How many copies are missing for the next level.</summary>
     public int copiesMissing => int.Max(0, (nextLevel?.cards ?? 0) - cards);
 
     public bool isMaxLevel => nextLevel == null;

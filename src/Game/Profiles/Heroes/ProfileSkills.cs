@@ -24,10 +24,14 @@ public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
 
     public ProfileSkill? GetSkillByServerId(long id) => items.FirstOrDefault(skill => skill.id == id);
 
-    /// <summary>Whether the card has come since <see cref="CleanUpNew"/>. Chests mark such cards.</summary>
+    /// <summary>
+    /// Whether the player has received this card for the first time since the last call of <see cref="CleanUpNew"/>. Chests highlight these cards.
+    /// </summary>
     public bool IsNew(int clientId) => arrived.Contains(clientId);
 
-    /// <summary>Clears the list of arrived cards after the player was told of them. Each card stays new until the player has looked at it.</summary>
+    /// <summary>
+    /// Clears the list of received cards after the player was notified. Each card stays marked as new until the player has looked at it.
+    /// </summary>
     public void CleanUpNew(BinDataRaw memory)
     {
         foreach (var card in arrived) GetSkillById(card)?.SetNewState(memory, isNew: true);

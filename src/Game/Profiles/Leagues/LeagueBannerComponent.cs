@@ -20,7 +20,7 @@ public sealed class LeagueBannerComponent : PanelComponent
         words.Add(title);
     }
 
-    /// <summary>The texts of the banner: the name, and what is added below it.</summary>
+    /// <summary>The group that contains the league's name. Other components can add texts below it.</summary>
     public Group words { get; }
 
     public void SetInfo(LeagueInfo league)

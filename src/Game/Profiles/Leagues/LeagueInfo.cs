@@ -14,7 +14,7 @@ public sealed class LeagueInfo : DatabaseItemInfo<LeagueInfo>
     /// <summary>The colour behind the league's badge.</summary>
     public Color color = Color.white;
 
-    /// <summary>The recommended hero level. Half of all players have such a hero when they first reach the league.</summary>
+    /// <summary>The hero level that is recommended for this league; 0 if there is none.</summary>
     public int recommendedLevel;
 
     /// <summary>The league's limits and rewards; null until the server has sent them.</summary>

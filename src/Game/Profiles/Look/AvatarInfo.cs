@@ -10,7 +10,7 @@ public sealed class AvatarInfo : DatabaseServerItemInfo<AvatarInfo>
     /// <summary>The background colour.</summary>
     public Color color = Color.white;
 
-    /// <summary>The avatar's rarity; null for those that come with a hero.</summary>
+    /// <summary>The avatar's rarity; null for avatars that come with a hero.</summary>
     public HeroRarityInfo? rarity;
 }
 

@@ -22,7 +22,7 @@ public readonly record struct FighterLook(int avatar, int border, int sign, bool
 /// <summary>Finds the portrait for a player.</summary>
 public static class FighterFace
 {
-    /// <summary>Returns the portrait of the player's hero, or that of a computer player with a portrait of their own.</summary>
+    /// <summary>Returns the portrait of the player's hero. Some computer players have a portrait of their own, which is used instead.</summary>
     public static PictureId Of(long userId, SkinHeroInfo? hero, IconSize size = IconSize.Normal)
         => Neighbours.Find(userId)?.portrait is { isEmpty: false } own ? own : hero?.GetIconResource(size) ?? default;
 

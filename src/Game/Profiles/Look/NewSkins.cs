@@ -1,13 +1,13 @@
 namespace VL2.Profiles;
 
-/// <summary>New skins that the player hasn't been shown yet. Skins of soldiers and buildings are shared by all heroes of a race.</summary>
+/// <summary>New skins that the player hasn't seen yet. Skins of soldiers and buildings are shared by all heroes of a race.</summary>
 public static class NewSkins
 {
     private const string SeenKey = "Skins.Seen.";
 
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>Returns each new skin once. If several heroes share it, it comes with one whom the player already has.</summary>
+    /// <summary>Returns each new skin once. If several heroes share a skin, a hero whom the player already has is preferred.</summary>
     public static ProfileSkin[] FindAll() =>
     [
         .. (from hero in player.heroes

@@ -7,13 +7,13 @@ using VL2.Views;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The landscape of the current season without buildings. It is the background of all pages without one of their own, so that they share one picture.
+/// The landscape of the current season without buildings. Pages without a background of their own use it, so that they all share one picture.
 /// </summary>
 public static class OpenLand
 {
     private static readonly GroundAhead ahead = new();
 
-    /// <summary>The server's season data for which the landscape was created.</summary>
+    /// <summary>The server's season data from which the current landscape was created.</summary>
     private static ChallengesTO? told;
 
     /// <summary>The landscape that was painted ahead, and its size.</summary>
@@ -35,7 +35,8 @@ public static class OpenLand
     public static void Draw(Painter painter, Vector2 size) => ahead.Draw(painter, ground, size);
 
     /// <summary>
-    /// Paints the landscape ahead of time, so that pages open without delay. It is drawn once below the visible content, which keeps it in the cache.
+    /// Paints the landscape ahead of time, so that pages open without delay. It is drawn once behind the visible content, which puts it into the
+    /// cache.
     /// </summary>
     public static void Keep(Painter painter, Vector2 size)
     {

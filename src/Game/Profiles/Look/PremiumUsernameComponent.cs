@@ -19,7 +19,7 @@ public sealed class PremiumUsernameComponent : TextComponent
         if (isPlayer) this.Follow(ShowPlayer, CallbackEventType.NameChanged, CallbackEventType.PremiumChanged);
     }
 
-    /// <summary>Whether the name is golden. Golden text has a dark outline, since it would be unreadable on paper otherwise.</summary>
+    /// <summary>Whether the name is golden. Golden text has a dark outline, because it would be unreadable on light paper without it.</summary>
     public bool isGolden
     {
         get => color != null;

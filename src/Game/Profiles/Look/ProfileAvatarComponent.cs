@@ -46,7 +46,7 @@ public sealed class ProfileAvatarComponent : WindowComponent
         else SetInfo(avatarId, borderId);
     }
 
-    /// <summary>Shows an empty border, as in the shop.</summary>
+    /// <summary>Shows a border without an avatar, as in the shop.</summary>
     public void SetEmpty(AvatarBorderInfo border)
     {
         avatar = null;

@@ -34,7 +34,7 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
     public int parts => type != SkinsType.Units ? 0 : isOwned ? AllParts
         : Array.Find(SocialUtils.player.skinParts, part => (part.raceId, part.skinIndex) == (ownerId, index))?.parts ?? 0;
 
-    /// <summary>The season whose pass contains the skin, by its place in the year, counted from 1; 0 for all other skins.</summary>
+    /// <summary>The season whose pass contains the skin, as its number in the year, counted from 1; 0 for all other skins.</summary>
     public int season => type == SkinsType.Heroes
         ? hero.info?.skin?.Find(index)?.challengeSeasons?.FirstOrDefault(season => season.challengeId == ChallengesTO.BattlePass).seasonId ?? 0
         : 0;
@@ -85,8 +85,8 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
     }
 
     /// <summary>
-    /// Whether players see a hero's skin. Some skins have a substitute for players who come after their season. Until then everybody sees the
-    /// original, and later only those who own it.
+    /// Whether the player sees a hero's skin in the list. Some season skins have a copy for players who have missed the season. Until the season is
+    /// over, everybody sees the original. Afterwards, its owners still see it, and all other players see the copy.
     /// </summary>
     private static bool IsShown(ProfileHero hero, SkinsHeroInfo.Item item)
     {

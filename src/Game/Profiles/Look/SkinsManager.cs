@@ -3,8 +3,8 @@ using VL2.Database;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Finds the records with the names, descriptions and pictures of skins. For 0, and for skins unknown to this version of the game, it is the default
-/// one.
+/// Finds the records with the names, descriptions and pictures of skins. For the index 0, and for skins unknown to this version of the game, the
+/// result is the default skin.
 /// </summary>
 public static class SkinsManager
 {
@@ -14,7 +14,7 @@ public static class SkinsManager
     public static SkinInfoHeader? GetUnitSkin(int heroId, int skinIndex)
         => HeroesManager.GetInfo(heroId)?.race?.skinsInfo?.GetSkin(heroId, skinIndex);
 
-    /// <summary>Returns the skin for all buildings of the hero's race. The record of the first building represents the others.</summary>
+    /// <summary>Returns the skin for all buildings of the hero's race. Its name and picture come from the record of the first building.</summary>
     public static SkinBuildingInfoHeader? GetBuildingSkin(int heroId, int skinIndex)
         => HeroesManager.GetInfo(heroId)?.race?.buildings?[0].parameters?.skinsInfo?.GetSkin(heroId, skinIndex);
 }

@@ -35,7 +35,7 @@ public sealed class UserInfoComponent : WindowComponent
         words.Add(experienceComponent);
     }
 
-    /// <summary>The texts of the component: the name, and what is added below it.</summary>
+    /// <summary>The group that contains the name and the level. Other components can add texts below them.</summary>
     public Group words { get; }
 
     public void SetInfo(UserProfile profile)

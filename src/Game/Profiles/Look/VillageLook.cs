@@ -5,7 +5,8 @@ using VL2.Views;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Adapts the village behind a page to a player: its size follows their level, and its buildings and colours those of their leading hero.
+/// Adapts the village behind a page to a player. The size of the village follows the player's level. Its buildings and colours are those of their
+/// leading hero.
 /// </summary>
 public static class VillageLook
 {

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The player's achievements, as counted by the server.</summary>
+/// <summary>The part of the profile with the player's progress in the campaign.</summary>
 public sealed class BinData(BinDataRaw memory, Func<long> getOwner) : ISetInfo<ClientDataTO?>
 {
     private ClientDataTO? data;

@@ -27,7 +27,7 @@ public sealed class BinDataRaw
 
     public void SetString(string key, string value) => Set(pairsStrings, key, value);
 
-    /// <summary>All numbers whose keys begin with this text, by the rest of their keys.</summary>
+    /// <summary>Returns all numbers whose keys begin with a text. Each number comes with the rest of its key.</summary>
     public IEnumerable<(string rest, long value)> Find(string beginning)
         => pairs.Where(pair => pair.Key.StartsWith(beginning, StringComparison.Ordinal)).Select(pair => (pair.Key[beginning.Length..], pair.Value));
 
@@ -39,7 +39,7 @@ public sealed class BinDataRaw
             new Text { key = pair.Key, value = Convert.ToBase64String(Encoding.UTF8.GetBytes(pair.Value)) })],
     });
 
-    /// <summary>Adds all values of such a text. Unreadable ones are skipped.</summary>
+    /// <summary>Adds all values of a text that <see cref="ToText"/> has created. Incomplete entries are skipped.</summary>
     internal void Read(string? text)
     {
         var data = JSON.Deserialize<Data>(text);

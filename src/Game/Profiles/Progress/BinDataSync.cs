@@ -65,7 +65,7 @@ internal sealed class BinDataSync
     }
 
     /// <summary>
-    /// Shows the player an error if the server refuses the values: only once, and not during a match. Saving is repeated until it succeeds.
+    /// Shows the player an error if the server fails to save the values: only once, and not during a match. Saving is repeated until it succeeds.
     /// </summary>
     private void Tell(Error? error)
     {
@@ -84,7 +84,7 @@ internal sealed class BinDataSync
         PlayerPrefs.SetString(key, unsent.ToText());
     }
 
-    /// <summary>Switches to another player's values. Those set before the first login belong to the first player who logs in.</summary>
+    /// <summary>Switches to another player's values. Values set before the first login belong to the first player who logs in.</summary>
     private void ChangeUser(long userId)
     {
         var early = this.userId == 0 ? unsent.ToText() : null;

@@ -8,13 +8,13 @@ using static VL2.ServerApi.ClientDataTO.CampaignTO;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The player's progress in the campaign: the maps they have won, and the rewards of the chapters. A map's medals correspond to the strongest
-/// opponents that the player has beaten there.
+/// The player's progress in the campaign: the maps they have won, and the rewards of the chapters. The medals of a map show the strongest opponents
+/// that the player has beaten on it.
 /// </summary>
 /// <param name="getOwner">Returns the player's id on the server.</param>
 public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
 {
-    // The keys of victories that the server doesn't know of yet, and of best times in seconds.
+    // The keys of victories that the server hasn't received yet, and of the best times in seconds.
     private const string Waiting = "Campaign.Waiting", Score = "Campaign.Score.";
 
     private readonly Dictionary<int, int> completed = [];
@@ -25,8 +25,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     private long[] numbers = [];
 
     /// <summary>
-    /// The key of unsent victories. They are stored only on this machine, because their commands are too large for the values that follow the player
-    /// to others.
+    /// The key of victories that the server hasn't received yet. They are stored only on this machine, because the recorded commands of a battle are
+    /// too large for the player's values on the server.
     /// </summary>
     private string waitingKey => KeyOf(ServerIdentity.NameOf(getOwner()));
 
@@ -45,8 +45,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     public bool isFull => GetItemsForSync().Length >= ClientDataTO.CampaignTO.NumbersAhead;
 
     /// <summary>
-    /// Chooses the random seed of a battle. The server has provided some, each of which is valid until the server has received its battle. They are
-    /// used in turn, so that a repeated battle doesn't have the same seed.
+    /// Chooses the random seed for a battle. The server provides several seeds, and each is valid until the server has received a battle with it.
+    /// They are used in turn, so that a repeated battle has a different seed.
     /// </summary>
     public long ChooseNumber()
     {
@@ -71,7 +71,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     /// <summary>The best time on a map, in seconds; 0 if it wasn't won yet.</summary>
     public long GetBestTime(int mapId) => memory.Get(Score + mapId);
 
-    /// <summary>Stores a victory. It counts at once, and is kept until the server has received it.</summary>
+    /// <summary>Stores a victory. It counts immediately, and is kept here until the server has received it.</summary>
     public void SetCompleted(CampaignGameTO game)
     {
         var best = GetBestTime(game.game);
@@ -92,8 +92,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     }
 
     /// <summary>
-    /// Moves victories from old places: those from before the first login, and those that earlier versions of the game have stored among the player's
-    /// values or under their id alone.
+    /// Moves victories from older keys to the current one. Some of them were won before the first login. Others were stored by earlier versions of
+    /// the game, either among the player's values or under a key that contained only their id.
     /// </summary>
     public void TakeOverOld()
     {
@@ -106,11 +106,12 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         foreach (var key in earlier) PlayerPrefs.DeleteKey(key);
     }
 
-    /// <summary>Returns the rewards and the waiting chests of a chapter; null if the player hasn't started it.</summary>
+    /// <summary>Returns the server's data about a chapter, such as the rewards that the player hasn't taken; null if there is none.</summary>
     public SeasonTO? GetSeason(int id) => Array.Find(seasons, season => season.id == id);
 
     /// <summary>
-    /// Creates a random seed if the server has provided none. It is always higher than all others, even if the system's clock is wrong.
+    /// Creates a seed from the current time, for the case that the server has provided none. It is always higher than the last seed, even if the
+    /// system's clock is wrong.
     /// </summary>
     private long DrawNumber() => long.Max(WallClock.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
 

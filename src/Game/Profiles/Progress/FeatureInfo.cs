@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Profiles;
 
-/// <summary>A feature of the game that players unlock. Its <c>clientId</c>, from 0 to 31, is its bit in the profile.</summary>
+/// <summary>A feature of the game that players unlock. Its <c>clientId</c> is the number of its bit in the profile.</summary>
 public sealed class FeatureInfo : DatabaseServerItemInfo<FeatureInfo>
 {
     public InfoPopupSourceInfo? lockedPopupInfo;

@@ -3,7 +3,7 @@ using VL2.Online;
 
 namespace VL2.Profiles;
 
-/// <summary>Whether the game still guides the player.</summary>
+/// <summary>Determines whether the game still guides a new player with lessons and explanations.</summary>
 public static class Guidance
 {
     private const string LearntHereKey = "FirstStart.LearntHere";
@@ -12,14 +12,13 @@ public static class Guidance
     public static bool isWanted { get; set; } = true;
 
     /// <summary>
-    /// Whether the player needs the lessons. Players who have learned the game on their own server don't repeat them on a friend's, although they are
-    /// new there.
+    /// Whether the player needs the lessons. Players who have learned the game on their own server don't repeat the lessons on a friend's server.
     /// </summary>
     public static bool isNeeded => isWanted && !(ChosenServer.address != null && PlayerPrefs.GetBool(LearntHereKey, false));
 
     /// <summary>
-    /// Whether lessons and cards are still introduced one by one. Not once the player has opened their server to friends, since they then want to
-    /// play against them on equal terms.
+    /// Whether lessons and cards are still introduced one by one. This ends when the player opens their server to friends, because they then want to
+    /// play on equal terms.
     /// </summary>
     public static bool isGradual => isNeeded && ChosenServer.own?.isOpen != true;
 

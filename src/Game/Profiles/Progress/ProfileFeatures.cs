@@ -6,12 +6,12 @@ namespace VL2.Profiles;
 /// <summary>Which features the player has unlocked, and which of them are new.</summary>
 public sealed class ProfileFeatures
 {
-    // Each feature has the bit of its number.
+    // Bit masks. A feature's id is the number of its bit.
     private ulong known, current, news;
     private bool isKnown;
     private ProfileResponseTO.ClosedFeatureTO[] closed = [];
 
-    /// <summary>Applies the unlocked features. Those of the first answer don't count as new.</summary>
+    /// <summary>Applies the unlocked features. Features in the first answer don't count as new.</summary>
     /// <returns>Whether anything has changed.</returns>
     public bool SetData(long data, ProfileResponseTO.ClosedFeatureTO[]? closed = null)
     {
@@ -32,7 +32,7 @@ public sealed class ProfileFeatures
     /// <summary>Whether the player has unlocked a feature, and it isn't disabled for everybody.</summary>
     public bool IsOpen(FeatureInfo? feature) => feature is { enabled: true } && HasFeature(feature);
 
-    /// <summary>Returns after how many more matches a feature is unlocked; 0 if it is open or the number is unknown.</summary>
+    /// <summary>Returns how many more matches the player needs to unlock a feature; 0 if it is unlocked or the number is unknown.</summary>
     public int GetMatchesLeft(FeatureInfo? feature)
         => feature == null ? 0 : Array.Find(closed, other => other.clientId == feature.clientId).matchesLeft;
 

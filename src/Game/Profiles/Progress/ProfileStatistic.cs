@@ -33,7 +33,7 @@ public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
         return true;
     }
 
-    /// <summary>Adds an older season. These are loaded one by one on request.</summary>
+    /// <summary>Adds an earlier season. Earlier seasons are loaded one by one when they are needed.</summary>
     public void AddSeason(StatisticTO.SeasonTO data)
         => seasons = [.. seasons.Where(season => season.id != data.id).Append(new(data, [])).OrderBy(season => season.id)];
 

@@ -9,7 +9,7 @@ public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
 {
     public int id => data.id;
 
-    /// <summary>The highest league that all heroes together have reached.</summary>
+    /// <summary>The highest league that the player has reached with all heroes together.</summary>
     public int leagueIndex => data.leagueIndex;
     public int leagueRating => data.rating > 0 ? data.rating : data.leagueRating;
 
@@ -55,7 +55,7 @@ public sealed class MatchStatistic(VariantTO data, int[] ratings)
     };
 }
 
-/// <summary>The statistics, in the order in which lists show them.</summary>
+/// <summary>The statistics of a match type.</summary>
 public enum StatisticItem
 {
     Games,

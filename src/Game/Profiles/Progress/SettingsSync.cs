@@ -15,8 +15,8 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
     protected override void OnDestroy() => UsersManager.onSaved -= Keep;
 
     /// <summary>
-    /// Applies the settings from the profile, except those that the player has changed later on this machine. Each server has a copy, which may be
-    /// old. Another player gets their own settings. The language can change now, too.
+    /// Applies the settings from the profile, except those that were changed later on this machine, because the copy on a server may be outdated. If
+    /// another player has logged in, all of their settings are applied. This can also change the language.
     /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -39,8 +39,8 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
 }
 
 /// <summary>
-/// Remembers whose settings this machine stores. A player has a different id on each server, but their settings are the same. On servers where people
-/// log in by name, several can share the machine; the first of them counts as its owner.
+/// Remembers whose settings this machine stores. A player has a different id on each server, but their settings are the same everywhere. On servers
+/// where people log in by name, several people can share the machine. The first of them counts as its owner.
 /// </summary>
 internal static class SettingsOwner
 {
@@ -49,8 +49,8 @@ internal static class SettingsOwner
     /// <summary>Updates the owner after a login.</summary>
     /// <param name="player">The player's id; 0 if it is unknown.</param>
     /// <returns>
-    /// Whether this machine stores the player's settings, and whether it has them already. It doesn't if the player has just moved their account from
-    /// another machine.
+    /// Whether this machine stores the player's settings, and whether it already has them. It doesn't have them if the player has just moved their
+    /// account from another machine.
     /// </returns>
     public static (bool isOwner, bool isKnown) Follow(long player)
     {

@@ -11,7 +11,7 @@ public enum TutorialCounterId
     Purchase,
 }
 
-/// <summary>Returns the counters. Only purchases are counted here; the others come from the statistics.</summary>
+/// <summary>Returns the counters. Only purchases are counted here. All other counters come from the statistics.</summary>
 public static class TutorialCounter
 {
     private static LocalProfile profile => SocialUtils.player;

@@ -3,7 +3,7 @@ using static VL2.ServerApi.MineDailyRewardTO;
 
 namespace VL2.Profiles;
 
-/// <summary>A mine. Once the player has bought it, it produces a load on each day of play.</summary>
+/// <summary>A mine. Once the player has bought it, it produces a load on each day on which they play.</summary>
 public sealed class ProfileMine : ProfileSection<MineTO>
 {
     /// <summary>Seconds until the next load; 0 if there is none.</summary>

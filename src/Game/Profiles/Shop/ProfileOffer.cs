@@ -4,7 +4,7 @@ namespace VL2.Profiles;
 
 /// <summary>A temporary offer for the player.</summary>
 /// <param name="data">The data from the profile: the duration, and how often the offer was bought.</param>
-/// <param name="products">The offer's content according to the shop; empty until that is loaded.</param>
+/// <param name="products">The offer's content according to the shop; empty until the shop is loaded.</param>
 public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<ProductTO> products)
 {
     public OffersTO.OfferTO data { get; } = data;
@@ -12,39 +12,40 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<Produ
     public OfferCustomData view { get; } = JSON.Deserialize<OfferCustomData>(data.customData) ?? new();
 
     /// <summary>
-    /// The products of the offer. For a chain there is one item per offer, in their order. Null for products that the shop doesn't know.
+    /// The products of the offer. The main offer of a group contains one item for each offer in the group, in their order. An item is null if the
+    /// shop doesn't know its product.
     /// </summary>
     public ProfileOfferItem?[] items { get; internal set; } = [.. products.Select(product => new ProfileOfferItem(product, data))];
 
-    /// <summary>The item that can be bought now; null if nothing can.</summary>
+    /// <summary>The item that can be bought now; null if there is none.</summary>
     public ProfileOfferItem? next => Array.Find(items, item => item?.offer.purchasable == true);
 
-    /// <summary>Whether the offer appears only once. It has no time limit.</summary>
+    /// <summary>Whether the offer appears only once, but without a time limit.</summary>
     public bool isOnce => data is { activated: true, sec: < 0 };
 
-    /// <summary>Whether the player gets only some of the items.</summary>
+    /// <summary>Whether the player chooses only some of the items.</summary>
     public bool hasChoice => data.maxIndexesBuyCount > 0;
 
-    /// <summary>Whether the price includes several items that the player chooses.</summary>
+    /// <summary>Whether one price includes several items, which the player chooses.</summary>
     public bool isForSeveral => data.maxIndexesBuyCount > 1;
 
     /// <summary>Whether the offer is part of a group, which is either a chain or a choice.</summary>
     public bool isInGroup => data.groupId > 0;
 
-    /// <summary>Whether this offer represents a choice among the others of its group.</summary>
+    /// <summary>Whether this offer lets the player choose among the other offers of its group.</summary>
     public bool isChoice => data.groupItemType == (long)OffersTO.OfferGroupElementType.ChooseMain;
 }
 
 /// <summary>A product in an offer.</summary>
-/// <param name="offer">The offer to which the product belongs. In a chain it isn't the one that shows the product.</param>
+/// <param name="offer">The offer to which the product belongs, even if the main offer of a chain shows it.</param>
 public sealed record ProfileOfferItem(ProductTO product, OffersTO.OfferTO offer);
 
 /// <summary>How an offer is shown, and where.</summary>
 public sealed class OfferCustomData
 {
-    /// <summary>Whether the offer may open by itself.</summary>
+    /// <summary>Whether the offer may open automatically.</summary>
     public bool showAuto;
 
-    /// <summary>Whether the offer is shown beside its chain, not in it.</summary>
+    /// <summary>Whether the offer is shown beside its chain instead of in it.</summary>
     public bool isMain;
 }

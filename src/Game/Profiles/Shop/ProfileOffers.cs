@@ -10,11 +10,11 @@ public sealed class ProfileOffers
     private ProductTO[] products = [];
     private Countdown time = new();
 
-    /// <summary>All offers, the most important first. Each group is combined into one.</summary>
+    /// <summary>All offers, the most important first. The offers of a group are combined into one.</summary>
     public ProfileOffer[] items { get; private set; } = [];
 
     /// <summary>Applies the offers of the profile.</summary>
-    /// <returns>Whether there are other offers, or other products can be bought.</returns>
+    /// <returns>Whether the offers have changed, or other products can be bought now.</returns>
     public bool SetInfo(OffersTO? data)
     {
         var before = offers;
@@ -24,8 +24,8 @@ public sealed class ProfileOffers
         return !before.Select(GetState).SequenceEqual(offers.Select(GetState));
     }
 
-    /// <summary>Adds offers that aren't activated yet. All others come with the profile.</summary>
-    /// <returns>Whether there are new ones.</returns>
+    /// <summary>Adds offers that aren't activated yet. Activated offers come with the profile.</summary>
+    /// <returns>Whether there are new offers.</returns>
     public bool Add(OffersTO data)
     {
         OfferTO[] added = [.. (data.items ?? []).Where(offer => !offer.activated && !Array.Exists(offers, known => known.id == offer.id))];
@@ -41,7 +41,7 @@ public sealed class ProfileOffers
         Assemble();
     }
 
-    /// <summary>Returns the offers that the player can open, including those whose time starts only then.</summary>
+    /// <summary>Returns the offers that the player can open. This includes offers whose time limit starts only when they are opened.</summary>
     public ProfileOffer[] GetOpenItems() => [.. items.Where(offer => (!offer.data.activated || IsActive(offer.data)) && IsComplete(offer))];
 
     /// <summary>Returns the seconds until an offer ends; negative if it has no end.</summary>
@@ -70,8 +70,8 @@ internal static class OfferChains
         => offers.GroupBy(offer => offer.data.groupId).SelectMany(group => group.First().isInGroup ? AssembleGroup([.. group]) : group);
 
     /// <summary>
-    /// Combines a group into one offer. The main one is that with the choice, or the first of a chain. Members that don't fit into it stay separate
-    /// offers.
+    /// Combines a group into its main offer, which is the offer with the choice, or the first offer of a chain. Offers that don't fit into a chain
+    /// stay separate.
     /// </summary>
     private static IEnumerable<ProfileOffer> AssembleGroup(ProfileOffer[] members)
     {

@@ -10,13 +10,13 @@ public sealed class ProfilePremium : ProfileSection<ProfileResponseTO.PremiumTO>
     /// <summary>The current factor for the gold in chests.</summary>
     public float chestsGoldFactor => IsActive() ? data.chestsGoldFactor : 1;
 
-    /// <summary>How much more gold chests contain with premium, in percent. Also valid while the player has none.</summary>
+    /// <summary>How much more gold chests contain with premium, in percent. Also valid while the player has no premium.</summary>
     public int goldPercent => (int)MathF.Round((data.chestsGoldFactor - 1) * 100);
 
     /// <summary>The number of additional daily quests.</summary>
     public int dailyQuests => data.dailyQuests;
 
-    /// <summary>What premium has brought since it has begun.</summary>
+    /// <summary>The additional rewards that the player has received since their premium time began.</summary>
     public CargoTO[] brought => data.brought ?? [];
 
     protected override IEnumerable<double> times => [data.secs];

@@ -15,7 +15,7 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
         => GetProducts(place).FirstOrDefault(product
             => product.content is [{ } thing, ..] && thing.type == (int)type && GiftTable.Get(thing).GetId(thing) == id);
 
-    /// <summary>Returns the merchant's cheaper product with the same content; null if he is away or it is sold out.</summary>
+    /// <summary>Returns the merchant's cheaper product with the same content; null if the merchant is away or the product is sold out.</summary>
     public ProductTO? FindBargain(CargoTO thing)
         => GetProducts(ShopPlace.Merchant)
             .FirstOrDefault(product => !product.isSold && product.content is [{ } other] && GiftTable.AreSame(thing, other));
@@ -23,7 +23,7 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
     /// <summary>Returns the product with this id; null if it isn't for sale.</summary>
     public ProductTO? Find(long id) => Array.Find(data.products ?? [], product => product.id == id);
 
-    /// <summary>Returns the price for exactly this amount of gold; empty if it isn't for sale.</summary>
+    /// <summary>Returns the price for exactly this amount of gold; empty if gold isn't for sale.</summary>
     public CostTO[] GetGoldPrice(int gold)
         => new CostResources(gold: 0, ExactGold.GetGems(gold, [data.gemsPerGold, .. data.gemsPerMuchGold ?? []])).ToCostArray();
 
@@ -34,6 +34,6 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
     /// <summary>Returns the seconds until the products of a section change; 0 if they stay.</summary>
     public long GetSeconds(ShopPlace place) => GetSeconds(GetProducts(place).Select(product => product.endSeconds).DefaultIfEmpty().Max());
 
-    /// <summary>Returns the seconds until a product that is free at intervals is available again; 0 if it is.</summary>
+    /// <summary>Returns the seconds until a product becomes free again; 0 if there is nothing to wait for.</summary>
     public long GetWait(long product) => GetSeconds(Find(product)?.waitSeconds ?? 0);
 }

@@ -8,7 +8,9 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>All quests on one page, for players who want to combine several in one battle. Their rewards are counted on the other tabs.</summary>
+/// <summary>
+/// All quests on one page, for players who want to combine several quests in one battle. Only the other tabs show the number of available rewards.
+/// </summary>
 internal sealed class AllQuestsComponent : QuestSheetComponent
 {
     private const float Narrowest = 400;

@@ -38,13 +38,13 @@ internal abstract class QuestBoardComponent : QuestSheetComponent
 
     public override bool isOpen => QuestsManager.matchesToOpen == 0;
 
-    /// <summary>The description of the quests, their remaining time, and links to additional ones.</summary>
+    /// <summary>The description of the quests, their remaining time, and links to additional quests.</summary>
     protected Group head { get; } = new() { layout = LineLayout.Row(Theme.gap) };
 
     /// <summary>The text that describes the quests.</summary>
     protected TextComponent about { get; } = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
 
-    /// <summary>The quests, and any texts below or instead of them.</summary>
+    /// <summary>The quests, and any texts below them or in place of them.</summary>
     protected Group body { get; } = new() { layout = LineLayout.Column(Theme.smallGap) };
 
     protected bool isEmpty => tasks.Count == 0;

@@ -47,7 +47,7 @@ public abstract class QuestProgressComponent : WindowComponent, ICountedUp
     public void CountUp(bool isCounting)
     {
         var isNews = QuestsManager.GetService().MarkAsSeen(quest);
-        if (!isCounting || !bar.active) Show(quest.progress); // a hidden bar would start to count only after the reward is taken
+        if (!isCounting || !bar.active) Show(quest.progress); // a hidden bar would start to count only after the reward is claimed
         else if (isNews)
         {
             this.isCounting = true;
@@ -118,7 +118,7 @@ internal sealed class QuestColumnComponent : QuestProgressComponent
         last.Add(invitation);
     }
 
-    /// <summary>Enlarges the picture if there is enough room.</summary>
+    /// <summary>Sets whether the picture is enlarged.</summary>
     public void Enlarge(bool isLarge)
     {
         var size = isLarge ? LargePictureSize : PictureSize;

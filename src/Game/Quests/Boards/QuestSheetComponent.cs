@@ -13,10 +13,10 @@ public abstract class QuestSheetComponent(LocalizationKey title, PictureId sign)
 
     public PictureId sign { get; } = sign;
 
-    /// <summary>Whether there is any content. Otherwise the tab is hidden.</summary>
+    /// <summary>Whether the tab is shown.</summary>
     public abstract bool isOpen { get; }
 
-    /// <summary>Finds all rewards that can be taken here.</summary>
+    /// <summary>Finds all rewards that can be claimed on this tab.</summary>
     public abstract IEnumerable<RoadComponent.Reward> FindReady();
 
     /// <summary>Lets the next update sort available rewards to the top, and remove completed quests.</summary>
@@ -32,6 +32,6 @@ public abstract class GuestBoardComponent(LocalizationKey title, PictureId sign)
         => typeof(GuestBoardComponent).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GuestBoardComponent)))
             .Select(type => (GuestBoardComponent)Activator.CreateInstance(type)!);
 
-    /// <summary>Finds the quests of an event; null if they aren't on this tab.</summary>
+    /// <summary>Returns the component with the quests of an event; null if they aren't on this tab.</summary>
     public abstract WindowObject? Find(int number);
 }

@@ -16,10 +16,13 @@ internal sealed class QuestTasksComponent : ListComponent
 {
     private const float Narrowest = 190;
 
-    /// <summary>With fewer cards than this, they don't get any wider.</summary>
+    /// <summary>The least number of columns, so that a few cards don't become too wide.</summary>
     private const int LeastInRow = 3;
 
-    /// <summary>In lower windows, as with an enlarged interface, the cards are flat, so that their rewards stay visible.</summary>
+    /// <summary>
+    /// The least window height for full cards. In lower windows, as with an enlarged interface, the cards are flat, so that their rewards stay
+    /// visible.
+    /// </summary>
     private const float HeightForCards = 640;
 
     private readonly Func<QuestTask[]> find;
@@ -30,10 +33,10 @@ internal sealed class QuestTasksComponent : ListComponent
 
     public static bool isWindowLow => WindowSystem.screen.height < HeightForCards;
 
-    /// <summary>Whether there are other quests beside these, so that the cards fill the whole width.</summary>
+    /// <summary>Whether other quests are shown beside these. The cards then fill the whole available width.</summary>
     public bool sharesRow { get; set; }
 
-    /// <summary>Whether the cards have the page to themselves, and can be larger.</summary>
+    /// <summary>Whether nothing else needs space on the page, so that the cards can be larger.</summary>
     public bool hasRoom { get; set; }
 
     /// <param name="isFlat">Whether the cards are flat, for long lists.</param>
@@ -67,8 +70,8 @@ internal sealed class QuestTasksComponent : ListComponent
 }
 
 /// <summary>
-/// The card of a quest with its rewards. The whole card is a button, which takes the rewards or explains the quest. Its components never move, so
-/// that nothing changes under the pointer.
+/// The card of a quest with its rewards. The whole card is a button, which claims the rewards or explains the quest. Its parts never move, so that
+/// nothing changes under the pointer.
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
 {
@@ -104,7 +107,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
 
     public bool isReady { get; private set; }
 
-    /// <summary>Enlarges the picture, unless everything is in one row.</summary>
+    /// <summary>Sets whether the picture is enlarged. Cards with everything in one row ignore this.</summary>
     internal void Enlarge(bool isLarge) => column?.Enlarge(isLarge);
 
     internal void SetInfo(QuestTask task)

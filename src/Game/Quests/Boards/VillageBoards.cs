@@ -12,7 +12,7 @@ using VL2.UI;
 
 namespace VL2.Quests;
 
-/// <summary>The tab of the daily quests. When all are done, more can be bought.</summary>
+/// <summary>The tab of the daily quests. When all of them are done, the player can buy more.</summary>
 internal sealed class DayBoardComponent : QuestBoardComponent
 {
     private readonly AllDoneComponent allDone = new();
@@ -139,7 +139,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     }
 }
 
-/// <summary>The number of additional quests that require a purchase. A press leads there.</summary>
+/// <summary>Shows how many additional quests require a purchase. Pressing it opens the page for this purchase.</summary>
 internal sealed class LockedQuestsComponent : ButtonComponent
 {
     private const float Height = 33, LockSize = 22;

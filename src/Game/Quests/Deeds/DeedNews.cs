@@ -9,8 +9,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 namespace VL2.Quests;
 
 /// <summary>
-/// Announces during a battle which achievements have reached their next level. The server counts them only after the battle, and grants the rewards
-/// then.
+/// Announces during a battle which achievements have reached their next level. The server counts them and grants their rewards only after the battle.
 /// </summary>
 public sealed class DeedNews : BaseManager<DeedNews>
 {
@@ -22,7 +21,9 @@ public sealed class DeedNews : BaseManager<DeedNews>
 
     protected override void OnDestroy() => PeopleHere.onCounted -= Hear;
 
-    /// <summary>Announces achievements that have reached their next level. Only online and campaign battles count.</summary>
+    /// <summary>
+    /// Announces achievements that have reached their next level. Only campaign battles and online battles count, except those among friends.
+    /// </summary>
     private void Hear(PlayerStatistic ofMatch)
     {
         if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen match } hud) return;

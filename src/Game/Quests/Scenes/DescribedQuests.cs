@@ -5,7 +5,7 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests.Scenes;
 
-/// <summary>Simulated quests of a server, some of them completed.</summary>
+/// <summary>Sample quests in the form in which a server sends them, some of them completed.</summary>
 internal static class DescribedQuests
 {
     private const int SecondsOfDay = 20_000;

@@ -15,7 +15,7 @@ using VL2.UI;
 
 namespace VL2.Quests.Scenes;
 
-/// <summary>The page of quests on different days.</summary>
+/// <summary>Scenes of the quests page for players with different progress.</summary>
 internal static class QuestScenes
 {
     private const int MatchesToFeasts = 17;
@@ -113,7 +113,7 @@ internal static class QuestScenes
         return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
-    /// <summary>Selects another tab.</summary>
+    /// <summary>Selects a tab of the quests page.</summary>
     public static Node ShowBoard(Node land, int number)
     {
         WindowSystem.Find<MainScreen>()!.FindDown<TabsComponent>()!.Select(number);

@@ -12,7 +12,7 @@ internal sealed class ClosedQuestsComponent : PanelComponent
 {
     private const float BarWidth = 300, TextWidth = 680, CowSize = 200;
 
-    /// <summary>A cow, which the first quests are about. Hidden in low windows.</summary>
+    /// <summary>A cow, because the text mentions the villagers' cows. Hidden in low windows.</summary>
     private readonly ImageComponent cow = new() { picture = "nature/cow" };
 
     private readonly TextComponent header = new() { role = TextRole.Heading, textAlign = Stage.Drawing.TextAlign.Center };

@@ -17,7 +17,7 @@ internal sealed class VillagerComponent : WindowComponent
 {
     private const float FigureSize = 96;
 
-    /// <summary>The least width of the text for which the rewards are beside it instead of below.</summary>
+    /// <summary>If the text would be narrower than this, the rewards are placed below it instead of beside it.</summary>
     private const float LeastWords = 320;
 
     private readonly HeroFigure figure = new() { picture = "villager/elder" };

@@ -13,7 +13,7 @@ public static partial class CraftManager
     /// <param name="source">The component from which it flies; null for the middle of the screen.</param>
     /// <param name="customId">The id of the hero, event or activity that the resource belongs to.</param>
     /// <param name="callback">Called when everything has arrived, or at once if nothing flies.</param>
-    /// <param name="target">The place where it lands, if that isn't its counter.</param>
+    /// <param name="target">The place where the resource lands; null for its counter.</param>
     /// <param name="callbackEach">Called for each icon that lands.</param>
     /// <returns>Whether anything flies.</returns>
     public static bool ShowEffect(int value, ResourceType type, WindowComponent? source, Action? callback = null, int customId = 0,
@@ -30,7 +30,7 @@ public static partial class CraftManager
     /// <param name="callback">Called once, when everything has arrived.</param>
     public static void ShowEffect(IEnumerable<CargoTO> cargoes, WindowComponent? source, Action? callback = null)
     {
-        Counters.Hold(); // or the last resources would be counted when the first start to fly
+        Counters.Hold(); // otherwise the counters would already include the last resources while the first ones fly
         Utilities.CallInSequence(callback, cargoes, (cargo, done) =>
         {
             var counter = GetCounter(cargo);
@@ -59,8 +59,8 @@ public static partial class CraftManager
     private static CargoTO ToCargo(CurrencyTO currency) => new() { type = (int)GiftType.Currency, currency = currency };
 
     /// <summary>
-    /// Whether a resource has a counter. Those of events exist while the event is active, and until its rewards are taken. Season points and quest
-    /// tokens don't fly until the player has unlocked the season and the quests.
+    /// Whether a resource has a counter. Event resources have one while the event is active, and after its end until the rewards are taken. Season
+    /// points and quest tokens have none until their reward tracks are unlocked.
     /// </summary>
     private static bool IsCounted(ResourceType type, int customId) => type switch
     {

@@ -17,7 +17,7 @@ public sealed class FlyingName : Node
     /// <summary>The padding and height of the dark background, which keeps the name readable.</summary>
     private const float Edge = 10, Height = 34;
 
-    /// <summary>The distance and the step of the search for a free starting position.</summary>
+    /// <summary>The range and the step size of the search for a free starting position.</summary>
     private const float Reach = 240, Step = 20;
 
     private readonly Label label;
@@ -32,14 +32,14 @@ public sealed class FlyingName : Node
     public Rect ground => new(position.x - PicturesSize / 2, position.y - PicturesSize / 2,
         PicturesSize / 2 + Gap + label.width + Edge, PicturesSize);
 
-    /// <summary>Creates the name of a resource; null if the counter already makes clear what it is.</summary>
+    /// <summary>Creates the name of a resource; null if its counter already identifies the resource.</summary>
     public static FlyingName? Find(ResourceEffectItem item, int amount)
         => item.type is ResourceType.SkillCards or ResourceType.HeroSouls && item.resource.subject is { } subject
             ? new($"{Localization.Get(subject.GetTitle())}{(amount > 1 ? $" {NA.X(amount)}" : "")}") : null;
 
     /// <summary>
-    /// Finds a starting position that covers no other name and, if possible, no button, because the player may press the next button while the name
-    /// is still shown.
+    /// Finds the position near the source where the name covers the fewest buttons and other names. Buttons should stay free, because the player may
+    /// press the next one while the name is still shown.
     /// </summary>
     public Vector2 FindStart(Vector2 source)
     {
@@ -56,7 +56,7 @@ public sealed class FlyingName : Node
         return position;
     }
 
-    /// <summary>Moves the name with the icons, but keeps it on the screen, since the counter may be at the edge.</summary>
+    /// <summary>Moves the name with the icons, but keeps it on the screen. The counter may be at the edge.</summary>
     public void Follow(Vector2 place) => position = KeepReadable(place);
 
     protected override void Draw(Painter painter)

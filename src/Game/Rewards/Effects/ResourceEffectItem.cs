@@ -4,7 +4,9 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>A resource that has a counter.</summary>
-/// <param name="customId">The id of the hero, event or activity that the resource belongs to; 0 for resources that exist only once.</param>
+/// <param name="customId">
+/// The id that distinguishes resources of the same type, such as the hero's id for souls; 0 for types with a single resource.
+/// </param>
 public readonly record struct ResourceEffectItem(ResourceType type, int customId = 0)
 {
     public PictureId picture => type == ResourceType.Experience ? "icon/player-level" : resource.GetIcon();

@@ -54,13 +54,13 @@ public sealed class ResourceItemComponent : ButtonComponent
         Refresh();
     }
 
-    /// <summary>Keeps the counter visible at least until this window begins to hide.</summary>
+    /// <summary>Keeps the counter visible at least until the window begins to hide.</summary>
     public void AddReference(LayoutWindow window) => window.WhileShown(() => references++, () =>
     {
         if (--references == 0 && !IsDestroyed) Hide();
     });
 
-    /// <summary>Updates the amount after other windows have covered the counter.</summary>
+    /// <summary>Updates the amount when the window becomes active again. The counter isn't updated while other windows cover it.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -84,7 +84,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         if (item == default || (shown != null && !WindowSystem.SeenWindows.Contains(window))) return;
         var amount = System.Math.Max(0, item.balance - Counters.GetKept(item));
         if (Counters.areHeld && shown is { } before) amount = System.Math.Min(amount, before + landed);
-        if (landed > 0 && shown > amount) return; // already included by a window that doesn't wait for flying resources
+        if (landed > 0 && shown > amount) return; // already counted by another window, which did not wait for the flying icons
         if (amount == shown) return;
         label.SetValue(amount, countUp: shown != null && landed == 0);
         shown = amount;

@@ -15,9 +15,9 @@ public sealed class ResourceTargetHandler(ResourceEffectItem item = default) : N
     /// <summary>The centre of the parent component in stage coordinates.</summary>
     public Vector2 place => ((WindowObject)parent!).placeOnStage.center;
 
-    /// <summary>Whether the parent component is visible in its own window.</summary>
+    /// <summary>Whether both the parent component and its window are visible.</summary>
     public bool isShown => isActiveInTree && FindUp<LayoutWindow>() is { isOnScreen: true };
 
-    /// <summary>Whether a resource lands here. A target without an id accepts the resource of all heroes, events or activities.</summary>
+    /// <summary>Whether a resource lands on this target. A target without an id accepts the resource of all heroes, events or activities.</summary>
     public bool Takes(ResourceEffectItem other) => item.type == other.type && (item.customId == 0 || item.customId == other.customId);
 }

@@ -60,7 +60,7 @@ internal sealed class ResourcesComponent : WindowComponent
         var arrived = 0;
         foreach (ref var icon in icons.AsSpan())
             if (icon.Step(Frame.UnscaledDeltaTime, BurstTime, caption == null ? PauseTime : TimeToRead, FlightTime)) arrived++;
-        caption?.Follow(icons[0].GetPlace(fromPos, toPos)); // the slowest
+        caption?.Follow(icons[0].GetPlace(fromPos, toPos)); // the slowest icon
         for (; arrived > 0; arrived--)
         {
             Land();
@@ -84,7 +84,7 @@ internal sealed class ResourcesComponent : WindowComponent
         painter.Draw(quads.AsSpan(0, count));
     }
 
-    /// <summary>Draws the counter again on top of everything, because an open window darkens those below it.</summary>
+    /// <summary>Draws the counter again on top of everything, because an open window darkens all windows below it.</summary>
     private void DrawCounter(Painter painter)
     {
         if (target is not { isShown: true } || target.FindUp<LayoutWindow>() == WindowSystem.Current) return;
@@ -97,7 +97,7 @@ internal sealed class ResourcesComponent : WindowComponent
     protected override void OnDestroyed()
     {
         callback = null;
-        callbackEach = null; // the object that would receive it no longer exists
+        callbackEach = null; // the receivers of both callbacks no longer exist
         End();
         base.OnDestroyed();
     }
@@ -152,7 +152,7 @@ internal static class Landings
         => windows.SelectMany(window => window.FindAllDown<ResourcesPanelModule>())
             .FirstOrDefault(panel => panel.useInSearch && panel.isActiveInTree);
 
-    /// <summary>If no window has counters, all flights share those of the first one, or their counters would cover each other.</summary>
+    /// <summary>If no window has counters, all flights use the counters of the first flight. Separate counters would cover each other.</summary>
     private static ResourcesEffectScreen GetHost(ResourcesEffectScreen flight)
     {
         var host = WindowSystem.SeenWindows.OfType<ResourcesEffectScreen>().LastOrDefault(flight);

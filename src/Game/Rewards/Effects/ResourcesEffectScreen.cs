@@ -35,7 +35,7 @@ public sealed class ResourcesEffectScreen : LayoutWindow
         this.callbackEach = callbackEach;
     }
 
-    /// <summary>No component reacts to the pointer, since the counters here are only for display.</summary>
+    /// <summary>No component reacts to the pointer, because the counters in this window are only for display.</summary>
     protected override bool partsTakePointer => false;
 
     public override void OnWindowLayoutComplete()
@@ -57,7 +57,9 @@ public sealed class ResourcesEffectScreen : LayoutWindow
         ui.Root(new ResourcesComponent());
     }
 
-    /// <summary>Keeps this window open at least until another flight begins to hide, because that uses its counters.</summary>
+    /// <summary>
+    /// Keeps this window open at least until the window of the other flight begins to hide, because that flight uses the counters of this window.
+    /// </summary>
     internal void StayFor(ResourcesEffectScreen other) => other.WhileShown(() => users++, Leave);
 
     private void OnDone()

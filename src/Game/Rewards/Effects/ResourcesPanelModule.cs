@@ -10,7 +10,7 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// The resource counters of a window, usually in the corner of its page: <c>ui.Page(...).Corner(new ResourcesPanelModule(ResourceType.Gold))</c>.
-/// Resources fly to them. A temporary counter appears for those that aren't listed.
+/// Resources fly to these counters. A resource that isn't listed gets a temporary counter.
 /// </summary>
 public sealed class ResourcesPanelModule : WindowModule
 {
@@ -26,7 +26,7 @@ public sealed class ResourcesPanelModule : WindowModule
         SetInfo(items);
     }
 
-    /// <summary>Whether temporary counters may be added here for other resources.</summary>
+    /// <summary>Whether temporary counters for other resources may be added to this panel.</summary>
     public bool useInSearch { get; set; } = true;
 
     /// <summary>Sets the resources to show, in this order.</summary>
@@ -47,7 +47,7 @@ public sealed class ResourcesPanelModule : WindowModule
         return counter.landing;
     }
 
-    /// <summary>Adds a temporary counter. Resources don't find it automatically, since it could disappear before they land.</summary>
+    /// <summary>Adds a temporary counter. Resources don't find it automatically, because it could disappear before they land.</summary>
     private ResourceItemComponent AddTemp()
     {
         var counter = tempList.AddPart(new ResourceItemComponent { showOnStart = false }.Margin((0, 0, Theme.smallGap, 0)));
@@ -57,7 +57,9 @@ public sealed class ResourcesPanelModule : WindowModule
 
     private void UpdateInfo() => list.Fill<ResourceItemComponent>(items.Count, (counter, i) => counter.SetInfo(items[i]));
 
-    /// <summary>A list of counters. It is a class of its own, so that a search for the window's list doesn't find it.</summary>
+    /// <summary>
+    /// A list of counters. It is a separate class, so that <c>Get&lt;ListComponent&gt;()</c> finds the window's main list instead of this one.
+    /// </summary>
     private class CounterList : ListComponent
     {
         public CounterList(float gap) => (template, layout) = (() => new ResourceItemComponent(), LineLayout.Row(gap, Align.Center));
@@ -68,7 +70,7 @@ public sealed class ResourcesPanelModule : WindowModule
     {
         private Spring room = new(0);
 
-        /// <summary>Measures with unlimited width, since the available width may be zero at first if there are no other counters.</summary>
+        /// <summary>Measures with unlimited width, because the available width may be zero at first if there are no permanent counters.</summary>
         public override Vector2 Measure(Vector2 available)
         {
             var size = base.Measure(available with { x = float.PositiveInfinity });
@@ -76,7 +78,7 @@ public sealed class ResourcesPanelModule : WindowModule
             return size with { x = MathF.Min(room.value, available.x) };
         }
 
-        /// <summary>Arranges the counters at their final width, beside the permanent ones.</summary>
+        /// <summary>Arranges the counters at their final width, beside the permanent counters.</summary>
         protected override void ArrangeParts()
         {
             var width = room.value > 1 ? room.target * size.x / room.value : room.target;

@@ -7,21 +7,21 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Makes sure that players get all rewards that they have earned: shows those that the server has granted by itself, and offers unclaimed ones at the
-/// start of the game.
+/// Makes sure that players get all rewards that they have earned. Shows the rewards that the server has granted by itself, and offers unclaimed
+/// rewards at the start of the game.
 /// </summary>
 public sealed class ForgottenRewardsManager()
     : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)
 {
-    /// <summary>The least number of rewards for which the window opens. A single one is noticed in the menu anyway.</summary>
+    /// <summary>The minimum number of unclaimed rewards for which the window opens. The player notices a single reward in the menu.</summary>
     private const int Many = 2;
 
     private bool wasOffered;
 
-    /// <summary>Whether the season's roads are loaded, which the server sends a little later than the profile.</summary>
+    /// <summary>Whether the reward roads of the season are loaded. The server sends them a little later than the profile.</summary>
     private static bool areRoadsKnown => TrophyRoadManager.instance.steps.Length > 0 && SeasonPassManager.instance.road.steps.Length > 0;
 
-    /// <summary>Shows granted rewards, and offers unclaimed ones once. New levels present their heroes themselves, and come first.</summary>
+    /// <summary>Queues the announcement of granted rewards. Unclaimed rewards are offered only once, after the start of the game.</summary>
     protected override void Refresh()
     {
         if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.Reward, ShowDrops);

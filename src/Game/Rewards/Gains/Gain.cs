@@ -6,13 +6,13 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>A reward as it is listed after a match or in a summary.</summary>
-/// <param name="amount">The amount; 0 for things that exist only once.</param>
+/// <param name="amount">The amount; 0 for things that are shown without one, such as a new card.</param>
 public sealed record Gain(PictureId picture, int amount, Func<string> title)
 {
     /// <summary>Whether the reward is rare enough to be celebrated.</summary>
     public bool isRare { get; init; }
 
-    /// <summary>A small icon on the picture, if that shows only the owner of the thing.</summary>
+    /// <summary>A small icon on the picture. It shows the type of the reward where the picture shows only its owner, such as a hero.</summary>
     public PictureId mark { get; init; }
 
     public GainLesson? lesson { get; init; }
@@ -20,13 +20,16 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     /// <inheritdoc cref="Stage.Windows.WindowObject.purpose"/>
     public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; init; }
 
-    /// <summary>Lists the contents of drops, without points for events and passes, whose use is explained only in their own windows.</summary>
+    /// <summary>
+    /// Lists the contents of drops, except points for events and passes. Only the windows of those events explain what the points are for.
+    /// </summary>
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint)
             .Select(entry => entry is { kind: GiftType.Card, isNew: true } ? Of(entry.resource) with { amount = 0 } : Of(entry.resource));
 
     /// <summary>
-    /// Lists many rewards at once, with all cards and all souls summed up. Nothing is explained, since players with so many rewards know their use.
+    /// Lists many rewards at once. All cards are summed up in one entry, and so are all souls. Nothing is explained, because players with so many
+    /// rewards know their use.
     /// </summary>
     public static IEnumerable<Gain> Sum(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).GroupBy(entry => entry.kind is GiftType.Card or GiftType.Soul ? (entry.kind, 0) : (entry.kind, entry.id))
@@ -40,12 +43,12 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     {
         mark = resource.GetMark(),
         purpose = resource.Tell,
-        lesson = resource.info.effect == ResourceType.Gold ? null : GainLesson.Of(resource), // only one lesson fits, and others matter more
+        lesson = resource.info.effect == ResourceType.Gold ? null : GainLesson.Of(resource), // there is room for one lesson, and gold needs it least
     };
 }
 
 /// <summary>Explains the use of a reward, once.</summary>
-/// <param name="name">The key under which the profile stores that it was shown.</param>
+/// <param name="name">The key under which the profile stores that the lesson was shown.</param>
 public sealed record GainLesson(string name, PictureId picture, LocalizationKey text)
 {
     private string key => $"Gain.Known.{name}";

@@ -46,7 +46,7 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
     /// <summary>Whether the window has room for something large above the rewards.</summary>
     public static bool isHigh => WindowSystem.screen.height >= 660;
 
-    /// <summary>The text role of the names below rewards. With little room they use the normal text size, to stay readable.</summary>
+    /// <summary>The text role of the names below rewards. In small windows they use the normal text size, to stay readable.</summary>
     public static TextRole captionRole => isRoomy ? TextRole.Small : TextRole.Body;
 
     public static float Width => isRoomy ? 120 : 104;

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Explains those rewards that are new to the player; only one of them if there are many rewards. If the player closes the window quickly, the
+/// Explains the rewards that are new to the player. If there are many rewards, only one is explained. If the player closes the window quickly, the
 /// lessons count as unread and appear again.
 /// </summary>
 internal sealed class GainLessonsComponent : PanelComponent

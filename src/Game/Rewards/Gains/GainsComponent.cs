@@ -6,10 +6,10 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Counts up rewards one after the other, each with a higher note. Below them, the use of one is explained if it is new.</summary>
+/// <summary>Counts up rewards one after the other, each with a higher note. Below the rewards, one new reward is explained.</summary>
 internal sealed class GainsComponent : WindowComponent
 {
-    /// <summary>Seconds before the first reward, in which the player sees who has won, and between two rewards.</summary>
+    /// <summary>Seconds before the first reward, in which the player sees who has won, and seconds between two rewards.</summary>
     private const float FirstPause = 0.2f, Pause = 0.28f;
 
     /// <summary>Seconds until the animation of the last reward has ended.</summary>
@@ -22,7 +22,7 @@ internal sealed class GainsComponent : WindowComponent
     private float toNext = FirstPause;
     private int counted;
 
-    /// <param name="order">The layout of the rewards; null for several rows if there is room, otherwise a single row.</param>
+    /// <param name="order">The layout of the rewards; null for the default, which is several rows if there is room, otherwise a single row.</param>
     public GainsComponent(ILayout? order = null)
     {
         layout = LineLayout.Column(Theme.smallGap);
@@ -34,7 +34,7 @@ internal sealed class GainsComponent : WindowComponent
     public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;
 
     /// <summary>Adds a reward to be counted up. Its room is reserved immediately, so that nothing moves later.</summary>
-    /// <param name="isExplained">Whether there is room for its lesson.</param>
+    /// <param name="isExplained">Whether there is room for the lesson of the reward.</param>
     public void AddGain<T>(T part, bool isExplained = true) where T : WindowComponent, ICountedUp
     {
         things.AddPart<WindowComponent>(part).alpha = 0;
@@ -42,7 +42,9 @@ internal sealed class GainsComponent : WindowComponent
         if (isExplained) Explain(part.lesson);
     }
 
-    /// <summary>Explains a reward if it is new and no other is explained yet. The others follow when they are won again.</summary>
+    /// <summary>
+    /// Explains a reward if it is new and no other reward is explained yet. A lesson that is skipped appears when the player wins the reward again.
+    /// </summary>
     public void Explain(GainLesson? lesson)
     {
         if (explanation == null && lesson is { isNew: true }) explanation = AddPart(new GainLessonComponent(lesson) { alpha = 0 });
@@ -69,7 +71,7 @@ internal sealed class GainsComponent : WindowComponent
         toNext = Pause;
         Sound.Play($"gain/{counted++ % Notes + 1}");
         var next = waiting.Dequeue();
-        FindUp<ScrollComponent>()?.Center(next); // in case the window is too small for all
+        FindUp<ScrollComponent>()?.Center(next); // in case the window is too small for all rewards
         next.motion.Appear();
         Show(next, isCounting: true);
     }
@@ -87,7 +89,7 @@ internal interface ICountedUp
     /// <param name="isCounting">Whether the number counts up. Otherwise its final value is shown immediately, even if it is counting already.</param>
     void CountUp(bool isCounting);
 
-    /// <summary>The lesson for players who win it for the first time; null if it needs none.</summary>
+    /// <summary>The lesson for players who win the reward for the first time; null if the reward needs none.</summary>
     GainLesson? lesson => null;
 }
 

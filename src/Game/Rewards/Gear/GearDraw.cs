@@ -10,7 +10,7 @@ internal static class GearDraw
 {
     public static void Tell(ProductTO product, DropItemResponseTO[] drops)
     {
-        var price = PricePart.Of(product.price!).FirstOrDefault(); // the server can be configured to make draws free
+        var price = PricePart.Of(product.price!).FirstOrDefault(); // empty if the server is configured to make draws free
         HeroInventoryItemInfo[] pieces =
         [
             .. from cargo in drops.SelectMany(drop => drop.slots ?? [])

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>All pieces of a kind in small, from the lowest rarity to the highest. A press explains a piece.</summary>
+/// <summary>Small pictures of one type of gear in all rarities, the lowest first. A press on a picture explains the piece.</summary>
 internal sealed class GearStepsComponent : ListComponent
 {
     public GearStepsComponent() => (template, layout) = (() => new StepComponent(), LineLayout.Row(Theme.smallGap));

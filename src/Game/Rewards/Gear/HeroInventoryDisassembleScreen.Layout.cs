@@ -34,7 +34,7 @@ public sealed partial class HeroInventoryDisassembleScreen
     }
 }
 
-/// <summary>The shape of a piece of gear, with the cells around it where it wants neighbours.</summary>
+/// <summary>The shape of a piece of gear, with the surrounding cells in which it wants neighbours.</summary>
 internal sealed class GearPlanComponent : WindowComponent
 {
     private const float SignShare = 0.5f;

@@ -21,7 +21,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
 
     protected override bool alwaysEnds => true;
 
-    /// <summary>Shows a piece that was just won and isn't worn, with all actions.</summary>
+    /// <summary>Shows a piece that was just won. If it is in the storage, the player can merge it or take it apart.</summary>
     /// <param name="onUsed">Called if the piece was merged or taken apart.</param>
     public static void Open(HeroInventoryItemInfo item, Action onUsed)
     {
@@ -40,8 +40,8 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     /// <summary>Shows a piece without any actions.</summary>
     public void OnParametersPass(HeroInventoryItemInfo item) => this.item = item;
 
-    /// <param name="hero">The hero in whose bag the piece is or could be.</param>
-    /// <param name="worn">The piece in that bag; null for one that isn't worn.</param>
+    /// <param name="hero">The hero who wears the piece or could wear it.</param>
+    /// <param name="worn">The piece in the hero's bag; null if the hero doesn't wear it.</param>
     /// <param name="isAtBag">Whether the window was opened from the bag, and can put the piece in or take it out.</param>
     public void OnParametersPass(HeroInventoryItemInfo item, ProfileHero hero, PlacedItem? worn, bool isAtBag = false)
         => (this.item, this.hero, this.worn, this.isAtBag) = (item, hero, worn, isAtBag);
@@ -97,7 +97,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         Hide();
     }
 
-    /// <summary>Shows the merged piece, which is in the same place as the first one.</summary>
+    /// <summary>Shows the merged piece. If the player has merged a worn piece, the new one takes its place in the bag.</summary>
     private void OnMerged(HeroInventoryItemInfo next)
     {
         worn = worn == null ? null : hero!.heroInventory.grid.Find(worn.cells[0]);

@@ -30,7 +30,8 @@ internal sealed class MergeComponent : PanelComponent
     private readonly ButtonComponent market = new();
 
     /// <summary>
-    /// Leads to the hero, if they must reach a higher level first. It shows only a portrait, because the text beside it needs the room.
+    /// Opens the page of the hero if the hero must reach a higher level before the merge. The button has only a portrait, because the text beside it
+    /// needs the room.
     /// </summary>
     private readonly ButtonComponent toHero = new() { meaning = "Resource|ToHero" };
     private HeroInventoryItemInfo item = null!;
@@ -87,7 +88,7 @@ internal sealed class MergeComponent : PanelComponent
         button.active = isGrown && !market.active;
     }
 
-    /// <summary>Asks for confirmation if pieces would be used that the hero wears.</summary>
+    /// <summary>Asks for confirmation if the merge would use up worn pieces other than the shown one.</summary>
     private void Ask()
     {
         var fromBag = HeroInventoryManager.FindMerge(item)!.amount - stored - (worn == null ? 0 : 1);

@@ -9,7 +9,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Takes pieces apart into spare parts. With several equal pieces, a slider sets the number.</summary>
+/// <summary>Takes gear apart. If there are several equal pieces, a slider sets the number.</summary>
 internal sealed class TakeApartComponent : WindowComponent
 {
     private const float SliderWidth = 200;
@@ -38,7 +38,7 @@ internal sealed class TakeApartComponent : WindowComponent
 
     private int count => slider.active ? (int)slider.value : 1;
 
-    /// <summary>What a piece is turned into: a shard of its rarity for an artifact, spare parts for all others.</summary>
+    /// <summary>What a piece is turned into: an artifact becomes a shard of its rarity, other gear becomes spare parts.</summary>
     private ResourceEffectItem remains => item is ArtifactInfo ? new(ResourceType.ArtifactShards, (int)item.rarity) : new(ResourceType.SpareParts);
 
     private int parts => item is ArtifactInfo ? 1 : count * HeroInventoryManager.GetSpareParts(item);
@@ -64,7 +64,7 @@ internal sealed class TakeApartComponent : WindowComponent
         else button.SetText("Gear|TakeApart", parts);
     }
 
-    /// <summary>Asks for confirmation, since this can't be undone.</summary>
+    /// <summary>Asks for confirmation, because this can't be undone.</summary>
     private void Ask() => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         var title = GearText.GetTitle(item);
@@ -81,7 +81,7 @@ internal sealed class TakeApartComponent : WindowComponent
             {
                 request = answer =>
                 {
-                    // the server must know first that the artifact isn't worn any more
+                    // the server must be told first that the artifact is no longer worn
                     if (worn != null) hero.heroInventory.TakeOut(worn);
                     hero.heroInventory.sync.SyncInventory(callback: _ => NetworkManager.DecomposeArtifact(item.clientId, answer));
                 },

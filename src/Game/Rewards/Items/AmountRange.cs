@@ -9,7 +9,8 @@ namespace VL2.Rewards;
 public readonly record struct AmountRange(int min, int max)
 {
     /// <summary>
-    /// How much rewards can contribute to a part of a price. The contents of chests are random, within the ranges sent by the server.
+    /// The amount that the rewards can contribute to a part of a price. The contents of chests are random, so they count with the ranges that the
+    /// server has sent.
     /// </summary>
     public static AmountRange Of(IEnumerable<CargoTO> rewards, PricePart part)
         => rewards.Select(reward => Of(reward, part)).Aggregate(default(AmountRange), (sum, found) => new(sum.min + found.min, sum.max + found.max));
@@ -27,7 +28,7 @@ public readonly record struct AmountRange(int min, int max)
         return GiftTable.Get(reward).IsSame(reward, wanted) ? new(count, count) : default;
     }
 
-    /// <summary>How much a chest can contribute. Since souls are for a random hero, there may be none for the wanted one.</summary>
+    /// <summary>The amount that a chest can contribute. The minimum for souls is 0, because a random hero gets them.</summary>
     private static AmountRange OfChest(int chest, PricePart part)
     {
         var player = SocialUtils.player;

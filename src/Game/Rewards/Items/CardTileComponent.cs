@@ -6,7 +6,9 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A small card that can be won. A press explains it in a tooltip, which replaces the one that contains this card.</summary>
+/// <summary>
+/// A small card that can be won. A press explains the card in a tooltip. If the card itself is in a tooltip, the new tooltip replaces that one.
+/// </summary>
 public sealed class CardTileComponent : ButtonComponent
 {
     private readonly CardComponent view = new();

@@ -11,7 +11,7 @@ internal static class ChestContent
     extension(ChestsConfigTO.ChestConfigTO chest)
     {
         /// <summary>
-        /// The possible contents of a chest for the player, with minimum and maximum amounts. The minimum is 0 for what isn't guaranteed.
+        /// The possible contents of a chest for the player, with minimum and maximum amounts. The minimum is 0 for contents that aren't guaranteed.
         /// </summary>
         /// <remarks>Shards use their rarity as the id.</remarks>
         public IEnumerable<(GiftType type, int id, int min, int max)> GetRanges(LocalUser player)
@@ -36,7 +36,7 @@ internal static class ChestContent
             => [.. Show(FindCards(chest).Where(card => player.skills.GetSkillById(card) == null))];
     }
 
-    /// <summary>The league for which a chest is filled; null if it is the same in all leagues, as with gear.</summary>
+    /// <summary>The league on which the contents of a chest depend; null if they are the same in all leagues, as for chests of gear.</summary>
     /// <param name="league">The number of the league in which the chest is opened.</param>
     public static LeagueInfo? FindLeague(ChestInfo chest, int league)
     {

@@ -13,7 +13,7 @@ public sealed class ChestContentsComponent : WindowComponent
 {
     private const float LineWidth = 120, CardHeight = 68, SmallCardHeight = 48;
 
-    /// <summary>The most cards that are shown in normal size. If there are more, all are smaller, so that all fit.</summary>
+    /// <summary>The maximum number of cards in normal size. If there are more, all cards are smaller, so that they fit.</summary>
     private const int FewCards = 8;
 
     private readonly ListComponent lines = new() { template = () => new Line(), layout = new GridLayout(LineWidth, Theme.smallGap) };

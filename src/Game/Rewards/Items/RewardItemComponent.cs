@@ -9,12 +9,14 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A reward with its amount. A press takes or explains it.</summary>
+/// <summary>A reward with its amount. A press takes the reward if it is ready, and explains it otherwise.</summary>
 public sealed class RewardItemComponent : ButtonComponent
 {
     private const float TakenAlpha = 0.45f, LockedAlpha = 0.8f, RarityShare = 0.55f;
 
-    /// <summary>The least size with room for a second picture beside the amount. In smaller ones the amount would seem to belong to it.</summary>
+    /// <summary>
+    /// The minimum size for a second picture beside the amount. In smaller items, the amount would seem to belong to the second picture.
+    /// </summary>
     private const float LargeSize = 56;
 
     private readonly PanelComponent slot = new(PanelKind.Hollow) { padding = 6 };
@@ -26,7 +28,7 @@ public sealed class RewardItemComponent : ButtonComponent
     private readonly bool isLarge;
     private RewardState? shown;
 
-    /// <summary>Additional rewards. The first of them is shown small in front of this one.</summary>
+    /// <summary>Additional rewards. The first is shown as a small picture in front of the main reward, if there is room.</summary>
     private CargoTO[] more = [];
 
     /// <param name="size">The length of the slot's sides; 0 for the default.</param>
@@ -45,7 +47,7 @@ public sealed class RewardItemComponent : ButtonComponent
         slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Align.Start, Align.Start));
         slot.Add(extra.Size(size * 0.5f, size * 0.5f).Align(Align.Start, Align.End));
         slot.Add(amount.Height(size * 0.42f).Align(Align.Stretch, Align.End));
-        // The contents of the slot can be transparent, but its sign is always opaque.
+        // outside the slot, whose padding would move the sign away from the corner
         place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Align.End, Align.Start));
         if (hasCaption) Add(caption.Width(size * 1.35f).Align(Align.Center));
     }
@@ -55,7 +57,7 @@ public sealed class RewardItemComponent : ButtonComponent
     /// <summary>Called after a press has explained the reward, instead of taking it.</summary>
     public Action? explained { get; set; }
 
-    /// <summary>The league that the player must reach to get the reward, since the contents of chests depend on it.</summary>
+    /// <summary>The league that the player must reach to get the reward. The contents of chests depend on it.</summary>
     public int league { get; set; }
 
     /// <summary>Whether the corner sign is hidden, in places where the picture matters most.</summary>
@@ -93,7 +95,7 @@ public sealed class RewardItemComponent : ButtonComponent
         if (shown is { } state) Greet(state);
     }
 
-    /// <summary>Lets a reward hop when it becomes ready, and animates the tick of one that was just taken.</summary>
+    /// <summary>Lets a ready reward hop, and animates the tick of a reward that was just taken.</summary>
     private void Greet(RewardState state)
     {
         if (state == RewardState.Ready) slot.motion.Hop();
@@ -118,11 +120,13 @@ public sealed class RewardItemComponent : ButtonComponent
         purpose = resource.Tell;
     }
 
-    /// <summary>The hero whose portrait is shown beside gear that only some can wear: the first of them who has joined the player.</summary>
+    /// <summary>
+    /// The hero whose portrait marks gear that only some heroes can wear. It is the first of these heroes who has joined the player.
+    /// </summary>
     private static HeroInfo? FindWearer(HeroInventoryItemInfo? gear)
         => gear?.heroClientIds.Select(HeroesManager.GetInfo).OfType<HeroInfo>().FirstOrDefault(HeroesManager.HasJoined);
 
-    /// <summary>The colour of the slot: the rarity's for gear, portraits and the looks of heroes.</summary>
+    /// <summary>The colour of the slot, which shows the rarity of the reward; null if it has none.</summary>
     private static Color? FindColor(CargoTO cargo)
     {
         Color? color = GameResourcesManager.Get(cargo).subject switch

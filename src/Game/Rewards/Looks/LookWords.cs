@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows the rarity of a hero's look or a portrait. Hidden for other looks, and for those that all players have.</summary>
+/// <summary>Shows the rarity of a hero's look or a portrait. Hidden for things without a rarity.</summary>
 public sealed class LookRarityComponent : WindowComponent
 {
     private const float FrameWidth = 5;
@@ -62,7 +62,7 @@ public sealed class LookRarityComponent : WindowComponent
     }
 }
 
-/// <summary>Names the owner of a look, which players want to know before they pay for it.</summary>
+/// <summary>Says which hero or people a look is for. Players want to know this before they pay.</summary>
 public static class LookOwner
 {
     public static void SayWhose(this TextComponent text, ProfileSkin look)
@@ -72,7 +72,9 @@ public static class LookOwner
     }
 }
 
-/// <summary>Says that a hero's look is also used in battles, with a picture of the roof decoration. Hidden for other looks.</summary>
+/// <summary>
+/// Says that a hero's look also appears in battles, with a picture of its roof decoration. Hidden for looks without effects in battles.
+/// </summary>
 internal sealed class BattleLookComponent : WindowComponent
 {
     private readonly ImageComponent roof = new();

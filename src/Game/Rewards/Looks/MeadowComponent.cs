@@ -27,7 +27,7 @@ internal sealed class MeadowComponent : WindowComponent
     /// <summary>Creates the soldiers or the building, as soon as the pictures are available.</summary>
     private Action<Pictures>? build;
 
-    /// <param name="isOutdoors">Whether there is already a landscape behind the meadow, so that it draws no ground.</param>
+    /// <param name="isOutdoors">Whether there is already a landscape behind the meadow. If so, the meadow draws no ground.</param>
     public MeadowComponent(bool isOutdoors)
     {
         var ground = camera.world.Add(new Ground { depth = 1, isBare = isOutdoors });

@@ -7,7 +7,7 @@ namespace VL2.Rewards;
 /// <summary>Puts on a look that the player has just got.</summary>
 internal sealed class PutOnButtonComponent : ButtonComponent
 {
-    /// <param name="onWorn">Called after the server has accepted.</param>
+    /// <param name="onWorn">Called after the server has accepted the change.</param>
     public void SetInfo(ProfileSkin skin, Action onWorn)
     {
         active = skin.hero.CanPlay();

@@ -7,7 +7,7 @@ using Stage.Windows;
 
 namespace VL2.Rewards;
 
-/// <summary>Covers a picture with the nine puzzle pieces that the player still lacks. Newly won pieces fly off it.</summary>
+/// <summary>Covers a picture with up to nine puzzle pieces: those that the player still lacks. Newly won pieces fly off the picture.</summary>
 internal sealed class PuzzleCoverComponent : WindowComponent
 {
     private const float Leap = 0.7f;
@@ -15,7 +15,7 @@ internal sealed class PuzzleCoverComponent : WindowComponent
     private int[] leaping = [];
     private float time = 1;
 
-    /// <summary>The remaining pieces, as a bit mask.</summary>
+    /// <summary>The pieces that still cover the picture, as a bit mask.</summary>
     public int pieces { get; set; }
 
     public void LetLeap(params int[] pieces) => (leaping, time) = (pieces, 0);
@@ -52,7 +52,7 @@ internal sealed record PuzzleSurface(int pieces) : IDrawing
     private static readonly Color[] papers = [Color.Parse("#8fc45a"), Color.Parse("#7fb44c")];
     private static readonly Color light = Color.Parse("#d8f0b4");
 
-    /// <summary>Extra space around the picture, since the knobs of some pieces reach beyond their cell.</summary>
+    /// <summary>Extra space around the picture, for the outlines of the pieces at its edge.</summary>
     public float margin => 4;
 
     /// <summary>The centre of a piece, relative to the size of the picture.</summary>

@@ -27,7 +27,7 @@ internal sealed class SkinsPartsComponent : WindowComponent
     }
 
     /// <param name="opened">The number of pieces that the player has.</param>
-    /// <param name="news">The number of new pieces, which fly off now.</param>
+    /// <param name="news">The number of newly won pieces, which fly off now.</param>
     public void SetInfo(PictureId picture, Color owner, int opened, int news = 0)
     {
         var order = GetOrder();
@@ -40,7 +40,7 @@ internal sealed class SkinsPartsComponent : WindowComponent
         Sound.Play("reels/piece");
     }
 
-    /// <summary>The order in which the player gets the pieces. It is random for each player, but always the same.</summary>
+    /// <summary>The order in which the player gets the pieces. It differs between players, but stays the same for each of them.</summary>
     private static int[] GetOrder()
     {
         int[] order = [.. Enumerable.Range(0, ProfileSkin.AllParts)];

@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Announces new levels with their rewards and new heroes. The end window of a match only counts up experience, since many players start another
-/// match immediately. The announcement waits for the main menu, or even the next start of the game.
+/// Announces new levels with their rewards and new heroes. The announcement appears in the main menu, if necessary after the next start of the game.
+/// The end window of a match only counts up experience, because many players start another match immediately.
 /// </summary>
 public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEventType.LevelUpDropsChanged, CallbackEventType.HeroesChanged)
 {
@@ -17,7 +17,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     private readonly List<LevelUpDropTO> news = [];
     private bool isWaiting;
 
-    /// <summary>The last level that was announced; 0 if none was yet.</summary>
+    /// <summary>The last level that was announced; 0 if none is stored yet.</summary>
     private int toldLevel
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
@@ -78,10 +78,10 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     }
 
     /// <summary>
-    /// Removes the drops with new heroes from those that were granted, to show them with the new level. The server sends no drops for heroes who were
-    /// unlocked earlier.
+    /// Removes the drops that contain heroes from the profile, to show them together with the new level. The server sends only heroes that the player
+    /// didn't have.
     /// </summary>
-    /// <returns>The heroes, and their whole drops, including cards and other rewards.</returns>
+    /// <returns>The ids of the heroes, and the complete drops that contain them, including cards and other rewards.</returns>
     private (int[] heroes, DropItemResponseTO[] drops) TakeNewHeroes()
     {
         var drops = profile.drops.FindAll(drop => drop.slots?.Any(cargo => cargo.hero != null) == true);

@@ -7,15 +7,18 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Explains why rewards were granted, and then shows them. Several are announced together, and counters exclude them until then.</summary>
+/// <summary>
+/// Explains why rewards were granted, and then shows them. Rewards that arrive before the announcement is shown are announced together. Counters
+/// exclude the rewards until the player has closed the announcement.
+/// </summary>
 public abstract class DropNews<T>() : FollowingManager<T>(CallbackEventType.CargoesChanged) where T : DropNews<T>, new()
 {
     private readonly List<DropItemResponseTO> waiting = [];
 
-    /// <summary>Whether this class announces a drop.</summary>
+    /// <summary>Whether this class announces the drop.</summary>
     protected abstract bool IsMine(DropItemResponseTO drop);
 
-    /// <param name="onEnd">Called after the player has closed the announcement in any way.</param>
+    /// <param name="onEnd">Must be called when the player has closed the announcement, no matter how.</param>
     protected abstract void Explain(DropItemResponseTO[] drops, Action onEnd);
 
     protected override void Refresh()
@@ -47,7 +50,7 @@ public abstract class DropNews<T>() : FollowingManager<T>(CallbackEventType.Carg
     }
 }
 
-/// <summary>A window that explains why rewards were granted. The rewards are shown after it closes, in whatever way.</summary>
+/// <summary>A window that explains why rewards were granted. The rewards are shown when it closes, no matter how the player closes it.</summary>
 public abstract class DropNewsScreen : InfoPopupScreen
 {
     protected override bool alwaysEnds => true;

@@ -24,8 +24,8 @@ public sealed class NewLevelScreen : Container
 
     protected override bool alwaysEnds => true;
 
-    /// <param name="before">The last level that was announced.</param>
-    /// <param name="newHero">The hero who joins, shown only as a silhouette until the player opens the door.</param>
+    /// <param name="before">The level that the flag shows first.</param>
+    /// <param name="newHero">The hero who joins, shown here only as a silhouette; null if nobody joins.</param>
     public void OnParametersPass(int before, int level, CurrencyTO[] reward, HeroInfo? newHero)
         => (this.before, this.level, this.reward, this.newHero) = (before, level, reward, newHero);
 
@@ -58,10 +58,10 @@ public sealed class NewLevelScreen : Container
     }
 }
 
-/// <summary>The flag with the player's level, which changes to the new one.</summary>
+/// <summary>A flag that first shows the player's previous level, and then the new one.</summary>
 internal sealed class LevelFlagComponent : WindowComponent
 {
-    /// <summary>The largest size, and the greatest share of the screen's height, to leave room for the rewards.</summary>
+    /// <summary>The maximum size of the flag, and its maximum share of the screen's height. The rewards need the remaining room.</summary>
     private const float Largest = 210, ShareOfHeight = 0.2f;
 
     private const float FirstLook = 0.35f;

@@ -9,7 +9,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows rewards that were sent by other players or by the operators of the server.</summary>
+/// <summary>Shows rewards that other players have sent, or that the server has granted for a stated reason.</summary>
 public sealed class ParcelsManager : DropNews<ParcelsManager>
 {
     /// <summary>Whether a profile update is queued already.</summary>
@@ -18,8 +18,8 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
     public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile, Expect);
 
     /// <summary>
-    /// Queues a profile update when the server announces a parcel. Parcels are opened only in the main menu, so the update can wait until then, and
-    /// one request serves all parcels.
+    /// Queues a profile update when the server says that the profile has changed, for example because a parcel has arrived. Rewards are shown only in
+    /// the main menu, so the update can wait until then.
     /// </summary>
     private void Expect()
     {

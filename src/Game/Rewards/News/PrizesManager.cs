@@ -5,8 +5,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Announces in the main menu that events have ended, and claims their prizes from the server. If the server refuses, or the number of ended events
-/// doesn't decrease, it stops until the next sign-in, to avoid an endless loop.
+/// Announces in the main menu that events have ended, and claims their prizes from the server. The manager stops until the next sign-in if the server
+/// refuses, or if the number of ended events doesn't decrease. Otherwise it would repeat the claim endlessly.
 /// </summary>
 public abstract class PrizesManager<T>(CallbackEventType change) : FollowingManager<T>(change) where T : PrizesManager<T>, new()
 {
@@ -22,7 +22,7 @@ public abstract class PrizesManager<T>(CallbackEventType change) : FollowingMana
     }
 
     /// <summary>Announces the end of an event and claims its prizes.</summary>
-    /// <param name="onEnd">Called with whether the server has granted the prizes.</param>
+    /// <param name="onEnd">Must be called with whether the server has granted the prizes.</param>
     protected abstract void Tell(Action<bool> onEnd);
 
     protected override void Refresh()

@@ -6,7 +6,7 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Offers the gifts of the first days of play, once a day. They begin after the first victory, since new players should start with a battle.
+/// Offers the gifts of the first days of play, once a day. The gifts begin after the first victory, because new players should start with a battle.
 /// </summary>
 public sealed class WelcomeManager() : FollowingManager<WelcomeManager>(CallbackEventType.StatisticChanged)
 {
@@ -19,7 +19,7 @@ public sealed class WelcomeManager() : FollowingManager<WelcomeManager>(Callback
     {
         if (!isWaiting || lastDay == profile.activeDays) return;
         lastDay = profile.activeDays;
-        PopupQueue.Add(PopupQueue.Urgency.Reward, () => // these gifts can't be taken anywhere else
+        PopupQueue.Add(PopupQueue.Urgency.Reward, () => // the window must open by itself, because these gifts can't be taken anywhere else
         {
             if (isWaiting) WindowSystem.Show<WelcomePopupScreen>();
         });

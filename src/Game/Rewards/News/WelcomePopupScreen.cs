@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows a gift for each of the first days of play. One press takes all that are available.</summary>
+/// <summary>Shows a gift for each of the first days of play. One press takes all available gifts.</summary>
 public sealed class WelcomePopupScreen : Container
 {
     private const float Width = 860;
@@ -24,7 +24,7 @@ public sealed class WelcomePopupScreen : Container
         next.SetCallback(Take);
         back.callback = Take;
         ShowGifts();
-        if (FindNewest() == null) next.SetText("Common|Ok"); // everything is taken, and the next gift is available tomorrow
+        if (FindNewest() == null) next.SetText("Common|Ok"); // all available gifts are taken already
     }
 
     public override void OnWindowLayoutComplete()
@@ -33,7 +33,7 @@ public sealed class WelcomePopupScreen : Container
         if (FindNewest() is { } day) day.FindUp<ScrollComponent>()!.Center(day, atOnce: true);
     }
 
-    /// <summary>Takes the gifts also if the player presses outside the window, who may be skipping through several windows.</summary>
+    /// <summary>Takes the gifts even if the player presses outside the window, perhaps to skip several windows quickly.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         Take();
@@ -63,7 +63,7 @@ public sealed class WelcomePopupScreen : Container
 
     private WelcomeDayComponent? FindNewest() => FindAllDown<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
 
-    /// <summary>Takes all available gifts. If that fails, they are offered again at the next start.</summary>
+    /// <summary>Takes all available gifts. If the request fails, they are offered again when the game is started next.</summary>
     private void Take() => PlacementsManager.Take(Placements.Welcome, FindNewest(), _ => Hide());
 }
 

@@ -26,10 +26,10 @@ public static class AdsManager
         => Array.Find(SocialUtils.player.availablePlacement, place => place.name == $"{(int)use}");
 }
 
-/// <summary>Takes a free bonus. Hidden if none is left today.</summary>
+/// <summary>Takes a free bonus. Hidden if the bonus is used up for today.</summary>
 public sealed class FreeUseButtonComponent : ButtonComponent
 {
-    /// <param name="onTaken">Called after the player has received the bonus and seen everything.</param>
+    /// <param name="onTaken">Called after the player has received the bonus and seen it.</param>
     public FreeUseButtonComponent(FreeUse use, Action? onTaken = null)
     {
         SetText("Common|Free");

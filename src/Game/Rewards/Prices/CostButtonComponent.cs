@@ -15,7 +15,7 @@ public class CostButtonComponent : SingleClickButtonComponent
 
     public CostTO[] cost { get; private set; } = [];
 
-    /// <summary>The goods, which an expensive purchase shows again for confirmation. Null if nothing is sold, as for a level.</summary>
+    /// <summary>The goods, shown again if the purchase must be confirmed; null if the price is for something else, such as a new level.</summary>
     public CargoTO[]? goods { get; set; }
 
     /// <summary>The name of what is sold, if it can't be shown as a reward.</summary>

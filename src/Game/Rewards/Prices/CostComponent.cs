@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A price with all its parts, in red if the player can't afford them. Hidden if there is nothing to pay.</summary>
+/// <summary>A price with all its parts. Parts that the player can't afford are red. Hidden if there is nothing to pay.</summary>
 public sealed class CostComponent : WindowComponent
 {
     /// <summary>The format of a discount.</summary>
@@ -38,7 +38,7 @@ public sealed class CostComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>The discount in percent; 0 if there is none. If a price has several parts, only the first can be reduced.</summary>
+    /// <summary>The discount in percent; 0 if there is none. Only the first part of each price is compared.</summary>
     public static int FindSaving(CostTO[] cost, CostTO[]? oldCost)
     {
         var (now, then) = (Order(cost).FirstOrDefault(), PricePart.Of(oldCost ?? []).FirstOrDefault());
@@ -46,7 +46,7 @@ public sealed class CostComponent : WindowComponent
             ? (int)(100L * (then.count - now.count) / then.count) : 0;
     }
 
-    /// <summary>Rarer currencies come first.</summary>
+    /// <summary>Puts gold last, so that rarer currencies come first.</summary>
     private static PricePart[] Order(CostTO[] cost) => [.. PricePart.Of(cost).OrderBy(part => part.type == GiftType.Gold)];
 
     private void Refresh()

@@ -18,10 +18,10 @@ internal sealed class GiftFinder : ResourceFinder
                      select new ResourceSource(Way.Chest, "icon/chest", "Finder|Chest", "Finder|Open",
                          button => ChestsManager.UseCargo(chest.Index, button))
                      { amount = found.amount };
-        return purses.Concat(chests.Take(1)); // the next chest follows when this one is open
+        return purses.Concat(chests.Take(1)); // only one chest is listed at a time; the next one follows when it has been opened
     }
 
-    /// <summary>Finds looks among the gifts of the first days of play, which can't be sped up.</summary>
+    /// <summary>Finds looks among the gifts of the first days of play. There is no button for them, because the player can only wait.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
         => from day in SocialUtils.player.streakData.GetAllItems(Placements.Welcome)
            where !day.isCollected && (day.cargoes ?? []).Any(skin.IsIn)

@@ -7,8 +7,8 @@ using VL2.UI.Popups;
 namespace VL2.Rewards;
 
 /// <summary>
-/// A claim with a price. If the player can't afford it, a window shows where to get what is missing, and lets them continue. Expensive or accidental
-/// purchases must be confirmed.
+/// A claim with a price. If the player can't afford it, a window shows where to get the missing resources, and lets the player continue when they
+/// have enough. Purchases of goods must be confirmed if they are expensive, or if the press may have been accidental.
 /// </summary>
 /// <param name="button">The pressed button. The server charges exactly the price shown on it.</param>
 public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
@@ -31,7 +31,7 @@ public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
         }
     }
 
-    /// <summary>After a lost answer, tells the player whether they may have paid.</summary>
+    /// <summary>If the server's answer was lost, warns the player that they may have paid.</summary>
     protected override void Tell(Error error)
     {
         if (price.Length == 0 || !error.code.IsSilence()) base.Tell(error);

@@ -11,10 +11,12 @@ namespace VL2.Rewards;
 /// <summary>Asks for confirmation of a purchase, with the goods, the price on the button and the remaining balance.</summary>
 internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmationPopup
 {
-    /// <summary>Purchases from these prices on must be confirmed, since they can't be undone.</summary>
+    /// <summary>The prices from which purchases must be confirmed, because they can't be undone.</summary>
     private const int DearGold = 1000, DearGems = 40;
 
-    /// <summary>Players with few gems also confirm purchases that cost a third of them, from this price on.</summary>
+    /// <summary>
+    /// The lowest price in gems that can count as expensive. For players with few gems, a third of their gems is already expensive.
+    /// </summary>
     private const int DearForFew = 10;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -36,12 +38,14 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
 
     private static int dearGems => int.Clamp(SocialUtils.player.resources.gems / 3, DearForFew, DearGems);
 
-    /// <summary>Whether the price is high, or the button appeared under the pointer just before the press.</summary>
+    /// <summary>
+    /// Whether a purchase must be confirmed, because the price is high, or because the button appeared under the pointer just before the press.
+    /// </summary>
     public static bool IsWorthwhile(CostTO[] cost) => PricePart.Of(cost).Any(part => !WindowInput.isPressAimed
         || part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => dearGems, _ => int.MaxValue });
 
     /// <param name="onEnd">Called once with whether the player wants to buy.</param>
-    /// <param name="name">The title above the goods, or for something that can't be shown as a reward.</param>
+    /// <param name="name">The title above the goods. It is needed for purchases that can't be shown as rewards.</param>
     public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd, LocalizationKey name = default)
         => WindowSystem.Show<ConfirmationPopupScreen>(popup
             => popup.OnParametersPass(question, () => onEnd(true), () => onEnd(false), new PurchaseQuestionComponent(content, cost, name)));

@@ -5,13 +5,13 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Buys products from the shop, and helps players to get what they lack for a price.</summary>
+/// <summary>Buys products from the shop, and helps players to get the resources that they lack for a price.</summary>
 public static class PurchasesManager
 {
     /// <param name="product">The id of the product.</param>
     /// <param name="onEnd">Called with whether the purchase succeeded.</param>
-    /// <param name="count">The quantity, if the price is for several.</param>
-    /// <param name="others">The ids of other products that the player has chosen for the same price.</param>
+    /// <param name="count">The quantity, if the product is sold in a chosen number.</param>
+    /// <param name="others">The ids of the other products that the player has chosen. The price includes them.</param>
     /// <param name="onDrops">Called with the contents of the purchase before they are shown.</param>
     public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0, long[]? others = null,
         Action<DropItemResponseTO[]>? onDrops = null)
@@ -47,9 +47,9 @@ public static class PurchasesManager
     /// <summary>Raised after the player has bought something and seen it.</summary>
     public static event Action? Bought;
 
-    /// <summary>Shows what is missing for a price, and where to get it.</summary>
+    /// <summary>Shows which resources are missing for a price, and where to get them.</summary>
     /// <param name="onClose">Called with whether the player can afford the price now and wants to continue.</param>
-    /// <param name="goods">What the player wants to buy; null if nothing is sold.</param>
+    /// <param name="goods">The goods that the player wants to buy; null if nothing is sold.</param>
     public static void ShowPopup(CostTO[] costs, Action<bool> onClose, CargoTO[]? goods = null)
     {
         var window = WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs, goods),

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>Finds sources of missing resources in one area of the game. All subclasses are found by reflection.</summary>
-/// <param name="feature">The feature that unlocks these sources; null if some are available from the beginning.</param>
+/// <param name="feature">The feature that unlocks these sources; null if some of them are available from the beginning.</param>
 internal abstract class ResourceFinder(FeatureId? feature = null)
 {
     private static readonly ResourceFinder[] all = [.. typeof(ResourceFinder).Assembly.GetTypes()
@@ -16,9 +16,11 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
 
     private bool isOpen => feature is not { } part || FeaturesManager.IsAvailable(part);
 
-    /// <summary>Finds sources of what is missing for a price, the easiest first. Hero skill points come only from levels of that hero.</summary>
+    /// <summary>
+    /// Finds sources of the resources that are missing for a price, the easiest first. For hero skill points, only new levels of the hero are listed.
+    /// </summary>
     /// <param name="wanted">The price that the player wants to pay.</param>
-    /// <param name="goods">What they want to buy with it; null if nothing is sold.</param>
+    /// <param name="goods">The goods that the player wants to buy; null if nothing is sold.</param>
     public static ResourceSource[] FindAll(CostTO[] wanted, CargoTO[]? goods)
     {
         var missing = SocialUtils.player.GetMissing(wanted);
@@ -29,22 +31,22 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
                    select source;
         return [.. ways.DistinctBy(GetLook)];
 
-        // the purchase must not use up what the wanted price needs
+        // the source must not cost resources that are needed for the wanted price
         bool LeavesEnough(ResourceSource source)
             => !source.hasPrice || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
 
-        // gifts that look the same are listed one at a time, since duplicates would look like a mistake
+        // gifts that look the same are listed one at a time, because duplicates would look like a mistake
         static object GetLook(ResourceSource source)
             => source.way == ResourceSource.Way.Gift ? (source.icon, source.text, source.amount) : source;
 
-        // excludes sources that cost what the player wants to buy, such as gold for gems when buying gems with gold
+        // excludes sources that cost the wanted goods: a player who buys gems with gold must not be offered gold for gems
         bool LeadsInCircle(ResourceSource source) => goods is [_, ..] && Array.TrueForAll(goods, thing => IsIn(thing, source.price));
     }
 
     /// <summary>Finds sources of a look, the easiest first.</summary>
     public static ResourceSource[] FindAll(ProfileSkin skin) => [.. open.SelectMany(finder => finder.Find(skin)).OrderBy(source => source.way)];
 
-    /// <summary>Finds missing resources among rewards that only have to be taken, with one source for each.</summary>
+    /// <summary>Finds missing resources among rewards that the player only has to take. Returns one source for each resource that it finds.</summary>
     protected static IEnumerable<ResourceSource> FindAmong(IEnumerable<CargoTO> rewards, PricePart[] missing, LocalizationKey text,
         Action<CostButtonComponent> take)
         => from found in Find(rewards, missing)
@@ -58,14 +60,14 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
            let isOfAnybody = part.type == GiftType.Soul && amount.min == 0 // the hero is chosen at random
            select (GameResourcesManager.Get(isOfAnybody ? 0 : part.customId, part.type, amount.max).GetIcon(), amount);
 
-    /// <summary>The rewards that may contain missing resources, with equal ones summed up.</summary>
+    /// <summary>The rewards that may contain missing resources. Equal rewards are summed up.</summary>
     protected static CargoTO[] Choose(IEnumerable<CargoTO?> things, PricePart[] missing)
         => CraftManager.SumCargo(things.OfType<CargoTO>().Where(thing => Array.Exists(missing, part => AmountRange.Of([thing], part).max > 0)));
 
-    /// <summary>Whether only the forge uses the resource. It comes only from chests and artifacts, never as a direct reward.</summary>
+    /// <summary>Whether only the forge uses the resource. Battles don't grant it directly.</summary>
     protected static bool IsForSmith(PricePart part) => part.type is GiftType.ArtifactShard or GiftType.Glyph;
 
-    /// <summary>Whether the resource belongs to an event, which explains itself how to get its tokens and points.</summary>
+    /// <summary>Whether the resource belongs to an event.</summary>
     protected static bool IsOfEvent(PricePart part) => part.type is GiftType.ChallengePoint or GiftType.ChallengeToken;
 
     protected abstract IEnumerable<ResourceSource> Find(PricePart[] missing);

@@ -10,7 +10,9 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows what is missing for a price, and where to get it. When the player has enough, they can continue from here.</summary>
+/// <summary>
+/// Shows which resources are missing for a price, and where to get them. When the player has enough, they can continue with the purchase.
+/// </summary>
 public sealed class ResourceFinderScreen : Container
 {
     /// <summary>The result of the window if the player can pay and wants to continue.</summary>
@@ -23,7 +25,7 @@ public sealed class ResourceFinderScreen : Container
         template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
     };
 
-    /// <summary>The names of the missing resources, since some pictures show only a rarity or an owner.</summary>
+    /// <summary>The names of the missing resources. Some pictures show only a rarity or an owner.</summary>
     private readonly TextComponent names = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ListComponent free = MakeList(), sold = MakeList();
     private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
@@ -58,7 +60,7 @@ public sealed class ResourceFinderScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         goOn = ui.NextButton("Finder|GoOn");
-        goOn.leadsOn = false; // because it pays
+        goOn.leadsOn = false; // because the button pays the price
         stall.Add(stallTitle);
         stall.Add(sold);
         ways.Add(free);
@@ -76,7 +78,7 @@ public sealed class ResourceFinderScreen : Container
         header.SetText(isEnough ? "Finder|Enough" : "Finder|Missing");
         var shown = isEnough ? PricePart.Of(costs) : missing;
         parts.Fill<PricePartComponent>(shown.Length, (part, index) => part.SetInfo(shown[index], isAffordable: true));
-        names.active = Array.Exists(shown, part => part.type is not (GiftType.Gold or GiftType.Gems)); // all players know these
+        names.active = Array.Exists(shown, part => part.type is not (GiftType.Gold or GiftType.Gems)); // all players know gold and gems
         names.SetText(() => string.Join(", ", shown.Select(part => GameResourcesManager.Get(part.customId, part.type, part.count).GetFullTitle())));
         var sources = isEnough ? [] : ResourceFinder.FindAll(costs, goods);
         Fill(free, [.. from source in sources where !source.hasPrice select Forget(source)]);
@@ -89,7 +91,8 @@ public sealed class ResourceFinderScreen : Container
     }
 
     /// <summary>
-    /// Reports to the statistics which sources players pay for. It waits for the purchase itself, since a press can still be cancelled.
+    /// Reports to the statistics which sources players pay for. The report is sent after the purchase, because the player can still cancel it after
+    /// the press.
     /// </summary>
     private ResourceSource Tell(ResourceSource source, GiftType missing) => source with
     {
@@ -102,7 +105,7 @@ public sealed class ResourceFinderScreen : Container
         },
     };
 
-    /// <summary>Taking something free cancels the report of a purchase that was started before.</summary>
+    /// <summary>Makes a free source discard the report of an earlier purchase that the player has cancelled.</summary>
     private ResourceSource Forget(ResourceSource source) => source with
     {
         lead = button =>

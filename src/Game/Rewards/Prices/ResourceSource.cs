@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A source of something that the player lacks.</summary>
+/// <summary>A source of resources or looks that the player lacks.</summary>
 /// <param name="lead">Opens the source or takes the resource immediately. Rewards fly from the given button.</param>
 internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, LocalizationKey text, LocalizationKey button,
     Action<CostButtonComponent> lead)
@@ -13,7 +13,7 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
         : this(way, icon, text, default, buy) => (this.goods, this.price) = (goods, price);
 
     /// <summary>
-    /// The kinds of sources, in order of display: first free ones, then those that take some effort, and last those that cost something.
+    /// The kinds of sources, in order of display: first free sources, then sources that take some effort, and last sources that cost something.
     /// </summary>
     public enum Way
     {
@@ -21,12 +21,12 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
         Reward,
         Chest,
 
-        /// <summary>Levels of heroes or cards, which also grant other rewards.</summary>
+        /// <summary>New levels of heroes or cards, or artifacts that can be taken apart.</summary>
         Growth,
         Quest,
         Battle,
 
-        /// <summary>The cheapest offer that contains everything missing.</summary>
+        /// <summary>The cheapest offer with enough of the missing resource. Used only if a single resource is missing.</summary>
         BestOffer,
 
         /// <summary>A purchase of exactly the missing amount.</summary>
@@ -34,7 +34,7 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
         Pack,
         SoldChest,
 
-        /// <summary>Something that is sold only today.</summary>
+        /// <summary>Something that is sold only for a limited time.</summary>
         Bargain,
         Offer,
         Pass,
@@ -53,7 +53,7 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
     /// <summary>The missing resources that a pass grants immediately, and those that it grants later.</summary>
     public (CargoTO[] now, CargoTO[] later) rewards { get; init; } = ([], []);
 
-    /// <summary>The first of the goods; null if the text describes the source.</summary>
+    /// <summary>The first of the goods; null if the source has none.</summary>
     public GameResource? thing => goods is [var first, ..] ? GameResourcesManager.Get(first) : null;
 
     /// <summary>The text beside the amount; null for the name of the goods.</summary>

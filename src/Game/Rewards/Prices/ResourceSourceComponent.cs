@@ -14,7 +14,8 @@ internal sealed class ResourceSourceComponent : WindowComponent
     private readonly ButtonComponent chest = new() { kind = ButtonKind.Bare, padding = 0 };
 
     /// <summary>
-    /// All goods of a bundle, so that the price isn't taken for that of a single one, or the rewards of a pass. Those that come later are locked.
+    /// All goods of a bundle, or the rewards of a pass. All goods are shown so that the price isn't mistaken for the price of a single item. Rewards
+    /// that the pass grants later are locked.
     /// </summary>
     private readonly ListComponent things = new() { template = MakeItem, layout = new FlowLayout(4, isCentered: false) };
     private readonly TextComponent text = new();
@@ -31,7 +32,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
         Add(button.MinWidth(Theme.buttonWidth).Align(Align.Center));
     }
 
-    /// <param name="isFirst">Whether this is the first source, which is recommended.</param>
+    /// <param name="isFirst">Whether this is the first source in its list. If it is free, its button is highlighted.</param>
     public void SetInfo(ResourceSource source, bool isFirst)
     {
         chest.active = source is { goods: [_], thing.subject: ChestInfo };
@@ -50,7 +51,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
         button.SetInfo(source.price);
         button.goods = source.goods;
         button.SetText(source.button);
-        button.active = source.hasPrice || !source.button.IsNone(); // some resources can't be sped up
+        button.active = source.hasPrice || !source.button.IsNone(); // there is no button for sources for which the player can only wait
         button.kind = isFirst && !source.hasPrice ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetCallback(() => source.lead(button));
     }

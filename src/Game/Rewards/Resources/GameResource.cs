@@ -6,12 +6,12 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>A reward or a price as it is displayed: with name, picture and amount.</summary>
-/// <param name="subject">The hero, card or chest that it is or belongs to; null if it isn't specific.</param>
+/// <param name="subject">The object that the reward is or belongs to, such as a hero, card or chest; null for general resources.</param>
 public sealed record GameResource(GameResourceInfo info, int value, IDatabaseItemInfo? subject = null)
 {
     public GiftType type => info.type;
 
-    /// <summary>The look, if the reward is one; null for a random look.</summary>
+    /// <summary>The look that the reward consists of; null for other rewards, and for a random look.</summary>
     public ProfileSkin? look { get; init; }
 
     /// <summary>The server's description of this particular reward; null for most.</summary>
@@ -20,17 +20,19 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>Whether it is a countable resource with an amount of 1.</summary>
     public bool isOne => value == 1 && info.defaultValueFormat == OutputValueFormat.X;
 
-    /// <summary>Whether it belongs to a feature that the player hasn't unlocked yet.</summary>
+    /// <summary>Whether the resource belongs to a feature that the player hasn't unlocked yet.</summary>
     public bool isTooEarly => matchesToUse > 0;
 
-    /// <summary>Whether it isn't mentioned until then. Gems are always shown, as are rewards without a counter.</summary>
+    /// <summary>
+    /// Whether the resource stays hidden until the player has unlocked its feature. Gems are always shown, as are rewards without a counter.
+    /// </summary>
     public bool gathersSilently => isTooEarly && info.effect is not (ResourceType.None or ResourceType.Gems);
 
     private FeatureInfo? feature => (subject as ChestInfo)?.feature ?? info.feature;
 
     private int matchesToUse => SocialUtils.player.features.GetMatchesLeft(feature);
 
-    /// <summary>The record with the name and the description.</summary>
+    /// <summary>The record with the name and the description: the subject, or the type of the resource if the subject is only its owner.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
 
     private string subjectTitle => Localization.Get(subject?.GetTitle() ?? (type == GiftType.Booster ? "Resource|AnyCard" : "Resource|AnyHero"));
@@ -40,7 +42,9 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>The name, with the owner if there is one.</summary>
     public string GetFullTitle() => subject == null || named == subject ? GetTitle() : $"{GetTitle()} ({subjectTitle})";
 
-    /// <summary>Explains the use, and when the player will unlock it if it can't be used yet.</summary>
+    /// <summary>
+    /// Explains what the resource is for. If the player hasn't unlocked its feature, the text also says how many matches are left until then.
+    /// </summary>
     public string GetDescription()
         => matchesToUse is > 0 and var left && feature?.lockedPopupInfo is { } closed
             ? $"{Describe()}\n{Localization.Get(closed.text, left)}" : Describe();
@@ -53,7 +57,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>The name and description, for the <see cref="Stage.Windows.WindowObject.purpose"/> of a component.</summary>
     public (LocalizationKey name, LocalizationKey use) Tell() => (NameWithKind(), GetDescription());
 
-    /// <summary>Adds the type or the owner if the name alone doesn't make it clear, as for cards or souls.</summary>
+    /// <summary>The name, with the type or the owner if the name alone would be unclear, as for cards or souls.</summary>
     private string NameWithKind()
     {
         if (type == GiftType.Card && subject != null) return Localization.Get("Resource|CardOf", GetTitle());
@@ -61,12 +65,15 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
             ? $"{Localization.Get(info.GetTitle())}: {GetTitle()}" : GetFullTitle();
     }
 
-    /// <summary>The picture. Heroes have their current look, even if they only stand for their resources.</summary>
+    /// <summary>The picture. Heroes appear in their current look, even if the picture stands for something that belongs to them.</summary>
     public PictureId GetIcon(IconSize size = IconSize.Normal)
         => (subject is HeroInfo hero ? hero.GetLook() : subject)?.GetIconResource(size) is { isEmpty: false } icon ? icon
             : info.GetIconResource(value, size);
 
-    /// <summary>A small icon on the picture, if that shows only the owner, or for gear whose card must be shown.</summary>
+    /// <summary>
+    /// A small icon on the picture. For gear, it shows the card or talent that the piece improves. For other resources, it shows the type if the
+    /// picture shows only the owner.
+    /// </summary>
     public PictureId GetMark()
         => subject is HeroInventoryItemInfo gear ? GearText.GetCardIcon(gear) : subject == null ? default : info.mark;
 

@@ -12,10 +12,10 @@ public sealed class ChestInfo : DatabaseServerItemInfo<ChestInfo>
 
     public ChestSize chestSize;
 
-    /// <summary>The feature that must be unlocked to use the contents; null if some are always useful.</summary>
+    /// <summary>The feature that must be unlocked to use the contents; null if some of them are always useful.</summary>
     public FeatureInfo? feature;
 
-    /// <summary>Whether the contents are revealed one by one. Those of small chests are shown immediately.</summary>
+    /// <summary>Whether the chest waits a moment for a press before it opens. Its best contents are then revealed one by one.</summary>
     public bool isTreasure => chestSize is ChestSize.BIG or ChestSize.MEDIUM;
 }
 

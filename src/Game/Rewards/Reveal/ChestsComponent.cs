@@ -8,12 +8,12 @@ using VL2.Views;
 
 namespace VL2.Rewards;
 
-/// <summary>All chests that are opened together, side by side. After opening they sink out of view, and their contents appear one by one.</summary>
+/// <summary>All chests that are opened together, side by side. After opening, they sink out of view to make room for their contents.</summary>
 internal sealed class ChestsComponent : WindowComponent
 {
     /// <summary>
-    /// The size of a chest, and the position of its base before and after sinking, relative to the screen's height. The last value is the scale of a
-    /// sunken chest.
+    /// The maximum size of a chest, and the position of its base before and after sinking, relative to the screen's height. The last value is the
+    /// scale of a sunken chest.
     /// </summary>
     private const float LargestChest = 0.45f, Ground = 0.74f, SunkenGround = 1.5f, SunkenSize = 0.78f;
 
@@ -40,10 +40,12 @@ internal sealed class ChestsComponent : WindowComponent
         emitter = Add(new Emitter(stars));
     }
 
-    /// <summary>Seconds until all chests are open.</summary>
+    /// <summary>Seconds from the first movement until all chests are open.</summary>
     public float openTime => ChestPose.TimeToBurst + ChestPose.BurstTime + (chests.Length - 1) * pause;
 
-    /// <summary>The lower edge of the text above the chests. Their size is limited so that they don't touch it while shaking.</summary>
+    /// <summary>
+    /// The lower edge of the text above the chests. The size of the chests is limited so that they don't touch the text while shaking.
+    /// </summary>
     public float ceiling { get; set; }
 
     private float pause => MathF.Min(0.22f, AllBegin / chests.Length);

@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>Souls of one hero, which fly to them and fill the progress bar of the next level.</summary>
+/// <summary>Souls of one hero, which fly to the hero and fill the progress bar of the next level.</summary>
 internal sealed class StepSoulsComponent : StepThingComponent
 {
     private const int Most = 14;
@@ -58,7 +58,7 @@ internal sealed class StepSoulsComponent : StepThingComponent
     }
 }
 
-/// <summary>Copies of a card, which turns over.</summary>
+/// <summary>Copies of a card, which turns face up.</summary>
 internal sealed class StepCardsComponent : StepThingComponent
 {
     private const float FirstLook = 0.4f, TurnTime = 0.36f;
@@ -108,11 +108,11 @@ internal sealed class GrowthComponent : WindowComponent
     private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
     private readonly ProgressComponent bar = new();
 
-    /// <summary>The format of the progress, which names the resource if nothing else does.</summary>
+    /// <summary>The format of the text on the bar. It contains the name of the resource if nothing else shows it.</summary>
     private string format;
 
     /// <param name="owned">The number that the player has, including those just won.</param>
-    /// <param name="needed">The number that the next level costs; 0 if there is none.</param>
+    /// <param name="needed">The number that the next level costs; 0 to show no progress.</param>
     /// <param name="format">The format of the progress.</param>
     private GrowthComponent(int gained, int owned, int needed, string format)
     {
@@ -145,7 +145,7 @@ internal sealed class GrowthComponent : WindowComponent
         var card = profile.skills.GetSkillById(entry.id);
         var growth = new GrowthComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0,
             Localization.Get("Deck|Copies", TextComponent.Share));
-        if (entry.isNew) growth.number.active = false; // the first copy is the card itself; the bar counts only the others
+        if (entry.isNew) growth.number.active = false; // the first copy is the card itself; the bar counts only further copies
         return growth;
     }
 

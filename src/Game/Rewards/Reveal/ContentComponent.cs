@@ -19,12 +19,17 @@ internal sealed class ContentComponent : WindowComponent
     private readonly Group place = new();
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
 
-    /// <summary>Reached with keys and gamepads only from the next button. Otherwise it would be selected first, and skip everything.</summary>
+    /// <summary>
+    /// Skips to the summary. Keys and gamepads can select this button only while the step waits for the player. Otherwise it would be selected first,
+    /// and a quick press would skip everything.
+    /// </summary>
     private readonly ButtonComponent openAll = new() { skipsNavigation = true };
     private readonly ButtonComponent visit = new() { showOnStart = false };
     private readonly OneMoreComponent oneMore;
 
-    /// <summary>The balance of the resource that pays for another chest. Nothing flies to it, because the window closes first.</summary>
+    /// <summary>
+    /// The balance of the resource that pays for another chest. No rewards fly to this counter, because they fly only after the window has closed.
+    /// </summary>
     private readonly ResourcesPanelModule counters;
     private readonly RevealStep[] steps;
     private readonly int newcomer;
@@ -66,14 +71,14 @@ internal sealed class ContentComponent : WindowComponent
         other => other.kind == GiftType.Hero && HeroesManager.GetInfo(other.id)?.startSkills.Any(own => own?.clientId == entry.id) == true);
 
     /// <summary>
-    /// Chooses the steps. As much as possible is shown on one page, except for several new things. The best rewards of a large chest are shown one by
-    /// one. If there are several pages, the last is a summary.
+    /// Chooses the steps. New things, and the best rewards of a large chest, usually get a page each. If there are several pages, the last is a
+    /// summary.
     /// </summary>
     private static IEnumerable<RevealStep> Present(DropEntry[] entries, bool isTreasure)
     {
         DropEntry[] plain = Array.FindAll(entries, entry => entry.isPlain);
         if (plain.Length == entries.Length) return [new StepResourcesComponent(entries)];
-        DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // each hero's step lists their cards
+        DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // a new hero's step lists these cards
         DropEntry[] great = sum.Length == 1 ? sum
             : [.. entries.Except(plain).Where(entry => (isTreasure ? entry.isGreat : entry.isSurprise) && !ComesWithHero(entry, entries))];
         DropEntry[] others = [.. sum.Except(great)];
@@ -100,7 +105,7 @@ internal sealed class ContentComponent : WindowComponent
     };
 
     /// <summary>
-    /// Handles a press anywhere. The last of several steps can be closed only with the button, so that players who press quickly still see their
+    /// Handles a press anywhere. The last of several steps can be closed only with the button. Otherwise players who press quickly wouldn't see their
     /// rewards.
     /// </summary>
     public void LeadOn()
@@ -109,7 +114,7 @@ internal sealed class ContentComponent : WindowComponent
         else MoveOn();
     }
 
-    /// <summary>Skips to the summary.</summary>
+    /// <summary>Skips to the summary, or continues if it is already shown.</summary>
     public void OpenAll()
     {
         if (isAtEnd) MoveOn();
@@ -134,7 +139,7 @@ internal sealed class ContentComponent : WindowComponent
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
         openAll.skipsNavigation = !step.isWaiting;
-        if (step.isWaiting) WindowInput.Select(next); // so that Enter presses it
+        if (step.isWaiting) WindowInput.Select(next); // so that Enter presses the next button
     }
 
     /// <summary>Opens the page of a hero who has just joined.</summary>

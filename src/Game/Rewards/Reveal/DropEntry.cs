@@ -16,7 +16,7 @@ public sealed record DropEntry(CargoTO cargo)
         GiftType.Card, GiftType.None, GiftType.Emotion, GiftType.Hero,
     ];
 
-    /// <summary>A resource counts as much if it is at least a fifth of the player's new balance.</summary>
+    /// <summary>The divisor for large amounts: an amount is large if it is at least a fifth of the player's new balance.</summary>
     private const int MuchOfAll = 5;
 
     public GiftType kind => (GiftType)cargo.type;
@@ -28,18 +28,19 @@ public sealed record DropEntry(CargoTO cargo)
 
     public GameResource resource { get; } = GameResourcesManager.Get(cargo);
 
-    /// <summary>Whether it is a card or a piece of gear that the player has never had.</summary>
+    /// <summary>Whether the reward is a card or a piece of gear that the player never had before.</summary>
     public bool isNew { get; } = cargo.card is { } card ? SocialUtils.player.skills.IsNew(card.skillId)
         : (GiftType)cargo.type is GiftType.HeroInventoryItem or GiftType.Artifact && CraftManager.IsNew(cargo);
 
-    /// <summary>Whether it is only an amount of a resource. It flies to its counter, unless a chest is opened anyway.</summary>
+    /// <summary>Whether the reward is only an amount of a resource that has a counter.</summary>
     public bool isPlain => resource.info.effect != ResourceType.None && kind is not (GiftType.Soul or GiftType.Card);
 
     /// <summary>Whether the reward gets its own page. Resources, souls and copies of cards are shown together.</summary>
     public bool isSurprise => kind == GiftType.Card ? isNew : !isPlain && kind != GiftType.Soul;
 
     /// <summary>
-    /// Whether the reward is shown even without a chest: it is new, allows an upgrade of a hero or card, or is a large amount of a resource.
+    /// Whether the reward is especially valuable. This applies to new cards, to cards and souls that allow an upgrade, to large amounts of a
+    /// resource, and to all rewards of other types.
     /// </summary>
     public bool isGreat => kind switch
     {
@@ -48,7 +49,7 @@ public sealed record DropEntry(CargoTO cargo)
         _ => !isPlain || count * MuchOfAll >= CraftManager.GetCounter(cargo).balance,
     };
 
-    /// <summary>Whether the reward isn't revealed, but only flies to its counter.</summary>
+    /// <summary>Whether the reward alone isn't worth a reveal, and can just fly to its counter.</summary>
     public bool isPassing => isPlain || (kind is GiftType.Soul or GiftType.Card && !isGreat);
 
     public HeroInfo? hero => kind is GiftType.Hero or GiftType.Soul ? HeroesManager.GetInfo(id) : null;
@@ -68,7 +69,7 @@ public sealed record DropEntry(CargoTO cargo)
         => resource.info.type != GiftType.None
             && (resource.subject != null || kind is not (GiftType.Soul or GiftType.Card or GiftType.Emotion or GiftType.Hero));
 
-    /// <summary>Sums up drops. Leaves out empty rewards, and those unknown to this version of the game.</summary>
+    /// <summary>Sums up drops. Leaves out empty rewards, and rewards unknown to this version of the game.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
         => [.. CraftManager.SumCargo(drops.SelectMany(GetSeen)).Select(cargo => new DropEntry(cargo))
             .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))

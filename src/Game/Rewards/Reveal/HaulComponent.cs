@@ -6,19 +6,19 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Several rewards side by side, each with the progress to its next level. They appear one after the other.</summary>
+/// <summary>Several rewards side by side, which appear one after the other. Cards and souls also show the progress to the next level.</summary>
 internal sealed class HaulComponent : WindowComponent
 {
     public const int MostInRow = 10;
 
-    /// <summary>The least width of a cell at which its name is readable.</summary>
+    /// <summary>The minimum width of a cell, at which its name is still readable.</summary>
     private const float LeastCell = 96;
     private const float LongestPause = 0.12f, AllAppear = 1.2f;
     private const int Notes = 6;
 
     private readonly Cell[] cells;
 
-    /// <param name="largestCell">The width of a cell if there are few.</param>
+    /// <param name="largestCell">The width of a cell if there are few rewards.</param>
     public HaulComponent(DropEntry[] entries, float largestCell)
     {
         var columns = int.Min(entries.Length, MostInRow);
@@ -75,8 +75,8 @@ internal sealed class HaulComponent : WindowComponent
         }
 
         /// <summary>
-        /// Fills a cell. A new card counts as one, since its bar shows the other copies. A press on gear opens its page; if it is merged or taken
-        /// apart there, it gets a tick.
+        /// Fills a cell. A new card is shown with an amount of 1, because its bar counts the other copies. A press on a piece of gear opens its
+        /// window. If the player merges the piece or takes it apart there, the cell gets a tick.
         /// </summary>
         private static void Fill(RewardItemComponent item, DropEntry entry)
         {

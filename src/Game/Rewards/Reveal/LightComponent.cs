@@ -20,7 +20,7 @@ internal sealed class LightComponent : WindowComponent
     private Vector2 middle;
     private float time, turned;
 
-    /// <summary>The source of the light. It is in the upper middle until there is something to follow.</summary>
+    /// <summary>The source of the light. By default, it is in the upper middle.</summary>
     private Vector2 source => middle == default ? new(size.x / 2, size.y * 0.36f) : middle;
 
     public void Shine(Color color) => (target, time) = (color, 0);

@@ -38,7 +38,7 @@ internal sealed class StepSkinComponent : StepThingComponent
     }
 
     /// <summary>
-    /// Until the step is complete, the button can't be selected with keys or gamepads, so that quick presses don't put on the look by mistake.
+    /// Until the step is complete, keys and gamepads can't select the button. Otherwise quick presses could put on the look by mistake.
     /// </summary>
     protected override void Update(float elapsed)
     {

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>A window that presents new things one after the other.</summary>
+/// <summary>A window that presents new looks or trophies one after the other.</summary>
 public abstract class MomentScreen<T> : Container
 {
     private const float SheetWidth = 560, LeastColumn = 300;
@@ -37,7 +37,8 @@ public abstract class MomentScreen<T> : Container
     }
 
     /// <summary>
-    /// A press outside the panel continues if there is nothing to choose. Only the back key closes the window with all remaining things.
+    /// A press outside the panel shows the next thing if there is nothing to choose. The back key closes the window immediately, and skips all
+    /// remaining things.
     /// </summary>
     protected override void OnBackgroundClicked()
     {

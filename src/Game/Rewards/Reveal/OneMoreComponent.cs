@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Offers to buy what was just opened or drawn once more: a chest of the same type, or as many pieces of gear.</summary>
+/// <summary>Offers another chest of the type that was just opened, or another gear draw with the same number of pieces.</summary>
 internal sealed class OneMoreComponent : CostButtonComponent
 {
     private readonly ProductTO? offer;
@@ -30,15 +30,17 @@ internal sealed class OneMoreComponent : CostButtonComponent
         });
     }
 
-    /// <summary>Whether it can be bought again.</summary>
+    /// <summary>Whether there is something to buy.</summary>
     public bool isOffered => offer != null;
 
-    /// <summary>The chest to buy, if all opened chests were of the same type.</summary>
+    /// <summary>The offer for another chest; null if the opened chests had different types, or if the shop doesn't sell this type.</summary>
     private static ProductTO? FindChest(ChestInfo[] chests)
         => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Chests, GiftType.Chest, kind.clientId) : null;
 
-    /// <summary>The gear draw with as many pieces as were just drawn. If there are several, the first one that the player can afford.</summary>
+    /// <summary>
+    /// The gear draw with as many pieces as were just drawn. If several draws have this number, the first one that the player can afford is chosen.
+    /// </summary>
     private static ProductTO? FindDraw(DropEntry[] entries)
     {
         if (!Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)) return null;

@@ -12,7 +12,7 @@ public sealed class OpenChestScreen : Container
 
     protected override bool alwaysEnds => true;
 
-    /// <param name="chests">The chests to open first; empty if the rewards came without one.</param>
+    /// <param name="chests">The chests to open first; empty if the rewards didn't come from chests.</param>
     internal void OnParametersPass(ChestInfo[] chests, DropEntry[] entries) => content = new(chests, entries);
 
     public override void OnInit()

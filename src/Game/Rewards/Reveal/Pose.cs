@@ -18,7 +18,7 @@ internal readonly record struct Pose(Vector2 scale, float angle = 0, float lift 
     public static Pose Pop(float seconds)
         => seconds <= 0 ? new(Vector2.zero) : seconds > 1 ? rest : new(Vector2.one * (1 - MathF.Exp(-9 * seconds) * MathF.Cos(17 * seconds)));
 
-    /// <summary>The transformation for drawing, relative to a fixed point.</summary>
+    /// <summary>The transformation that draws something in this pose. The given point is the centre of the scaling and the rotation.</summary>
     public Transform2D Around(Vector2 point)
         => Transform2D.From(point - new Vector2(0, lift), scale, angle).Of(Transform2D.identity with { tx = -point.x, ty = -point.y });
 }

@@ -33,7 +33,7 @@ internal abstract class RevealStep : WindowComponent
     /// <summary>Whether the step waits for the player.</summary>
     public virtual bool isWaiting => isThere;
 
-    /// <summary>Whether the step has ended by itself, so that the next one can begin.</summary>
+    /// <summary>Whether the step has ended by itself, and the next one can begin.</summary>
     public virtual bool isOver => false;
 
     /// <summary>Whether everything in the step is visible.</summary>
@@ -61,14 +61,14 @@ internal abstract class RevealStep : WindowComponent
         return wasThere;
     }
 
-    /// <summary>Schedules an action after some seconds. It runs immediately when the player skips the animations.</summary>
+    /// <summary>Schedules an action for some seconds after the beginning of the step. It runs earlier if the player skips the animations.</summary>
     protected void At(float seconds, Action happen) => moments.Enqueue(happen, seconds);
 
     /// <summary>
     /// Explains the use of rewards that are new to the player. The note is created only when the step begins, because it depends on what earlier
     /// steps have explained.
     /// </summary>
-    /// <param name="seconds">When the note appears.</param>
+    /// <param name="seconds">Seconds from the beginning of the step until the note appears.</param>
     protected void Explain(WindowObject place, IEnumerable<DropEntry> entries, float seconds) => At(0, () =>
     {
         var note = place.AddPart(new GainLessonsComponent([.. entries.Select(entry => entry.resource)]).Align(Align.Center));

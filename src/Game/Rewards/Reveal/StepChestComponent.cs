@@ -8,14 +8,14 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Closed chests, which land and open by themselves, so no second press is needed. Large chests wait a moment, in which the player can open them.
+/// Closed chests, which land and then open by themselves. A large chest first waits a moment, so that the player can open it with a press.
 /// </summary>
 internal sealed class StepChestComponent : RevealStep
 {
-    /// <summary>Seconds for which a landed chest is shown, and for which a large chest waits for the player.</summary>
+    /// <summary>Seconds from landing until a small chest opens, and until a large chest opens without a press.</summary>
     private const float FirstLook = 0.4f, Patience = 2.5f;
 
-    /// <summary>Seconds after opening during which a press is ignored, since it may belong to a double click.</summary>
+    /// <summary>Seconds after opening during which a press is ignored, because it may belong to a double click.</summary>
     private const float DoubleClickTime = 0.35f;
 
     private readonly bool isTreasure;
@@ -60,7 +60,7 @@ internal sealed class StepChestComponent : RevealStep
         row.Add(new TextComponent { role = TextRole.Badge, maxLines = 1 }.Align(Align.Center)).SetText(league.title);
     }
 
-    /// <summary>Opens a large chest. The player can also skip the opening itself, but not with the second press of a double click.</summary>
+    /// <summary>Opens a large chest. The player can also skip the opening animation, but not with the second press of a double click.</summary>
     public override bool LeadOn()
     {
         if (!isWaiting) return time > (isTreasure ? length + DoubleClickTime : ChestPose.FallTime);

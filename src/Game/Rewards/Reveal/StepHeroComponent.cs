@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A new hero. They appear first as a silhouette, then step forward, and finally their skills are listed.</summary>
+/// <summary>A new hero. They appear first as a silhouette, then step forward, and finally their cards are listed.</summary>
 internal sealed class StepHeroComponent : StepThingComponent
 {
     private const float InTheDark = 0.55f, StepForward = 0.3f, WordsWidth = 480;
@@ -27,7 +27,6 @@ internal sealed class StepHeroComponent : StepThingComponent
         At(Arrival + InTheDark, () => Sound.Play("reveal/hero"));
     }
 
-    /// <summary>The text of the last button.</summary>
     public override LocalizationKey lastAction => "Reveal|Welcome";
 
     protected override Pose GetPose(float sinceArrival)
@@ -62,7 +61,8 @@ internal sealed class HeroComponent : PanelComponent
     }
 
     /// <summary>
-    /// Whether the player received the card together with the hero. Until they find the others in chests, only this hero can use them.
+    /// Whether the player has the card, so that all their heroes can use it. Only this hero can use the other cards, until the player finds them in
+    /// chests.
     /// </summary>
     private static bool HasPlayer(DeckCard card) => SocialUtils.player.skills.GetSkillById(card.clientId) != null;
 

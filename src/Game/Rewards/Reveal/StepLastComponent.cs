@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>The last step: a summary of all rewards. Those without a step of their own are shown only here.</summary>
+/// <summary>The last step: a summary of all rewards, including those that no earlier step has shown.</summary>
 internal sealed class StepLastComponent : RevealStep
 {
     private const float LargeCell = 150;
@@ -15,7 +15,7 @@ internal sealed class StepLastComponent : RevealStep
     private readonly DropEntry[] entries;
     private readonly HaulComponent haul;
 
-    /// <param name="seen">The number of rewards that had a step of their own.</param>
+    /// <param name="seen">The number of rewards that earlier steps have shown.</param>
     public StepLastComponent(DropEntry[] entries, int seen)
     {
         (this.entries, this.seen) = (entries, seen);

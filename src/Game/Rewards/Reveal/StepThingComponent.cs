@@ -86,7 +86,7 @@ internal class StepThingComponent : RevealStep
         figure.pose = GetPose(time - Arrival);
     }
 
-    /// <summary>Puts the text below the reward, or beside it if the reward would get too small.</summary>
+    /// <summary>Puts the text below the reward, or beside it if there isn't enough room below.</summary>
     protected override void ArrangeParts()
     {
         layout = isWide || WindowSystem.isLow ? LineLayout.Row(2 * Theme.gap, Align.Center) : LineLayout.Column(Theme.gap, Align.Center);

@@ -7,7 +7,7 @@ namespace VL2.Rewards;
 /// <summary>Shows the only new card of a chest together with the other rewards, so that a small chest needs just one page.</summary>
 internal sealed class StepTogetherComponent : RevealStep
 {
-    /// <summary>The most rewards that fit below the card.</summary>
+    /// <summary>The maximum number of rewards that fit below the card.</summary>
     public const int Most = 5;
 
     private const float CellWidth = 96;
@@ -39,7 +39,7 @@ internal sealed class StepTogetherComponent : RevealStep
         card.Finish();
     }
 
-    /// <summary>Hides the other rewards if the window has become too low. The player gets them anyway.</summary>
+    /// <summary>Hides the other rewards if the window has become too low. The player still receives them.</summary>
     protected override void ArrangeParts()
     {
         haul.active = !WindowSystem.isLow;

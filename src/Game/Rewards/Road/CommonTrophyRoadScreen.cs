@@ -8,7 +8,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>A window with a road of rewards, which is described by the caller.</summary>
+/// <summary>A window with a road of rewards. The caller describes the road.</summary>
 public sealed class CommonTrophyRoadScreen : Container
 {
     private const float Width = 1100, RewardSize = 92, NarrowScreen = 1000;
@@ -23,7 +23,7 @@ public sealed class CommonTrophyRoadScreen : Container
     public void OnParametersPass(LocalizationKey place, LocalizationKey title, Func<Road> find)
         => (this.place, this.title, this.find) = (place, title, find);
 
-    /// <summary>The first reward that can be taken is selected.</summary>
+    /// <summary>Selects the first reward that can be taken.</summary>
     public override WindowObject? GetNavigationDefault() => Get<RoadComponent>()!.FindDown<RewardItemComponent>(reward => reward.isReady);
 
     public override void OnInit()

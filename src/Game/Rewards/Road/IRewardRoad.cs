@@ -12,8 +12,8 @@ public interface IRewardRoad
     LocalizationKey title { get; }
 
     /// <returns>
-    /// The first reward that the player hasn't taken, even if they have passed it; null at the end of the road, and until the server has sent the
-    /// rewards.
+    /// The first reward that the player hasn't taken, even if they already have enough points for it. Null at the end of the road, and until the
+    /// server has sent the rewards.
     /// </returns>
     RewardStep? FindNext(int points);
 

@@ -27,7 +27,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
     /// <param name="step">The index of the step, starting with 0.</param>
     public bool IsTaken(int step, bool withPass) => (withPass ? passTaken : freeTaken)?.Contains(step) == true;
 
-    /// <returns>The next reward that a player with these points doesn't have.</returns>
+    /// <returns>The first free reward that the player hasn't reached or hasn't taken yet. After the last step, this is the next bonus.</returns>
     public RewardStep? FindNext(int points)
     {
         for (var index = 0; index < steps.Length; index++)
@@ -36,7 +36,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         return FindBonus();
     }
 
-    /// <returns>The first bonus that isn't completely taken; null if there are none.</returns>
+    /// <returns>The first bonus that the player hasn't taken completely; null if the road has no bonuses.</returns>
     public RewardStep? FindBonus()
     {
         if (steps.Length == 0 || rules.postStepReward is not { points: > 0, cargoFree: { } bonus } rest) return null;
@@ -46,7 +46,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         return new(from, from + rest.points, index, IsTaken(index, withPass: false) ? rest.cargoPass! : bonus);
     }
 
-    /// <summary>All rewards that can be taken now.</summary>
+    /// <summary>All rewards that the player can take now.</summary>
     public IEnumerable<CargoTO> GetReady()
     {
         for (var index = 0; index < reached + bonuses; index++)
@@ -59,10 +59,10 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         }
     }
 
-    /// <summary>The free rewards that are still ahead.</summary>
+    /// <summary>The free rewards that the player hasn't reached yet.</summary>
     public IEnumerable<CargoTO> GetAhead() => steps.Skip(reached).SelectMany(step => step.free);
 
-    /// <summary>The rewards of the next steps that the player will get.</summary>
+    /// <summary>The rewards that the player will get for the next steps.</summary>
     public CargoTO[] GetNext(int steps)
         => [.. this.steps.Skip(reached).Take(steps)
             .SelectMany(step => (CargoTO[])[.. step.free, .. hasPass ? step.pass : []])];
@@ -75,8 +75,8 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         => CraftManager.SumCargo((passTaken ?? [])
             .SelectMany(index => (index < steps.Length ? steps[index] : rules.postStepReward)?.pass ?? []));
 
-    /// <summary>The rewards that can be taken immediately after buying the pass.</summary>
-    /// <param name="levels">The number of levels included in the pass, whose free rewards count as well.</param>
+    /// <summary>The rewards that become available by buying the pass.</summary>
+    /// <param name="levels">The number of levels that the pass includes. The free rewards of these levels count as well.</param>
     public CargoTO[] GetAtOnce(int levels)
         =>
         [

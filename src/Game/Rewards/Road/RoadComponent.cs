@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Rewards side by side along a progress bar. Reached ones can be taken. A long road scrolls to the next reward, and has a button at each end if
-/// there is an important reward beyond it.
+/// Rewards side by side along a progress bar. The player can take the rewards that they have reached. A long road scrolls to the next reward, and a
+/// button on each side leads to important rewards outside the view.
 /// </summary>
 public sealed class RoadComponent : WindowComponent
 {
@@ -33,7 +33,8 @@ public sealed class RoadComponent : WindowComponent
     public void SetInfo(Step[] steps, int reached, int start = 0) => strip.SetInfo(steps, reached, start);
 
     /// <summary>
-    /// Shows the buttons at the ends if the road is too long for its area. They always keep their room, so that nothing moves when they appear.
+    /// Adds the buttons at the ends if the road is too long for its area. An unused button is only invisible and keeps its room, so that nothing
+    /// moves.
     /// </summary>
     protected override void ArrangeParts()
     {
@@ -42,7 +43,7 @@ public sealed class RoadComponent : WindowComponent
     }
 
     /// <param name="goal">The points for the step.</param>
-    /// <param name="rewards">The rewards. The first lies on the road, others below it.</param>
+    /// <param name="rewards">The rewards. The first reward lies on the road, and further rewards lie below it.</param>
     public readonly record struct Step(int goal, params Reward[] rewards)
     {
         /// <summary>An icon beside the points, for something that begins with this step.</summary>
@@ -64,7 +65,7 @@ public sealed class RoadComponent : WindowComponent
             if (reward.things is not []) item.SetInfo(reward.things, reward.FindState(reached >= goal, isNext), () => reward.onTake(item));
         }
 
-        /// <summary>The number of rewards that a player with these points can take here.</summary>
+        /// <summary>The number of rewards that a player with these points can take at this step.</summary>
         internal int CountReady(int reached)
             => reached < goal ? 0 : rewards.Count(reward => reward is { things: not [], isTaken: false, isLocked: false });
     }
@@ -87,7 +88,7 @@ public sealed class RoadComponent : WindowComponent
     }
 }
 
-/// <summary>A button at the end of a long road, which shows the next important reward beyond the edge and scrolls to it.</summary>
+/// <summary>A button beside a long road. It shows an important reward outside the view, and scrolls to it.</summary>
 internal sealed class RoadDoorComponent : ButtonComponent
 {
     private const float Width = 52, PictureSize = 38;
@@ -111,7 +112,7 @@ internal sealed class RoadDoorComponent : ButtonComponent
         SetCallback(() => road.Lead(step!.Value));
     }
 
-    /// <summary>Updates the reward in every frame, since the road can be scrolling.</summary>
+    /// <summary>Updates the reward in every frame, because the road may be scrolling.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -71,7 +71,7 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
 {
     public PictureId sign { get; init; }
 
-    /// <summary>The description of the offer, if it isn't for the lower row of a road.</summary>
+    /// <summary>The description of the offer. By default, it says how many rewards of the road can be taken immediately.</summary>
     public LocalizationKey words { get; init; }
 
     /// <summary>The additional points for each victory.</summary>
@@ -88,10 +88,10 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
     /// <summary>An additional gift.</summary>
     public CargoTO? gift { get; init; }
 
-    /// <summary>The last reward of the road, shown after the text.</summary>
+    /// <summary>The last reward of the road, shown if there is no <see cref="gift"/>.</summary>
     public CargoTO? last { get; init; }
 
-    /// <summary>Whether the player has bought it already, so that only its permanent benefits are shown.</summary>
+    /// <summary>Whether the player has already bought the offer. Then only its permanent benefits are shown.</summary>
     public bool isOwned { get; init; }
 
     /// <summary>The normal price, if it is reduced here.</summary>

@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// The steps of a road above its progress bar. They share the available width. If that is too little, the road scrolls, and only the visible steps
-/// are created.
+/// The steps of a road, which lie on its progress bar and share the available width. If there isn't enough width for all steps, the road scrolls, and
+/// only the visible steps are created.
 /// </summary>
 internal sealed class RoadStripComponent : ScrollComponent
 {
@@ -27,14 +27,15 @@ internal sealed class RoadStripComponent : ScrollComponent
     private int reached;
 
     /// <summary>
-    /// The width of the view for which the road was scrolled to the next reward. If it changes, the road scrolls again, so that no step is cut off.
+    /// The width of the view for which the road was scrolled to the next reward. If the width changes, the road scrolls again, so that no step is cut
+    /// off.
     /// </summary>
     private float settledWidth;
 
     /// <summary>The player's position on the bar, in steps.</summary>
     private float place;
 
-    /// <summary>The index of the first step with an available reward, or else of the next one to reach.</summary>
+    /// <summary>The index of the first step with an available reward, or else of the next step to reach.</summary>
     private int next;
 
     public RoadStripComponent(float rewardSize, bool hasMark) : base(horizontal: true, vertical: false)
@@ -67,7 +68,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         foreach (var index in shown.Keys.ToArray())
             if (index < steps.Length) Show(index);
             else Release(index);
-        if (steps.Length > 0) Make(next); // needed to measure the others
+        if (steps.Length > 0) Make(next); // the road needs the height of at least one step
         if (next != last) Lead(next);
         InvalidateLayout();
         (parent as WindowObject)?.InvalidateLayout();
@@ -76,7 +77,10 @@ internal sealed class RoadStripComponent : ScrollComponent
     /// <summary>Scrolls smoothly until the step is in the middle.</summary>
     public void Lead(int step) => Reveal(new(GetStart(step), 0, size.x, 0));
 
-    /// <summary>The nearest step beyond an edge that deserves a button: the next one, or one with a chest, hero or look.</summary>
+    /// <summary>
+    /// The index of the step outside the view that the button on this side shows: the next step to take or reach, or else the nearest step with a
+    /// chest, hero or look. Null if there is none.
+    /// </summary>
     public int? FindWorthy(NavigationSide side)
     {
         if (steps.Length == 0) return null;
@@ -171,7 +175,7 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     private int GetStep(float x) => int.Clamp((int)((x - edge) / stepWidth), 0, steps.Length - 1);
 
-    /// <summary>The scroll position at which the step is in the middle, and none is cut off.</summary>
+    /// <summary>The scroll position at which the step is in the middle, as far as possible, and no step is cut off.</summary>
     private float GetStart(int step) => int.Clamp(step - (inView - 1) / 2, 0, int.Max(0, steps.Length - inView)) * stepWidth;
 
     private float GetLength(float stepWidth) => steps.Length * stepWidth + 2 * edge;
@@ -187,7 +191,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     }
 
     /// <summary>The player's position on the bar, in steps. Each step is in the middle of its section.</summary>
-    /// <param name="goals">The points at the start of the road, followed by those of the steps.</param>
+    /// <param name="goals">The points at the start of the road, followed by the points of the steps.</param>
     private float FindPlace(int[] goals)
     {
         var passed = goals.Count(goal => goal <= reached);
@@ -197,7 +201,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         return passed == 1 ? share / 2 : passed - 1.5f + share;
     }
 
-    /// <summary>The position of the marker, between two rewards so that it covers neither.</summary>
+    /// <summary>The position of the marker. It is between two rewards, so that it covers neither of them.</summary>
     private float FindMark()
     {
         var gap = MathF.Floor(place + 0.5f); // steps are at x.5

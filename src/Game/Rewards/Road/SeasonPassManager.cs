@@ -26,7 +26,7 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
     /// <summary>The player's points.</summary>
     public static int points => SocialUtils.player.challenges.GetBattlePass()?.points ?? 0;
 
-    /// <summary>The title of the road, with the step reached at these points.</summary>
+    /// <summary>The title of the road, with the number of steps that are reached with the given points.</summary>
     public string GetTitle(int points)
     {
         var road = this.road with { points = points };
@@ -35,7 +35,7 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
 
     public RewardStep? FindNext(int points) => road.FindNext(points);
 
-    /// <summary>Takes the reward together with all other available ones.</summary>
+    /// <summary>Takes all available rewards of the road, not only the given one.</summary>
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => new Claim<TakeChallengeStepCargoResponseTO>(source)
     {
         request = answer => NetworkManager.TakeChallengeAll(ChallengesTO.BattlePass, answer),

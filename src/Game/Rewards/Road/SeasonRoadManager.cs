@@ -3,7 +3,9 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Loads one of the season's roads. It is loaded again for every season, and when unusable rewards are replaced by gold.</summary>
+/// <summary>
+/// Loads one of the season's roads. It is loaded again for every season, and when the rules for replacing unusable rewards with gold change.
+/// </summary>
 public abstract class SeasonRoadManager<T>() : FollowingManager<T>(CallbackEventType.ChallengesChanged) where T : SeasonRoadManager<T>, new()
 {
     private (int season, SurplusTO surplus) askedFor;

@@ -9,7 +9,7 @@ using VL2.Gallery;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>All chests, closed and open, also in the small size of rewards.</summary>
+/// <summary>All chests, closed and open, each in a large and a small size.</summary>
 internal sealed class ChestsScene : Node
 {
     private const float Large = 230, Small = 40;

@@ -44,7 +44,7 @@ internal static class FinderScenes
         return Ask(pictures, price, hasGifts: true);
     }
 
-    /// <summary>Offers and a pass contain what is missing, and card upgrades grant some.</summary>
+    /// <summary>Offers and a pass contain the missing resources, and card upgrades grant some of them.</summary>
     [GalleryScene("screens/missing/offers")]
     public static Node ShowOffers(Pictures pictures)
     {

@@ -8,7 +8,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>A page with counters, and buttons from which resources fly to them. Runes have no counter here.</summary>
+/// <summary>A page with counters, and buttons from which resources fly to them. This page has no counter for runes.</summary>
 internal sealed class FlyingScene : LayoutWindow
 {
     [GalleryScene("rewards/flying")]
@@ -22,7 +22,7 @@ internal sealed class FlyingScene : LayoutWindow
         WindowSystem.Show<FlyingScene>();
     }
 
-    /// <summary>The same page below another window, which darkens the counters.</summary>
+    /// <summary>The page below another window, which darkens the counters.</summary>
     [GalleryScene("rewards/flying/from-popup")]
     public static void OpenPopup()
     {

@@ -69,7 +69,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/card-for-all")]
     public static void CardForAll() => Open([], Make(GiftType.Card, Overcharge, 1));
 
-    /// <summary>Rewards of new players: a card whose slot is still locked, and copies of one in their deck.</summary>
+    /// <summary>Rewards of new players: a card whose slot is still locked, and copies of a card in their deck.</summary>
     [GalleryScene("reveal/cards-for-newcomer")]
     public static void NewcomersCards() => Open([], victories: 2, Make(GiftType.Card, NewCardId, 1), Make(GiftType.Card, 5, 2));
 
@@ -98,7 +98,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/thing-of-hero")]
     public static void ThingOfHero() => Open([], Make(GiftType.SkinHero, 2, 1));
 
-    /// <summary>Another puzzle piece of a new uniform.</summary>
+    /// <summary>New puzzle pieces of a uniform.</summary>
     [GalleryScene("reveal/piece")]
     public static void Piece() => Open([], new CargoTO
     {
@@ -143,7 +143,7 @@ internal static class RevealScenes
         return shown!.Get<ContentComponent>()!;
     }
 
-    /// <summary>Sets the player's cards and heroes after the drop.</summary>
+    /// <summary>Sets the cards and heroes that the player has after the drop.</summary>
     private static void Receive(int[] cards)
     {
         ServerTables.instance.skillsCraft.data = new() { items = [new() { up = [new() { cards = 50, gold = 100 }] }] };

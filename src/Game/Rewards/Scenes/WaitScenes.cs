@@ -14,7 +14,7 @@ internal static class WaitScenes
     [GalleryScene("screens/wait")]
     public static Node Open(Pictures pictures) => Open(pictures, canSkip: true);
 
-    /// <summary>The same window without a way to skip the wait.</summary>
+    /// <summary>The window without a way to skip the wait.</summary>
     [GalleryScene("screens/wait/only")]
     public static Node OpenWithoutWay(Pictures pictures) => Open(pictures, canSkip: false);
 

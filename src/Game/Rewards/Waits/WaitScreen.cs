@@ -28,7 +28,7 @@ public sealed class WaitScreen : Container
 
     public void OnParametersPass(Wait wait) => this.wait = wait;
 
-    /// <summary>Selects the free button, so that a double press doesn't buy anything.</summary>
+    /// <summary>Selects the button that only closes the window, so that a double press doesn't buy anything.</summary>
     public override WindowObject GetNavigationDefault() => stay;
 
     public override void OnInit()
@@ -70,7 +70,7 @@ public sealed class WaitScreen : Container
         else if (isOnScreen) Hide();
     }
 
-    /// <summary>Buys the thing. It flies from here, so the window stays open until then.</summary>
+    /// <summary>Buys the thing. The window stays open until the purchase has ended, because the thing flies from it.</summary>
     private void Buy()
     {
         isAsking = true;
@@ -89,7 +89,7 @@ public sealed class WaitScreen : Container
         AdsManager.Take(FreeUse.Wait, hasten, _ =>
         {
             isAsking = false;
-            if (wait.secondsLeft() > before) Hide(); // the wait for the next one has begun
+            if (wait.secondsLeft() > before) Hide(); // the thing has been granted, and the wait for the next one has begun
         }, wait.product);
     }
 }
@@ -101,9 +101,9 @@ public sealed class WaitScreen : Container
 /// </param>
 public sealed record Wait(CargoTO thing, Func<double> secondsLeft, Action<CostButtonComponent, Action<bool>>? Skip)
 {
-    /// <summary>A picture to show instead of the thing, if that is still unknown.</summary>
+    /// <summary>The picture to show if the thing itself is still unknown.</summary>
     public PictureId picture { get; init; }
 
-    /// <summary>The id of the market product whose wait can be shortened for free; 0 for everything else.</summary>
+    /// <summary>The id of the market product whose wait can be shortened for free; 0 for all other things.</summary>
     public long product { get; init; }
 }

@@ -6,7 +6,8 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>
-/// The buttons that turn a wheel. While it turns, they are replaced by a button to skip the animation, so the same key can be pressed repeatedly.
+/// The buttons that turn a wheel. While the wheel turns, a button to skip the animation replaces them. The player can thus press the same key
+/// repeatedly.
 /// </summary>
 internal sealed class TurnControls : WindowComponent
 {

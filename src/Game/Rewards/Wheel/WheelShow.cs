@@ -4,10 +4,13 @@ using VL2.UI.Wheel;
 
 namespace VL2.Rewards;
 
-/// <summary>Turns the wheel to several prizes one after the other. The animation gets shorter each time.</summary>
+/// <summary>Turns the wheel to several prizes one after the other. The animation gets shorter each time the player turns the wheel.</summary>
 internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chances)
 {
-    /// <summary>Seconds of the last turn: the first time, at least, and the reduction each time. Then those of each turn before it.</summary>
+    /// <summary>
+    /// The duration of a turn in seconds. In the first show, the last turn takes First. In each further show it takes Shorter less, but at least
+    /// Last. All earlier turns of a show take Quick.
+    /// </summary>
     private const float First = 3.6f, Last = 2, Shorter = 0.4f, Quick = 0.45f;
 
     private readonly Queue<int> waiting = [];

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 namespace VL2.Seasons;
 
 /// <summary>
-/// The heroes whose rating was lowered for the new season, with their best rating and the gold that compensates for the difference.
+/// The heroes whose rating was lowered for the new season, with the old and new ratings and the gold that compensates for the difference.
 /// </summary>
 internal sealed class HeroFallsComponent : WindowComponent
 {

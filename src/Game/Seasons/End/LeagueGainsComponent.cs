@@ -12,7 +12,7 @@ internal sealed class LeagueGainsComponent : WindowComponent
 {
     private const float CardHeight = 68;
 
-    /// <param name="last">The league with which it is compared.</param>
+    /// <param name="last">The index of the league with which the new league is compared.</param>
     public LeagueGainsComponent(LeagueInfo? league, int last)
     {
         layout = LineLayout.Column(Theme.gap);

@@ -5,14 +5,13 @@ using VL2.UI;
 namespace VL2.Seasons;
 
 /// <summary>
-/// Announces each league that the player reaches for the first time ever. In later seasons, only the window at the season's end shows how far they
-/// have come.
+/// Announces a new league when the player reaches it for the first time ever. Leagues that are reached again in later seasons aren't announced.
 /// </summary>
 public sealed class LeaguesManager() : PopupManager<LeaguesManager>(PopupQueue.Urgency.Reward, CallbackEventType.LeagueChanged)
 {
     private const string ToldKey = "Leagues.Told";
 
-    /// <summary>The number of leagues that were announced, counted from the first; 0 if none were yet.</summary>
+    /// <summary>The index of the highest league that was announced, plus 1; 0 if nothing is stored yet.</summary>
     private int told
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
@@ -23,7 +22,7 @@ public sealed class LeaguesManager() : PopupManager<LeaguesManager>(PopupQueue.U
 
     protected override void Refresh()
     {
-        if (told == 0) told = profile.bestLeagueIndex + 1; // for players who had reached a league before this feature existed
+        if (told == 0) told = profile.bestLeagueIndex + 1; // leagues that were already reached at the first check aren't announced
         base.Refresh();
     }
 

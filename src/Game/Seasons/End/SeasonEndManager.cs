@@ -35,7 +35,8 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
     }
 
     /// <summary>
-    /// Excludes the rewards from the counters until the player has seen them. Trophies are marked as seen, because the same window shows them.
+    /// Excludes the rewards from the counters until the player has seen them. Trophies are marked as seen, because the window of the season's end
+    /// shows them.
     /// </summary>
     private void Take(SeasonCompletionTO end)
     {

@@ -26,7 +26,7 @@ public sealed class SeasonEndScreen : Container
 
     public void OnParametersPass(SeasonCompletionTO end) => this.end = end;
 
-    /// <summary>The id of the current season. After a long absence it may not be the next one.</summary>
+    /// <summary>The id of the current season. After a long absence, the player may have missed several seasons.</summary>
     private int next => SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? end.season + 1;
 
     public override void OnInit()
@@ -77,9 +77,7 @@ public sealed class SeasonEndScreen : Container
         if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");
     }
 
-    /// <summary>
-    /// Creates a button with the player's place. A press shows the surrounding places, which are available only for the last season.
-    /// </summary>
+    /// <summary>Creates a button with the player's place. A press shows the final ranking, which is available only for the previous season.</summary>
     private ButtonComponent MakePlaceButton()
     {
         var button = new ButtonComponent { active = end.place > 0 };

@@ -14,7 +14,7 @@ namespace VL2.Seasons;
 /// </summary>
 internal sealed class SeasonGuideComponent : WindowComponent
 {
-    /// <summary>The least width in which the next reward is beside the two panels instead of below them.</summary>
+    /// <summary>The minimum width at which the next reward is beside the two panels instead of below them.</summary>
     public const float WidthForAll = 1080;
 
     private const string WelcomedKey = "Season.Welcomed";
@@ -63,7 +63,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
         if (tellsRules) next.Say("Season|Welcome");
     }
 
-    /// <summary>Whether the explanation of both roads is needed. That is until the player has taken the first reward.</summary>
+    /// <summary>Whether the player needs the explanation of both roads. It is shown until they have taken their first reward.</summary>
     private static bool IsStranger()
     {
         var player = SocialUtils.player;
@@ -105,7 +105,7 @@ internal sealed class SeasonBannerComponent : PanelComponent
     }
 }
 
-/// <summary>The number of the season, which is also used in profiles, with the remaining time.</summary>
+/// <summary>The season's number and remaining time. Profiles refer to seasons by this number.</summary>
 internal sealed class SeasonTimeComponent : CountdownComponent
 {
     protected override void Write(long seconds)

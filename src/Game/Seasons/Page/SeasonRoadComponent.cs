@@ -66,7 +66,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
             SocialUtils.player.season.bestRating);
     }
 
-    /// <summary>Describes a step. If a league begins there, a press on its badge lists the advantages.</summary>
+    /// <summary>Describes a step. If a league begins at this step, a press on its badge lists the advantages.</summary>
     private static RoadComponent.Step Show(TrophyRoadSeasonRewardTO step, CargoTO[] rewards, bool isTaken)
     {
         var league = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex) : null;

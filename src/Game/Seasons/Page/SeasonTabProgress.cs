@@ -24,7 +24,7 @@ public sealed class SeasonTabProgress : WindowComponent
     }
 }
 
-/// <summary>Counts the available rewards on both roads, including the free daily points.</summary>
+/// <summary>Counts the available rewards on both roads, and the free daily points.</summary>
 public sealed class SeasonTabCounter : ITabCounter
 {
     public int Count => SeasonRoads.GetReady().Count();

@@ -6,7 +6,7 @@ using VL2.Shop.Boons;
 
 namespace VL2.Seasons;
 
-/// <summary>The season's pass, if the player has it.</summary>
+/// <summary>The season's pass as a boon, which runs while the player has the pass.</summary>
 internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 {
     public override bool isRunning => player.season.hasPass;

@@ -34,7 +34,7 @@ internal static class SeasonPassGoods
                 && road.reached + product.levels <= road.steps.Length);
 }
 
-/// <summary>The season's pass. A press shows everything that it includes.</summary>
+/// <summary>The shop section that sells the season's pass. A press shows everything that the pass includes.</summary>
 internal sealed class PassSection() : ShopSection(ShopPlace.Passes, "Resource|Pass", "icon/season-key", FeatureId.Season)
 {
     protected override bool needsFeature => true;

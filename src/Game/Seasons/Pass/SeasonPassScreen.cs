@@ -45,7 +45,7 @@ public sealed class SeasonPassScreen : Container
     {
         if (SocialUtils.player.season.hasPass)
         {
-            Hide(); // also if it was bought on another device
+            Hide(); // the pass may have been bought on another device
             return;
         }
         var rewards = SeasonPassManager.instance.road.GetPassRewards();
@@ -77,7 +77,7 @@ public sealed class SeasonPassScreen : Container
     }
 }
 
-/// <summary>A row of gifts, of which each purchased pass grants the next one: those already granted, the next one, and the rest.</summary>
+/// <summary>A row of gifts. Each purchased pass grants the next gift in the row.</summary>
 internal sealed class PassGiftsComponent : WindowComponent
 {
     private readonly ListComponent gifts;

@@ -12,7 +12,7 @@ using VL2.Views;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>The three best players of a ranking on a podium. A press opens their profile. Free places stay empty.</summary>
+/// <summary>The three best players of a ranking on a podium. A press on a player opens their profile. Free places stay empty.</summary>
 internal sealed class BestPeopleComponent : WindowComponent
 {
     public const float LeastHeight = 150;
@@ -63,7 +63,7 @@ internal sealed class BestPeopleComponent : WindowComponent
             this.MaxWidth(MostWidth);
         }
 
-        /// <summary>The step of the podium. The background is visible beside the figure.</summary>
+        /// <summary>The opaque part, which is the step of the podium. The background is visible beside the figure.</summary>
         public Rect body => new(0, size.y - step, size.x, step);
 
         public override string description => $"button \"{userName.text}\"";
@@ -94,7 +94,7 @@ internal sealed class BestPeopleComponent : WindowComponent
             words.Arrange(new(6, size.y - step + 4, size.x - 12, step - 14));
         }
 
-        /// <summary>Draws the step in front of the figure, which covers it below the shoulders.</summary>
+        /// <summary>Draws the step in front of the figure, so that it covers the figure below the shoulders.</summary>
         protected override void DrawChildren(Painter painter)
         {
             figure.DrawTree(painter);

@@ -9,7 +9,10 @@ internal sealed class LastPlace
 {
     private const string Key = "Places.Last";
 
-    /// <summary>More than the number of places. The saved number combines the season and the place, since places are reset each season.</summary>
+    /// <summary>
+    /// The saved number is the season multiplied by this factor, plus the place. The factor is larger than any place. The season is saved as well,
+    /// because places are reset each season.
+    /// </summary>
     private const long MostPlaces = 1_000_000_000;
 
     private readonly int place;
@@ -30,6 +33,6 @@ internal sealed class LastPlace
         if (place > 0) memory.Set(Key, season * MostPlaces + place);
     }
 
-    /// <summary>The number of places gained since the last time; negative if the player has been overtaken.</summary>
+    /// <summary>The number of places gained since the player last opened the ranking; negative if they have been overtaken.</summary>
     public int CountGained(int now) => place == 0 ? 0 : place - now;
 }

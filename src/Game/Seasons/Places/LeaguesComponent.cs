@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Seasons.Places;
 
 /// <summary>
-/// The banners of all leagues, followed by one for the whole season. A banner is selected when it has been in the middle for a moment, so that
-/// leagues aren't loaded while the player scrolls past them.
+/// The banners of all leagues, followed by a banner for the whole season. A banner is selected only after it has been in the middle for a moment.
+/// This avoids loading the leagues that the player scrolls past.
 /// </summary>
 internal sealed class LeaguesComponent : CarouselComponent
 {
@@ -45,7 +45,7 @@ internal sealed class LeaguesComponent : CarouselComponent
         Select(index);
     }
 
-    /// <summary>Moves the selection to the next banner, which also works from the ranking below.</summary>
+    /// <summary>Selects the next banner, even if a component outside the banners is selected.</summary>
     /// <param name="way">-1 for left, 1 for right.</param>
     public void Step(int way)
     {
@@ -63,7 +63,8 @@ internal sealed class LeaguesComponent : CarouselComponent
     }
 
     /// <summary>
-    /// Scrolls to the pressed banner. If it is already in the middle, its league is shown again, in case the player has opened another ranking.
+    /// Scrolls to the pressed banner. If the banner is already in the middle, its league is shown again, because the player may have opened another
+    /// ranking.
     /// </summary>
     private void Choose(int index)
     {
@@ -116,7 +117,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
 
     public void OnElementDeselected(int index) => isSelected = false;
 
-    /// <summary>Does nothing, because banners aren't transparent. Those beside the middle are darker instead.</summary>
+    /// <summary>Does nothing, because banners aren't transparent. Banners beside the middle are darker instead.</summary>
     public void SetCarouselAlpha(float alpha) { }
 
     protected override void Draw(Painter painter) => painter.Draw(isSelected ? bright : dim, rect, Color.white);

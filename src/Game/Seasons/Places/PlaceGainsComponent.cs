@@ -11,7 +11,7 @@ using VL2.ServerApi;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>The rewards of the selected ranking, and what the player still needs for them.</summary>
+/// <summary>The rewards of the selected ranking, and the player's progress towards the next league.</summary>
 internal sealed class PlaceGainsComponent : PanelComponent
 {
     private const float NextSize = 40;

@@ -7,7 +7,7 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>A ranking of the season. It is loaded again whenever the player opens it or has played a match.</summary>
+/// <summary>A ranking of the season. It is loaded again whenever the player opens it, and when their place or rating changes.</summary>
 internal sealed class PlacesComponent : PanelComponent
 {
     private readonly BoardComponent people = new(CountedPoints.rating, person => ProfilePopupScreen.Open(person, "Places|Rival"));

@@ -13,7 +13,7 @@ public sealed partial class PlacesScreen : Container
     /// <summary>All leagues, the lowest first.</summary>
     private readonly LeagueInfo[] all = LeagueInfo.GetAll();
 
-    /// <summary>The rankings of all leagues, followed by that of the whole season.</summary>
+    /// <summary>The rankings of all leagues, followed by the ranking of the whole season.</summary>
     private readonly SeasonBoard[] leagueBoards;
     private readonly Dictionary<int, SeasonBoard> heroBoards = [];
 

@@ -9,13 +9,13 @@ using static VL2.ServerApi.BoardTO;
 namespace VL2.Seasons.Places;
 
 /// <summary>One of the season's rankings. The last known state stays until new data arrives.</summary>
-/// <param name="last">The player's last place, if the ranking shows overall places.</param>
+/// <param name="last">The player's last place, to show how many places they have gained; null if the ranking doesn't show this.</param>
 internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Func<BoardTO, List<BoardRow>> describe, LastPlace? last = null)
 {
     /// <summary>The id that the server uses for the current season.</summary>
     private const int Running = -1;
 
-    /// <summary>The id that stands for the requesting player, whose place the server includes.</summary>
+    /// <summary>The user id that stands for the requesting player. The server then includes their place.</summary>
     private const long Oneself = 0;
 
     public BoardTO? known { get; set; }
@@ -69,7 +69,7 @@ internal static class PlaceRows
         return rows;
     }
 
-    /// <summary>The players in a league. If the player has no place yet, the first row explains how to get one.</summary>
+    /// <summary>The players in a league. In the player's own league, the first row explains how to get a place if they have none.</summary>
     public static List<BoardRow> OfLeague(BoardTO board, int league)
     {
         var isOwn = league == SocialUtils.player.leagueIndex;
@@ -108,7 +108,7 @@ internal static class PlaceRows
         return rows;
     }
 
-    /// <summary>Splits the ranking into the best players, and those around the player who aren't among the best.</summary>
+    /// <summary>Splits the ranking into the best players, and the players near the player's own place who aren't among the best.</summary>
     private static (LeaderboardTrophyRoadUserInfoTO[] best, LeaderboardTrophyRoadUserInfoTO[] others) Split(BoardTO board)
     {
         var best = board.list ?? [];

@@ -63,7 +63,7 @@ internal static class CelebrationScenes
         return menu;
     }
 
-    /// <summary>Defines the cards in chests. The second league adds some.</summary>
+    /// <summary>Defines the cards in chests. The chests of the second league contain more cards.</summary>
     public static void DescribeCards() => ServerTables.instance.chests.data = new()
     {
         chestConfigs = [.. new[] { 4, 6 }.Select((cards, league) => new ChestsConfigTO.ChestConfigTO

@@ -58,10 +58,12 @@ internal static class PlacesScene
     };
 
     /// <param name="best">The number of players at the top of the ranking.</param>
-    /// <param name="first">The place of the first player. In the ranking of a league, players have their overall places.</param>
+    /// <param name="first">
+    /// The place of the first player in the ranking. The ranking of a league shows overall places, so it can begin with any number.
+    /// </param>
     /// <param name="place">The player's place; 0 for none.</param>
-    /// <param name="isAlone">Whether all others are neighbours, who are played by the computer.</param>
-    /// <param name="look">Switches from the player's league to another ranking.</param>
+    /// <param name="isAlone">Whether all other players are controlled by the computer.</param>
+    /// <param name="look">Switches from the player's league to another ranking; null to stay there.</param>
     private static void Open(int rating, int best, int place, bool isAlone = false, int first = 1,
         Action<PlacesScreen>? look = null)
     {

@@ -18,7 +18,7 @@ namespace VL2.Seasons.Scenes;
 /// <summary>The page of the season, with different progress on its roads.</summary>
 internal static class SeasonPageScenes
 {
-    /// <summary>The number of steps for a player who has taken everything, including the free daily points.</summary>
+    /// <summary>The number of taken steps for a player who has taken everything, including the free daily points.</summary>
     private const int All = 100;
 
     private static readonly (GiftType type, int id, int value)[] rewards =
@@ -80,7 +80,7 @@ internal static class SeasonPageScenes
         return land;
     }
 
-    /// <summary>The window of the pass in the last week, when the next one is on sale.</summary>
+    /// <summary>The window of the pass in the last week, when the next season's pass is on sale.</summary>
     [GalleryScene("screens/season/next-pass")]
     public static Node ShowNextPass(Pictures pictures)
     {

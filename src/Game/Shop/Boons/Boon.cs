@@ -6,10 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>
-/// A temporary bonus, such as premium or the mine. Each type is a subclass, and is shown in a <see cref="BoonScreen"/>. Those for sale are listed in
-/// the <see cref="BoonSection"/>.
-/// </summary>
+/// <summary>A temporary bonus, such as premium or the mine. Each type is a subclass, and is shown in a <see cref="BoonScreen"/>.</summary>
 /// <param name="figure">The picture of the helper who represents the bonus.</param>
 internal abstract class Boon(PictureId figure, LocalizationKey title)
 {
@@ -27,7 +24,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>The rewards that the boon has granted since it began.</summary>
     public abstract CargoTO[] brought { get; }
 
-    /// <summary>The rewards for each day, or those granted with the purchase. Empty if there are none.</summary>
+    /// <summary>The rewards to list, for example one for each day; empty if there are none.</summary>
     public virtual BoonReward[] days => [];
 
     /// <summary>Takes the available free reward; null if there is none.</summary>
@@ -48,10 +45,10 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>The same boon for a longer time, at a lower price per day; null if it isn't sold.</summary>
     public virtual ProductTO? longer => null;
 
-    /// <summary>A bundle of this boon and something else, for less than both cost separately.</summary>
+    /// <summary>A bundle of this boon and something else, for less than both cost separately; null if it isn't sold.</summary>
     public virtual ProductTO? set => null;
 
-    /// <summary>The last reward of the season's pass, if that is sold in a bundle with this boon; otherwise null.</summary>
+    /// <summary>The last reward of the season's pass, if the pass is sold in a bundle with this boon; otherwise null.</summary>
     public virtual CargoTO? last => null;
 
     protected static LocalProfile player => SocialUtils.player;
@@ -74,11 +71,13 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     public virtual void NameSet(ButtonComponent button) { }
 }
 
-/// <summary>A reward that a boon grants on one of its days.</summary>
-/// <param name="day">The number of the day, starting with 1; 0 for immediate rewards, and for the last one of a road.</param>
+/// <summary>A reward of a boon, with the day on which it is granted.</summary>
+/// <param name="day">The number of the day, starting with 1; 0 for immediate rewards, and for the last reward of a road.</param>
 internal readonly record struct BoonReward(CargoTO reward, RewardState state, int day = 0);
 
-/// <summary>The helpers who work for the player for some days. A press describes their work and price.</summary>
+/// <summary>
+/// The section of the shop with the boons, represented by helpers who work for the player for some days. A press describes their work and price.
+/// </summary>
 internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer", FeatureId.Season)
 {
     public static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];
@@ -90,6 +89,6 @@ internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpe
            {
                face = ProductFace.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
                note = text => text.SetText(boon.title),
-               way = boon.price == null && boon.take == null ? "Finder|Look" : default, // already working
+               way = boon.price == null && boon.take == null ? "Finder|Look" : default, // the helper already works for the player
            };
 }

@@ -68,7 +68,7 @@ public sealed class BoonScreen : Container
         days.active = rewards.Length > 0;
         days.Fill<BoonRewardComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index], () => boon.take?.Invoke(take)));
         take.active = boon.take != null;
-        brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the button the list would look like what a press grants
+        brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the take button it would look like new rewards
         brought.SetInfo(boon.brought.Length == 0 ? "Boon|NothingYet" : "Boon|Brought", boon.brought);
         if (take.active) boon.NameGift(take);
         Show(buyLonger, boon.longer, boon.NameLonger);

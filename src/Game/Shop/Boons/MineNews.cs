@@ -9,7 +9,7 @@ public sealed class MineNews() : PopupManager<MineNews>(PopupQueue.Urgency.Rewar
 {
     private const string ToldKey = "Mine.Told";
 
-    /// <summary>The number of loads of this mine that were announced.</summary>
+    /// <summary>The number of loads of the current mine that were announced.</summary>
     private int told
     {
         get => (int)profile.binDataRaw.Get(ToldKey);

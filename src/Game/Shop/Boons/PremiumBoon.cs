@@ -17,7 +17,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     public override CargoTO[] brought => player.premium.brought;
 
-    /// <summary>Takes the first days, which are free.</summary>
+    /// <summary>Takes the free first days of premium; null if there are none.</summary>
     public override Action<CostButtonComponent>? take => gift != null ? button => PurchasesManager.Buy(button, gift.id) : null;
 
     /// <summary>
@@ -40,7 +40,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     private static ProductTO? product => sold.FirstOrDefault();
 
-    /// <summary>Premium for the normal duration, followed by a longer one.</summary>
+    /// <summary>Premium for the normal duration, followed by premium for a longer time.</summary>
     private static IEnumerable<ProductTO> sold => all.Where(product => product.price is [_, ..]);
 
     private static ProductTO? gift => all.FirstOrDefault(product => product is { price: [], isSold: false });
@@ -63,7 +63,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     private static int CountDays(ProductTO product) => CraftManager.GetGiftValue(product.content![0]);
 }
 
-/// <summary>Notifies the player once that premium has ended. The server reports the end only after a match.</summary>
+/// <summary>Notifies the player once that premium has ended.</summary>
 public sealed class PremiumEnd() : FollowingManager<PremiumEnd>(CallbackEventType.PremiumChanged, CallbackEventType.BinDataChanged)
 {
     private const string Key = "Premium.Running";

@@ -20,7 +20,7 @@ internal class BoothComponent : WindowComponent, IFigure
 
     private const float Rim = 4;
 
-    /// <summary>The least height between the awning and the goods for decorations. Lower booths have none.</summary>
+    /// <summary>The minimum height between the awning and the goods for decorations. Lower booths have no decorations.</summary>
     private const float LeastHung = 70;
 
     private readonly WindowObject goods;
@@ -31,8 +31,8 @@ internal class BoothComponent : WindowComponent, IFigure
     private AwningSurface awning = new();
 
     /// <summary>
-    /// The number of decorations to draw. It grows by one per frame, to reduce the work in the frame that opens the market. Single pictures show all
-    /// at once.
+    /// The number of decorations to draw. It grows by one per frame, to reduce the work in the frame that opens the market. If only a single picture
+    /// is drawn, it contains all decorations.
     /// </summary>
     private int hung = Frame.IsLive ? 0 : int.MaxValue;
 
@@ -118,7 +118,7 @@ internal static class HungThings
 {
     private const float Width = 63, Height = 105, Gap = 58, GlowRadius = 74;
 
-    /// <summary>The greatest difference in the length of the cords, whose ends are hidden by the awning.</summary>
+    /// <summary>The greatest difference in the length of the cords. The awning hides their upper ends.</summary>
     private const float Sway = 17;
 
     private static readonly PictureId lantern = "market/lantern";
@@ -126,7 +126,7 @@ internal static class HungThings
     private static readonly Color shade = Color.Parse("#b79a86"), lit = Color.Parse("#f2dcc4");
 
     /// <param name="room">The area for the decorations, which must not touch the goods below.</param>
-    /// <param name="most">The greatest number of decorations.</param>
+    /// <param name="most">The maximum number of decorations.</param>
     public static void Draw(Painter painter, Rect room, int most)
     {
         var height = MathF.Min(Height, room.height);

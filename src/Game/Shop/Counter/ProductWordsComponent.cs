@@ -58,7 +58,7 @@ internal sealed class ProductWordsComponent : WindowComponent
         base.ArrangeParts();
     }
 
-    /// <summary>Shows the title if there is room. In a low window only one line fits, and the last one is the most useful.</summary>
+    /// <summary>Shows the title if there is room. In a low window only one line fits, and the title is less useful than the other lines.</summary>
     private void ShowTitle()
     {
         var hasRoom = !WindowSystem.isLow || !(collected.active || note.active || left.active || more.active);
@@ -69,7 +69,7 @@ internal sealed class ProductWordsComponent : WindowComponent
         => new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 }
 
-/// <summary>The number of copies or souls that the player has, and that the next level needs. Bought ones fly here.</summary>
+/// <summary>Shows how many copies or souls the player has, and how many the next level needs. Bought copies and souls fly to this bar.</summary>
 internal sealed class CollectedComponent : ProgressComponent
 {
     private readonly ResourceTargetHandler target = new();

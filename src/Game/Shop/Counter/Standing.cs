@@ -10,7 +10,7 @@ namespace VL2.Shop;
 /// <summary>Draws things so that they stand on a board: aligned with the lower edge of their visible part, and with a shadow.</summary>
 internal static class Standing
 {
-    /// <summary>How far a small shelf extends below and behind the line on which things stand.</summary>
+    /// <summary>How far a small shelf extends below and behind the line on which the goods stand, in pixels.</summary>
     public const float Shelf = 20, BehindShelf = 8;
 
     /// <summary>The width, height and offset of a shadow, relative to the width of its object.</summary>

@@ -9,11 +9,11 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>The merchant's cart in the player's village, while he is there. A press opens his goods.</summary>
+/// <summary>The merchant's cart in the player's village, shown while the merchant is there. A press opens his goods.</summary>
 public sealed class MerchantCartComponent : WindowComponent
 {
     /// <summary>
-    /// The largest and smallest height of the cart. If there is less room, it is hidden, and the merchant can be reached only through the shop.
+    /// The largest and smallest height of the cart. If there is less room, the cart is hidden, and the merchant can be reached only through the shop.
     /// </summary>
     private const float Highest = 132, Lowest = 64;
 
@@ -30,12 +30,12 @@ public sealed class MerchantCartComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ShopChanged);
     }
 
-    /// <summary>Whether the merchant is there, and there is enough room for his cart.</summary>
+    /// <summary>Whether the merchant is in the village, and there is enough room for his cart.</summary>
     public bool isSeen => active && button.active;
 
     private static bool isHere => SocialUtils.player.shop.GetProducts(ShopPlace.Merchant).Any();
 
-    /// <summary>Requests no room, since the cart uses whatever is left.</summary>
+    /// <summary>Requests no room, because the cart uses whatever room is left.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()

@@ -21,10 +21,10 @@ public sealed class MerchantScreen : Container
     /// <summary>The height of the page's header and the merchant's speech bubble.</summary>
     private const float AroundFigure = 260;
 
-    /// <summary>The least width at which all goods are visible.</summary>
+    /// <summary>The minimum width at which all goods are visible.</summary>
     private const float LeastStall = 620;
 
-    /// <summary>The greatest width, because otherwise the merchant would be far away from his goods.</summary>
+    /// <summary>The maximum width. In a wider place, the merchant would be far away from his goods.</summary>
     private const float WidestPlace = 1400;
 
     private static readonly LocalizationKey[] greetings = ["Merchant|Say1", "Merchant|Say2", "Merchant|Say3", "Merchant|Say4"];
@@ -78,7 +78,7 @@ public sealed class MerchantScreen : Container
         Product[] things = [.. from product in profile.shop.GetProducts(ShopPlace.Merchant) select Product.Of(product, OnBought)];
         if (things.Length == 0)
         {
-            Hide(); // he has left in the meantime
+            Hide(); // the merchant has left in the meantime
             return;
         }
         time.SetTime(() => profile.shop.GetSeconds(ShopPlace.Merchant), "Merchant|Leaves");

@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>The contents of an offer. If the player can choose between several, the first ones are selected until they change that.</summary>
+/// <summary>The contents of an offer. If the player can choose between several items, the first ones are selected by default.</summary>
 internal sealed class OfferContentComponent : WindowComponent
 {
     private const float AheadSize = 44;
@@ -47,7 +47,7 @@ internal sealed class OfferContentComponent : WindowComponent
     /// <summary>Raised when the selection has changed.</summary>
     public event Action? Chosen;
 
-    /// <summary>The selected items; empty while there are fewer than the price includes.</summary>
+    /// <summary>The selected items; empty until the player has selected as many as the price includes.</summary>
     public ProfileOfferItem[] chosen => selected.Count == most ? [.. selected] : [];
 
     /// <summary>The number of items that the player still has to select.</summary>
@@ -108,7 +108,7 @@ internal sealed class OfferedWareComponent : WindowComponent
 
     private readonly WareComponent ware = new();
 
-    /// <summary>The name. It is dark, because it is in the shadow of the shelf.</summary>
+    /// <summary>The name. It is dark, because paler text would be hard to read in the shadow of the shelf.</summary>
     private readonly TextComponent caption = new()
     {
         role = TextRole.Small, color = Theme.ink, textAlign = TextAlign.Center, maxLines = 2, bestFit = true,
@@ -159,7 +159,7 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
 
     public override string description => $"button \"{caption.text}\"";
 
-    /// <param name="content">The contents of this choice. Several things are a bundle of the other choices.</param>
+    /// <param name="content">The contents of this choice. If there are several things, the choice is a bundle of the other choices.</param>
     public void SetInfo(CargoTO[] content, Action choose)
     {
         (resource, more) = (GameResourcesManager.Get(content[0]), content[1..]);

@@ -5,7 +5,10 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Shop;
 
-/// <summary>Finds offers with missing resources. The cheapest one that contains everything is listed before all other sales.</summary>
+/// <summary>
+/// Finds offers with missing resources. If only one resource is missing, the cheapest offer with enough of it is listed before everything else that
+/// costs something.
+/// </summary>
 internal sealed class OfferFinder() : ResourceFinder(FeatureId.Shop)
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -28,7 +31,8 @@ internal sealed class OfferFinder() : ResourceFinder(FeatureId.Shop)
     }
 
     /// <summary>
-    /// The items that can be bought separately. If several are included in one price, the one with the most missing resources represents the offer.
+    /// The items that can be bought separately. If several items are included in one price, the item with the most missing resources represents the
+    /// offer.
     /// </summary>
     private static IEnumerable<ProfileOfferItem> FindItems(ProfileOffer offer, PricePart[] missing)
     {

@@ -18,15 +18,17 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     /// <summary>A film that is shown before the offer; null for most offers.</summary>
     public MovieInfo? movieOnStart;
 
-    /// <summary>The position of the offer's hero on the poster, without a picture.</summary>
+    /// <summary>
+    /// The position of the offer's hero on the poster; null if there is no hero. The picture depends on the offer, and is added later.
+    /// </summary>
     public Actor? hero;
 
-    /// <summary>The positions of buildings and soldiers of the hero's people.</summary>
+    /// <summary>The positions of buildings and soldiers of the hero's people. Their pictures are also added later.</summary>
     public Actor[] houses = [], soldiers = [];
 
     private Func<Guest, Shot>? drawFor;
 
-    /// <summary>The hero of an offer, with the looks that it sells.</summary>
+    /// <summary>The hero of an offer, with the indices of the looks that the offer sells.</summary>
     private readonly record struct Guest(HeroInfo hero, int coat, int uniform);
 
     /// <summary>The record of an offer; null if this version of the game doesn't know it.</summary>

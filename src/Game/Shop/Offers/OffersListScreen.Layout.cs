@@ -21,7 +21,7 @@ public sealed partial class OffersListScreen
     private readonly OfferStepsComponent steps = new();
     private readonly CostButtonComponent buy = new() { kind = ButtonKind.Next };
 
-    /// <summary>The additional reward, whatever the player selects.</summary>
+    /// <summary>The additional reward, which doesn't depend on the selection.</summary>
     private readonly RewardItemComponent bonus = new(BonusSize);
     private readonly TextComponent bonusName = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly BackgroundCloseable closing = new();
@@ -49,7 +49,7 @@ public sealed partial class OffersListScreen
     }
 }
 
-/// <summary>The steps of an offer that are bought one after the other, with those already bought and those to come.</summary>
+/// <summary>The steps of an offer that are bought one after the other, including the steps that the player has already bought.</summary>
 internal sealed class OfferStepsComponent : ListComponent
 {
     private const float StepSize = 52;
@@ -64,7 +64,7 @@ internal sealed class OfferStepsComponent : ListComponent
     {
         active = offer.isInGroup;
         if (!active) return;
-        var steps = Array.FindAll(offer.items, step => !GameResourcesManager.AreTooEarly(step!.product.content!)); // skips what can't be used yet
+        var steps = Array.FindAll(offer.items, step => !GameResourcesManager.AreTooEarly(step!.product.content!)); // skips unusable steps
         Fill<RewardItemComponent>(steps.Length, (part, index) => part.SetInfo(steps[index]!.product.content!, GetState(offer, steps[index]!)));
     }
 

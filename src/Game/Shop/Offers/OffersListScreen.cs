@@ -40,7 +40,7 @@ public sealed partial class OffersListScreen : Container
         if (!offer.data.activated) NetworkManager.OfferActivate(offer.data.id); // the result arrives with the profile
     }
 
-    /// <summary>Shows the next offer, and the first one after the last.</summary>
+    /// <summary>Shows the next offer. The last offer is followed by the first.</summary>
     private void ShowNext()
     {
         Hide();
@@ -60,7 +60,7 @@ public sealed partial class OffersListScreen : Container
         again.SetCallback(() => Cinema.Show(HomeScreen.current!.pictures, info.movieOnStart!));
     }
 
-    /// <summary>Refreshes the offer. Not during a purchase, because its contents still have to fly from here.</summary>
+    /// <summary>Refreshes the offer, except during a purchase. The bought things still have to fly from this window.</summary>
     private void Refresh()
     {
         if (isBuying) return;
@@ -75,14 +75,14 @@ public sealed partial class OffersListScreen : Container
         time.SetTime(() => SocialUtils.player.offers.GetSeconds(offer), "Shop|TimeLeft");
         content.SetInfo(offer);
         steps.SetInfo(offer);
-        steps.active &= !WindowSystem.isLow; // the next step is already shown
+        steps.active &= !WindowSystem.isLow; // a low window has room only for the next step
         others.active = OffersManager.all.Length > 1;
         ShowPrice();
     }
 
     /// <summary>
-    /// Asks for confirmation if the player presses outside the window, because they may have done so by mistake and the offer won't return. The
-    /// button to decline doesn't ask.
+    /// Asks for confirmation if the player presses outside the window. They may have done so by mistake, and the offer won't return. The button to
+    /// decline doesn't ask.
     /// </summary>
     private void AskFirst() => WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
         Buttons.Button1 | Buttons.Button2, "Offer|OnceTitle", "Offer|OnceText", "Offer|No", "Offer|LookAgain", answer =>
@@ -124,11 +124,11 @@ public sealed partial class OffersListScreen : Container
             if (!IsDestroyed) Refresh();
             if (!hasWorked) return;
             if (FindFeast(products) is > 0 and var feast) HomeScreen.current?.OpenEvent(feast);
-            else if (isOver && products[0].price is [_, ..]) OffersManager.ShowUnseen(); // free offers don't lead to others
+            else if (isOver && products[0].price is [_, ..]) OffersManager.ShowUnseen(); // no other offer follows a free one
         }, others: [.. products.Skip(1).Select(product => product.id)]);
     }
 
-    /// <summary>The id of the event whose points were bought; 0 if there were none.</summary>
+    /// <summary>The id of the event whose points were bought; 0 if no points were bought.</summary>
     private static int FindFeast(ProductTO[] products)
         => products.SelectMany(product => product.content!).Where(thing => thing.type == (int)GiftType.ChallengePoint)
             .Select(CraftManager.GetGiftId).FirstOrDefault();

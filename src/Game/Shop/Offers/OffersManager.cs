@@ -10,7 +10,8 @@ using static VL2.ServerApi.OffersTO;
 namespace VL2.Shop;
 
 /// <summary>
-/// Manages the player's offers. The server decides when one may open by itself, which is rare, and never for new players. None opens after a defeat.
+/// Manages the player's offers. The server decides when an offer may open by itself. This happens rarely, and never to new players. After a defeat,
+/// no offer opens by itself.
 /// </summary>
 public sealed class OffersManager()
     : PopupManager<OffersManager>(PopupQueue.Urgency.News, CallbackEventType.OffersChanged, CallbackEventType.StatisticChanged)
@@ -28,8 +29,8 @@ public sealed class OffersManager()
     public static bool CanShowOffer(ProfileOffer offer) => FindItems(offer).Length > 0 && OfferInfo.Find(offer) != null;
 
     /// <summary>
-    /// The items of an offer that can be bought now, which are several if the player can choose. Empty while too few of them are useful for the
-    /// player.
+    /// The items of an offer that can be bought now: the next one, or several if the player can choose. Empty as long as the player can't use enough
+    /// of them.
     /// </summary>
     public static ProfileOfferItem[] FindItems(ProfileOffer offer)
     {
@@ -41,7 +42,7 @@ public sealed class OffersManager()
 
     public static HeroInfo? GetHero(ProfileOffer offer) => HeroesManager.GetInfo(offer.data.heroId);
 
-    /// <summary>Shows an offer, after its film if the player hasn't seen that yet.</summary>
+    /// <summary>Shows an offer. If the offer has a film that the player hasn't seen, the film comes first.</summary>
     /// <param name="place">Where the offer was opened from, for the server's statistics.</param>
     public static void Show(ProfileOffer offer, string place) => Cinema.ShowNew(HomeScreen.current!.pictures, OfferInfo.Find(offer)!.movieOnStart,
         () => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer, place)));
@@ -49,7 +50,7 @@ public sealed class OffersManager()
     /// <summary>After a purchase, shows another offer that the player hasn't seen yet and can afford. Declined offers aren't repeated.</summary>
     public static void ShowUnseen()
     {
-        if (WindowSystem.IsOpen<ResourceFinderScreen>()) return; // the player has bought this one to afford something else, and wants to go on
+        if (WindowSystem.IsOpen<ResourceFinderScreen>()) return; // the player bought the offer only to afford something else
         if (Array.Find(all, offer => !offer.data.activated && CanPay(offer)) is { } next) Show(next, "purchase");
     }
 
@@ -67,7 +68,7 @@ public sealed class OffersManager()
 
     protected override void ShowNews() => TryToShowOrActivateNextOffer(Home);
 
-    /// <summary>Finds an offer that may open by itself. Offers that the player can't afford don't.</summary>
+    /// <summary>Finds an offer that may open by itself. Offers that the player can't afford are skipped.</summary>
     private static ProfileOffer? FindNext(OfferTriggerMask mask)
         => Array.Find(all, offer => offer.view.showAuto && ((OfferTriggerMask)offer.data.triggerMask & mask) != 0 && CanPay(offer));
 

@@ -25,7 +25,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
            };
 }
 
-/// <summary>A picture of an offer. It opens the poster, like the button below.</summary>
+/// <summary>A picture of an offer. A press opens the poster, as does the button below the picture.</summary>
 internal sealed class OfferPictureComponent : ButtonComponent
 {
     private const float Width = 250, Height = 190, LowWidth = 190, LowHeight = 110;

@@ -14,7 +14,7 @@ public sealed partial class RouletteScreen
     private const float Width = 860, WheelSize = 380, LowWheel = 220, PrizeShare = 0.44f;
     private const int PrizesInRow = 4;
 
-    /// <summary>Fixed to two lines, so that nothing moves when the wheel has stopped.</summary>
+    /// <summary>The height of two lines. It is fixed, so that nothing moves when the wheel has stopped.</summary>
     private const float HintHeight = 50;
 
     private readonly TurningWheelComponent wheel = new();
@@ -26,7 +26,7 @@ public sealed partial class RouletteScreen
     private readonly CostButtonComponent turn = new() { isWay = true, mostLines = 1 };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
 
-    /// <summary>The prize in large in front of the stopped wheel.</summary>
+    /// <summary>The large picture of the prize in front of the stopped wheel.</summary>
     private RewardItemComponent prize = null!;
     private TurnControls controls = null!;
 

@@ -10,8 +10,8 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Shop;
 
 /// <summary>
-/// The wheel of the day. The server draws the prize before the wheel begins to turn. Afterwards the player can take it, or pay for another turn and
-/// choose between all drawn prizes.
+/// The wheel of the day. The server draws the prize before the wheel begins to turn. Afterwards the player can take the prize, or pay for another
+/// turn and choose between all drawn prizes.
 /// </summary>
 public sealed partial class RouletteScreen : Container
 {
@@ -23,7 +23,10 @@ public sealed partial class RouletteScreen : Container
     /// <summary>The index of the selected prize; null for the last drawn one.</summary>
     private int? chosen;
 
-    /// <summary>Whether the wheel is turning. The profile contains the result earlier.</summary>
+    /// <summary>
+    /// Whether the wheel is turning, or a prize is being taken. Meanwhile the window isn't refreshed, because the profile already contains the
+    /// result.
+    /// </summary>
     private bool isBusy;
 
     public RouletteScreen() => show = new(wheel, prizes);
@@ -44,10 +47,10 @@ public sealed partial class RouletteScreen : Container
         this.Follow(Refresh, CallbackEventType.RouletteChanged);
     }
 
-    /// <summary>Selects the button that takes the prize, so that another turn isn't bought by mistake.</summary>
+    /// <summary>Selects the button that takes a drawn prize, so that another turn isn't bought by mistake.</summary>
     public override WindowObject? GetNavigationDefault() => take.active ? take : turn;
 
-    /// <summary>Skips the animation. If the player leaves while the wheel turns, the prize stays available here.</summary>
+    /// <summary>Skips the animation. The player can still take the prize when they open the window again.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -59,7 +62,7 @@ public sealed partial class RouletteScreen : Container
         if (isBusy) return;
         if (today.data is not { cargoes: { } cargoes, isTaken: false } data)
         {
-            Hide(); // also if it was taken on another device
+            Hide(); // the prize may have been taken on another device
             return;
         }
         RouletteRewardTO[] fields = [.. cargoes.Zip(data.chances!, (cargo, chance) => new RouletteRewardTO { cargo = cargo, chance = chance })];
@@ -107,7 +110,7 @@ public sealed partial class RouletteScreen : Container
             isBusy = false;
             Refresh();
             controls.End();
-            if (hasWorked && isOnScreen) WindowInput.Select(GetNavigationDefault()); // the same key takes the prize instead of paying again
+            if (hasWorked && isOnScreen) WindowInput.Select(GetNavigationDefault()); // the same key must take the prize, not buy another turn
         });
     }
 

@@ -49,7 +49,7 @@ internal static class BoonScenes
     [GalleryScene("screens/mine/digging")]
     public static Node ShowDigging(Pictures pictures) => Show(pictures, new MineBoon(), 0, dug: 4, taken: 4);
 
-    /// <summary>The main menu while both are active.</summary>
+    /// <summary>The main menu while both premium and the mine are active.</summary>
     [GalleryScene("screens/main-boons")]
     public static Node ShowHome(Pictures pictures)
     {

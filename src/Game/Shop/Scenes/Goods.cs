@@ -19,7 +19,7 @@ internal static class Goods
         return set;
     }
 
-    /// <summary>Replaces all products of the same sections.</summary>
+    /// <summary>Puts products on sale. They replace all other products in their sections.</summary>
     public static void Put(LocalProfile player, params ProductTO[] products)
     {
         var shop = player.shop.data;

@@ -48,7 +48,7 @@ internal static class MerchantScenes
         return land;
     }
 
-    /// <summary>The goods on his cart.</summary>
+    /// <summary>The goods on the merchant's cart.</summary>
     public static ProductTO[] Load(bool isSold)
     {
         ProductTO[] things =

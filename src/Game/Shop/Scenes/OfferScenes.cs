@@ -23,7 +23,7 @@ internal static class OfferScenes
 
     private const int Welcome = 1, NewLand = 5, Feast = 101;
 
-    /// <summary>The ids of offers with scenes of their own. The two ids before them are later steps of the weekend offer.</summary>
+    /// <summary>The ids of offers with scenes of their own. The ids 10 and 11 belong to later steps of the weekend offer.</summary>
     private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14, FeastEnd = 15, Baking = 16;
 
     [GalleryScenes]

@@ -25,7 +25,7 @@ internal static class RouletteScenes
     [GalleryScene("screens/roulette/last")]
     public static Node OpenLast(Pictures pictures) => Open(pictures, gems: null, 0, 3, 2, 0);
 
-    /// <param name="gems">The price of the next turn; null if there is none.</param>
+    /// <param name="gems">The price of the next turn; null if no turns are left.</param>
     public static void Describe(int? gems, params int[] drawn) => SocialUtils.player.SetRoulette(new()
     {
         cargoes = [.. fields.Select(field => CraftManager.MakeCargo(field.type, field.id, field.count))],

@@ -6,14 +6,17 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>All sections side by side in a scroll view, which tracks the current one.</summary>
+/// <summary>All sections side by side in a scroll view, which also determines the current section.</summary>
 internal sealed class SectionsComponent : ScrollComponent
 {
     private const int SeenAtOnce = 4, Unfolding = 2;
 
     private readonly ListComponent sections;
 
-    /// <summary>The section that was selected with its tab. If it is near the end, it may not be possible to scroll it to the left edge.</summary>
+    /// <summary>
+    /// The section that the player opened directly; null once they scroll. It counts as the current section even if the view can't scroll far enough
+    /// to bring it to the left edge.
+    /// </summary>
     private ShopSection? goal;
 
     private (ShopSection section, Product[] products)[] shown = [];
@@ -22,7 +25,7 @@ internal sealed class SectionsComponent : ScrollComponent
     private (ShopSection section, float start)[] starts = [];
 
     /// <summary>
-    /// The number of products that are already created. Those that aren't visible yet are added in later frames, so that the market opens faster.
+    /// The number of products that are already created. Products that aren't visible yet are added in later frames, so that the market opens faster.
     /// </summary>
     private int unfolded = SeenAtOnce;
 
@@ -36,7 +39,7 @@ internal sealed class SectionsComponent : ScrollComponent
 
     private SectionsComponent(ListComponent sections) : base(sections, horizontal: true, vertical: false) => this.sections = sections;
 
-    /// <summary>The index of the selected section, or else of the first visible one.</summary>
+    /// <summary>The index of the section that was opened directly, or else of the section at the left edge.</summary>
     public int current => goal != null ? Find(goal) : int.Max(0, Enumerable.Range(0, sections.Count).Count(index => IsSeen(GetStart(index))) - 1);
 
     private int count => shown.Sum(found => found.products.Length);
@@ -75,8 +78,8 @@ internal sealed class SectionsComponent : ScrollComponent
     }
 
     /// <summary>
-    /// Restricts the visible surroundings of a product to its own section. Otherwise a fully visible section would scroll away to show a part of the
-    /// next one.
+    /// Limits the area that scrolls into view with a product to the product's own section. Otherwise a fully visible section would scroll away to
+    /// show a part of the next section.
     /// </summary>
     protected override Rect FindSurroundings(WindowObject part)
         => base.FindSurroundings(part).Intersect(PlaceOf(part.FindUp<SectionComponent>()!).Inset(-Theme.gap));
@@ -180,7 +183,7 @@ internal sealed class SectionComponent : WindowComponent
         products.Fill<ProductComponent>(unfolded, (part, index) =>
         {
             part.SetInfo(goods[index]);
-            if (areOthers) part.motion.Appear(); // otherwise all products would hop
+            if (areOthers) part.motion.Appear(); // only if the goods were replaced, not at each refresh
         });
     }
 

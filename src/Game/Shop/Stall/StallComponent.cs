@@ -116,7 +116,7 @@ public sealed class StallComponent : WindowComponent
     }
 }
 
-/// <summary>The tab of a section, with the number of its free products.</summary>
+/// <summary>The tab of a section, with the number of its free and new products.</summary>
 internal sealed class SectionTabComponent : ButtonComponent
 {
     private const float Widest = 112, Narrowest = 84, Height = 66;
@@ -136,7 +136,7 @@ internal sealed class SectionTabComponent : ButtonComponent
     }
 
     /// <summary>
-    /// Reduces the width of the tab, as long as its text stays readable. If that isn't enough for all tabs, they keep their full width and scroll.
+    /// Reduces the width of the tab, as long as its text stays readable. If the tabs still don't fit, they keep their full width and scroll.
     /// </summary>
     public void Fit(float room) => this.Size(room < Narrowest ? Widest : MathF.Min(room, Widest), Height);
 

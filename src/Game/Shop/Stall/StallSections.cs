@@ -7,12 +7,12 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>Products that are sold only today, and free ones that return after some time. Free ones come first.</summary>
+/// <summary>Products that are sold only today, and free products that return after some time. The free products come first.</summary>
 internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today", "icon/clock")
 {
     protected override IEnumerable<Product> FindProducts() => base.FindProducts().Concat(GetWheel()).OrderBy(product => product.price.Length);
 
-    /// <summary>The wheel of the day. A drawn prize stays available until the player takes it.</summary>
+    /// <summary>The wheel of the day. The player can take a drawn prize until the day is over.</summary>
     private static IEnumerable<Product> GetWheel()
     {
         var wheel = SocialUtils.player.roulette;
@@ -26,7 +26,7 @@ internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today"
     }
 }
 
-/// <summary>Card copies and souls, which change every day. The player can replace them earlier for gems.</summary>
+/// <summary>Card copies and souls, which change every day. The player can pay to replace them earlier.</summary>
 internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards", "icon/card")
 {
     /// <summary>Returns no products for players with a single hero.</summary>
@@ -44,7 +44,7 @@ internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards"
     }
 }
 
-/// <summary>A card that is face down, because the next ones are random.</summary>
+/// <summary>A card that is face down. It stands for the next products, which are random.</summary>
 internal sealed class FaceDownCardComponent : WindowComponent
 {
     private const float Least = 80;
@@ -67,5 +67,5 @@ internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins"
         => sold.Where(look => !look.isSold).Select(look => Product.Of(SocialUtils.player.shop.FindBargain(look.content![0]) ?? look));
 }
 
-/// <summary>The goods of the travelling merchant, while he is there.</summary>
+/// <summary>The goods of the travelling merchant, while he is in the village.</summary>
 internal sealed class MerchantSection() : ShopSection(ShopPlace.Merchant, "Merchant|Title", "icon/cart");

@@ -47,7 +47,7 @@ internal sealed class KeeperComponent : WindowComponent
 {
     public const float Width = 190;
 
-    /// <summary>The least height with room for the speech bubble.</summary>
+    /// <summary>The minimum height with room for the speech bubble.</summary>
     private const float Roomy = 240;
 
     private readonly HeroFigure figure = new() { picture = "villager/trader" };

@@ -15,7 +15,7 @@ public abstract class MenuLessonCondition
 /// <summary>The next level of a hero is available.</summary>
 public sealed class CraftScreenCheckUpgrade : MenuLessonCondition
 {
-    /// <summary>The id of the hero; 0 for the leading one.</summary>
+    /// <summary>The id of the hero; 0 for the leading hero.</summary>
     public int heroId;
 
     /// <inheritdoc cref="ProfileHero.IsUpgradeAvailable" path="/param[@name='canBuyInShop']"/>
@@ -63,7 +63,7 @@ public sealed class CounterIsBetween : MenuLessonCondition
 /// <summary>The player is in the map editor, and has no maps of their own yet.</summary>
 public sealed class MakesFirstLand : MenuLessonCondition
 {
-    /// <summary>Whether the player has already changed the map.</summary>
+    /// <summary>Whether the player must have changed the map already. If false, the map must be unchanged.</summary>
     public bool isChanged;
 
     public override bool IsValid(LocalProfile player)

@@ -4,11 +4,11 @@ namespace VL2.Tutorials;
 
 /// <summary>
 /// A lesson that guides the player through the menus from button to button. It starts when all conditions are met. If the player presses something
-/// else, it ends until after the next match.
+/// else, the lesson ends, and can start again after the next match.
 /// </summary>
 public sealed class MenuLessonInfo : DatabaseItem<MenuLessonInfo>
 {
-    /// <summary>The name under which the last time of the lesson is stored.</summary>
+    /// <summary>The name under which the profile stores when the lesson was last started.</summary>
     public string memory = "";
     public MenuLessonCondition[] conditions = [];
     public MenuLessonStep[] actions = [];

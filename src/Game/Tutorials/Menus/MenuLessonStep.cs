@@ -15,7 +15,7 @@ public abstract class MenuLessonStep
 
     /// <param name="step">The step's index in the lesson.</param>
     /// <param name="onDone">Called when the step is done.</param>
-    /// <returns>False if the component that the step needs isn't there. The lesson then ends.</returns>
+    /// <returns>False if the page doesn't contain the component that the step needs. The lesson then ends.</returns>
     internal abstract bool Begin(int step, Action onDone);
 }
 
@@ -28,7 +28,7 @@ public sealed class MenuSign
     public int victories;
 }
 
-/// <summary>Points a hand at a button until the player presses it. If its page is already open, the lesson continues at once.</summary>
+/// <summary>Points a hand at a button until the player presses it. If the button's page is already open, the lesson continues at once.</summary>
 public sealed class WaitButtonClick : MenuLessonStep
 {
     /// <summary>The <see cref="ButtonComponent.tutorialTag"/> of the button.</summary>

@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Tutorials;
 
-/// <summary>Starts lessons in the menus when their conditions are met. If the player ignores one, it is repeated after the next match.</summary>
+/// <summary>Starts lessons in the menus when their conditions are met. If the player ignores a lesson, it is repeated after the next match.</summary>
 public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventType.ResourcesChanged)
 {
     private readonly HashSet<MenuLessonInfo> waiting = [];
@@ -34,7 +34,7 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
             if (IsDue(lesson) && waiting.Add(lesson)) PopupQueue.Add(PopupQueue.Urgency.Guidance, () => Begin(lesson));
     }
 
-    /// <returns>False if the step's component isn't on the current page. The lesson is then repeated later.</returns>
+    /// <returns>False if the step's component isn't on the current page. A lesson that couldn't begin is tried again later.</returns>
     internal static bool Lead(MenuLessonInfo lesson, int step = 0)
     {
         if (step >= lesson.actions.Length) return false;
@@ -49,7 +49,7 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
     private bool IsDue(MenuLessonInfo lesson) => Guidance.isWanted && profile.binDataRaw.Get(GetKey(lesson)) <= battles
         && Array.TrueForAll(lesson.conditions, condition => condition.IsValid(profile));
 
-    /// <summary>Starts lessons for the map editor. They don't wait for the main menu like all others.</summary>
+    /// <summary>Starts lessons for the map editor. All other lessons wait for the main menu.</summary>
     private void BeginHere()
     {
         foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>(lesson => lesson.conditions.OfType<MakesFirstLand>().Any()))

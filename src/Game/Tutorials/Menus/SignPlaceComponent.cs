@@ -5,19 +5,23 @@ using VL2.Rewards;
 
 namespace VL2.Tutorials;
 
-/// <summary>Places the text of a lesson where it covers as little important content as possible, and never the player's gold and gems.</summary>
+/// <summary>
+/// Places the text of a lesson where it covers as little content as possible. The player's gold and gems count as especially important.
+/// </summary>
 internal sealed class SignPlaceComponent : WindowComponent
 {
     /// <summary>The number of positions to try in each direction.</summary>
     private const int Places = 20;
 
-    /// <summary>The weight of the component that the text refers to, and of resources, compared to other content.</summary>
+    /// <summary>The weight of the component that the text refers to, and of the resource counters, compared to other content.</summary>
     private const float Weight = 20;
 
-    /// <summary>The covered area that is accepted to place the text one step higher.</summary>
+    /// <summary>
+    /// The additional covered area, in square UI units, that is accepted to place the text one step higher or nearer to the middle.
+    /// </summary>
     private const float AreaPerStep = 36;
 
-    /// <summary>The room of a hand that points at something.</summary>
+    /// <summary>The margin that stays free around the component, for the hand that points at it.</summary>
     private const float Hand = 60;
 
     private readonly MenuSignComponent sign;

@@ -7,7 +7,7 @@ namespace VL2.Tutorials;
 /// <summary>The window of a lesson's step that waits for some seconds. It closes if the player opens another page.</summary>
 public sealed class TutorialMetaScreen : Container
 {
-    /// <summary>The least waiting time in seconds for which the countdown is shown. For shorter ones it would only distract.</summary>
+    /// <summary>The minimum waiting time in seconds for which the countdown is shown. For shorter times it would only distract.</summary>
     private const double LongWait = 10;
 
     private readonly MenuSignComponent words = new();

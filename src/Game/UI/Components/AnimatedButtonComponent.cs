@@ -14,7 +14,7 @@ public class AnimatedButtonComponent : ButtonComponent
 
     /// <param name="onReady">Called when the button has reached the centre.</param>
     /// <param name="onComplete">
-    /// Called when the button is turned by 90 degrees and thus invisible, which is the moment to show what it unlocks.
+    /// Called when the button is turned by 90 degrees and thus invisible. This is the moment to show what it unlocks.
     /// </param>
     public void ShowOpenAnimation(Action? onReady, Action? onComplete)
         => WindowSystem.Show<FlightScreen>(screen => screen.OnParametersPass(this, onReady, onComplete));
@@ -25,7 +25,7 @@ public class AnimatedButtonComponent : ButtonComponent
         if (!isAway) base.DrawTree(painter);
     }
 
-    /// <summary>Covers all other windows, because the button leaves its own. Blocks all input.</summary>
+    /// <summary>Covers all other windows, because the button leaves its own window. Blocks all input.</summary>
     private sealed class FlightScreen : LayoutWindow
     {
         private readonly Flight flight = new();

@@ -14,7 +14,7 @@ public abstract class FramedViewComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
 
-    /// <summary>The number of the last frame in which a view was rendered.</summary>
+    /// <summary>The last frame in which no further view may be rendered.</summary>
     private static int lastTurn;
 
     private Target? image;
@@ -41,7 +41,7 @@ public abstract class FramedViewComponent : WindowComponent
     protected void Renew(bool atOnce, bool keepsImage = false)
     {
         (isAlone, hasTurn) = (atOnce, false);
-        if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough work
+        if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen already has much work
         if (keepsImage) isOld = true;
         else Forget();
     }
@@ -70,7 +70,7 @@ public abstract class FramedViewComponent : WindowComponent
     private void Paint(Painter painter)
     {
         Forget();
-        hasTurn = false; // reset first, because after an exception every frame would try again
+        hasTurn = false; // reset first, or else every frame would try again after an exception
         var view = Add(CreateView(size));
         image = new Target(size);
         painter.BeginTarget(image);
@@ -88,7 +88,7 @@ public abstract class FramedViewComponent : WindowComponent
     /// <summary>Draws the view and its frame. The frame is part of the image, because clipping round corners in every frame would be slow.</summary>
     private void DrawFramed(Painter painter, Camera view)
     {
-        var middleOfBorder = rect.Inset(Border / 2); // the content ends below the middle of the border, so that it isn't visible outside
+        var middleOfBorder = rect.Inset(Border / 2); // clips in the middle of the border, so that no content is visible outside
         painter.PushClip(middleOfBorder, Radius);
         view.DrawTree(painter);
         painter.PopClip();

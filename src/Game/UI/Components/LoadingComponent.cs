@@ -6,8 +6,8 @@ using Stage.Windows.Layout;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// Contains data that has to be loaded from the server. After a short time it shows a waiting animation, and on failure a button to try again. Old
-/// content stays visible in the meantime.
+/// Contains data that has to be loaded from the server. If this takes a while, a waiting animation replaces the old content. After a failure, there
+/// is a button to try again.
 /// </summary>
 public sealed class LoadingComponent : WindowComponent
 {
@@ -29,17 +29,14 @@ public sealed class LoadingComponent : WindowComponent
 
     private bool isWaiting => isLoading && !isFilled;
 
-    /// <summary>Marks the content as available, which may have arrived without a request.</summary>
+    /// <summary>Marks the content as available. It may have arrived without a request.</summary>
     public void SetFilled()
     {
         isFilled = true;
         Refresh();
     }
 
-    /// <summary>
-    /// Marks the content as out of date. If loading fails, the player can try again. During loading, the old content is hidden only after a short
-    /// time, to avoid flickering.
-    /// </summary>
+    /// <summary>Marks the content as out of date. During loading, it stays visible for a short time, to avoid flickering.</summary>
     public void SetEmpty()
     {
         isFilled = false;
@@ -47,7 +44,7 @@ public sealed class LoadingComponent : WindowComponent
     }
 
     /// <summary>Loads the content. Ignored while another call is running.</summary>
-    /// <param name="fetch">Fills the content, and calls back with whether that succeeded.</param>
+    /// <param name="fetch">Requests and fills the content. It must then call back with whether that succeeded.</param>
     public void Load(Action<Action<bool>> fetch)
     {
         if (isLoading) return;
@@ -63,12 +60,12 @@ public sealed class LoadingComponent : WindowComponent
     }
 
     /// <summary>
-    /// Loads the data of the selected object. If the player has selected another one when the answer arrives, that is requested next, and the player
-    /// continues to wait.
+    /// Loads the data of the selected object. If the player selects another object before the answer arrives, the data of the new object is requested
+    /// next, and the player continues to wait.
     /// </summary>
     /// <param name="findSeen">Returns the object that is currently selected.</param>
-    /// <param name="ask">Requests its data, and calls back after the answer or a failure.</param>
-    /// <param name="show">Shows the data. Returns whether there is any.</param>
+    /// <param name="ask">Requests the data of the object, and calls back after the answer or a failure.</param>
+    /// <param name="show">Shows the data, and returns whether there is any.</param>
     public void Load<T>(Func<T> findSeen, Action<T, Action> ask, Func<bool> show) where T : class
     {
         Load(Ask);

@@ -16,12 +16,12 @@ namespace VL2.UI.Components;
 /// <summary>A framed map. Maps by other players are shown after a test rendering; if that fails, a torn sheet appears instead.</summary>
 public sealed class MapPictureComponent : FramedViewComponent
 {
-    /// <summary>The least aspect ratio, because maps aren't high enough for a narrower picture.</summary>
+    /// <summary>The minimum aspect ratio, because maps aren't high enough for a narrower picture.</summary>
     private const float LeastRatio = 1.3f;
 
     /// <summary>
-    /// The greatest height that a map for many players leaves free at its lower edge, since it would become too small otherwise. A higher panel
-    /// covers a part of it.
+    /// The maximum height that a map for many players leaves free at its lower edge. Otherwise the map would become too small. A higher panel covers
+    /// a part of the map.
     /// </summary>
     private const float MostOfLargeLand = 80;
 
@@ -39,7 +39,9 @@ public sealed class MapPictureComponent : FramedViewComponent
     private Func<PlayerInfo, PlayerColorPalette?>? findColors;
     private Task trial = Task.CompletedTask;
 
-    /// <summary>The size and the task for rendering a map for many players. This takes up to a second, so it runs on another thread.</summary>
+    /// <summary>
+    /// The size of the picture of a map for many players, and the task that prepares it. This takes up to a second, so it runs on another thread.
+    /// </summary>
     private (Vector2 size, Task? work) painting;
 
     public MapPictureComponent()

@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.UI.Components;
 
-/// <summary>A hero's portrait in front of a disc, in the colour of their side or, without one, in their own.</summary>
+/// <summary>A hero's portrait in front of a disc. The disc has the colour of the hero's side, or the hero's own colour if there is no side.</summary>
 public sealed class PortraitComponent : ImageComponent
 {
     private SkinHeroInfo? hero;

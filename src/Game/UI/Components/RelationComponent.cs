@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>A small label for the player and their allies. Hidden for others.</summary>
+/// <summary>A small label that marks the player and their allies. Hidden for all other players.</summary>
 public sealed class RelationComponent : PanelComponent
 {
     private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };

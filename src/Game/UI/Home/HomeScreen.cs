@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace VL2.UI;
 
 /// <summary>
-/// The main menu. It is below all other windows, and the game returns to it. Other parts of the game use this class to open pages, without depending
-/// on these.
+/// The main menu, which is below all other windows. Other parts of the game use this class to open pages without depending on the classes of these
+/// pages.
 /// </summary>
 public abstract class HomeScreen : Container
 {
@@ -23,7 +23,7 @@ public abstract class HomeScreen : Container
     /// <summary>Whether windows may open by themselves over the main menu.</summary>
     public abstract bool letsOthersOpen { get; }
 
-    /// <summary>Whether the first page is open. On other pages the player is busy with something.</summary>
+    /// <summary>Whether the first page is open. On other pages the player is busy and shouldn't be interrupted.</summary>
     public abstract bool isFirstPageOpen { get; }
 
     /// <summary>The button of the open page.</summary>
@@ -64,7 +64,9 @@ public abstract class HomeScreen : Container
     public abstract void PlayWith(long userId);
 
     /// <summary>Joins a friend who has invited the player to their team.</summary>
-    /// <param name="room">The room in which they meet; null from older versions of the game, with which matchmaking starts immediately.</param>
+    /// <param name="room">
+    /// The room of their team. If it is null, because the friend has an older version of the game, matchmaking starts immediately.
+    /// </param>
     public abstract void FightBeside(long userId, long? room);
 
     /// <summary>Starts the battle that the large button on the first page starts.</summary>
@@ -81,7 +83,7 @@ public abstract class HomeScreen : Container
 
     /// <summary>Opens the replay of a match from the server.</summary>
     /// <param name="from">The tick at which the replay starts.</param>
-    /// <param name="friend">The id of the player from whose point of view it starts, if not everything is visible.</param>
+    /// <param name="friend">The id of the player to follow, on maps where each player sees a separate part; 0 for none.</param>
     public abstract void Watch(long matchId, long from = 0, long friend = 0);
 
     /// <summary>Opens a link, even to another server.</summary>
@@ -93,7 +95,7 @@ public abstract class HomeScreen : Container
     /// <summary>Opens the chat with another player.</summary>
     public abstract void Write(long userId);
 
-    /// <summary>Whether the player can write to someone: friends, and others if one of them is a moderator.</summary>
+    /// <summary>Whether the player can write to another player. They must be friends, or one of them must be an administrator.</summary>
     public abstract bool CanWrite(long userId);
 
     /// <summary>The number of unread messages from a friend.</summary>
@@ -102,7 +104,7 @@ public abstract class HomeScreen : Container
     /// <summary>Whether there is anyone to whom the player could write.</summary>
     public abstract bool hasCompany { get; }
 
-    /// <summary>Lets the player choose a chat, and sends the message there.</summary>
+    /// <summary>Lets the player choose a chat, and sends the message to it.</summary>
     public abstract void Share(string line);
 
     /// <summary>Opens the current league of a hero.</summary>

@@ -4,8 +4,8 @@ using KX.Engine;
 namespace VL2.UI;
 
 /// <summary>
-/// Remembers on which day the first unshown announcement was queued, even after a restart. Announcements normally wait until the player has no
-/// rewards to see, which may never happen for players with one battle a day.
+/// Remembers since which day an announcement has been waiting, even after a restart. Announcements normally wait until no rewards are shown, which
+/// may never happen with one battle a day. So they wait at most until the next day.
 /// </summary>
 internal static class NewsPatience
 {
@@ -22,7 +22,7 @@ internal static class NewsPatience
         if (!PlayerPrefs.HasKey(SinceKey)) PlayerPrefs.SetInt(SinceKey, today);
     }
 
-    /// <summary>Called when an announcement was shown. The others wait for another day.</summary>
+    /// <summary>Called when an announcement was shown. Further announcements then wait again, at most until the next day.</summary>
     public static void Renew(bool isMoreWaiting)
     {
         if (isMoreWaiting) PlayerPrefs.SetInt(SinceKey, today);

@@ -6,22 +6,22 @@ using VL2.Managers;
 namespace VL2.UI;
 
 /// <summary>
-/// A queue of windows that open by themselves when the main menu allows it. Those queued during a match follow after it. Only a few open at each
-/// return to the main menu, and the rest waits for the next. Credits, such as new heroes, are also announced on other screens where the player starts
-/// battles, because otherwise a hero could fight before they are introduced.
+/// A queue of windows that open by themselves when the main menu allows it. Windows queued during a match open after it. Only a few windows open at
+/// each return to the main menu, and the rest waits for the next return. Rewards such as new heroes are also announced on other screens where the
+/// player starts battles, so that no hero fights before they are introduced.
 /// </summary>
 public sealed class PopupQueue : BaseManager<PopupQueue>
 {
     private const int MostAtOneReturn = 2;
 
-    /// <summary>Seconds in the main menu after which further windows may open.</summary>
+    /// <summary>Seconds without a new window after which further windows may open, even without another return to the main menu.</summary>
     private const double Quiet = 60;
 
     private readonly SortedDictionary<(Urgency urgency, int number), Action> waiting = [];
     private int count, opened, openedBefore;
     private double lastOpened;
 
-    /// <summary>Whether the queue is paused, until it is known whether something more urgent follows.</summary>
+    /// <summary>Whether the queue is paused, because a more urgent window may follow.</summary>
     public bool isHeld { get; set; }
 
     /// <summary>The reasons for windows, in order of priority.</summary>
@@ -39,8 +39,8 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         Reward,
 
         /// <summary>
-        /// Unlocked features and suggestions. They are shown only on the first page, and only if nothing else has opened during the last two returns
-        /// to the main menu, or if they have been waiting since another day (<see cref="NewsPatience"/>).
+        /// Unlocked features and suggestions. They are shown only on the first page. They wait until nothing else has opened during two returns to
+        /// the main menu, but at most until the next day (<see cref="NewsPatience"/>).
         /// </summary>
         News,
 
@@ -63,7 +63,9 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         if (Exists(_instance)) (_instance!.openedBefore, _instance.opened) = (_instance.opened, 0);
     }
 
-    /// <summary>Shows the next window if the main menu is on top. Waits for windows that the player has just opened.</summary>
+    /// <summary>
+    /// Shows the next windows that may open on the current page. Waits while the queue is held, or while a loader or a more important window is open.
+    /// </summary>
     internal static void ShowNext()
     {
         if (!Exists(_instance) || _instance!.waiting.Count == 0) return;
@@ -84,7 +86,9 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         }
     }
 
-    /// <summary>Removes the first window that may open on the current page. Others aren't blocked by those that must wait.</summary>
+    /// <summary>
+    /// Removes and returns the first window that may open on the current page; null if there is none. Windows that must wait are skipped.
+    /// </summary>
     private (Urgency urgency, Action open)? TakeNext()
     {
         var next = waiting.FirstOrDefault(window => CanOpen(window.Key.urgency));

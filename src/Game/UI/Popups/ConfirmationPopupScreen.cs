@@ -40,7 +40,7 @@ public sealed class ConfirmationPopupScreen : Container
         text.active = !info.text.IsNone();
         SetButton(cancel, info.buttonCancel, info.customCancelIconImage, Cancel);
         SetButton(accept, info.buttonOk, info.customOkIconImage, Accept);
-        accept.leadsOn = false; // because it decides something
+        accept.leadsOn = false; // because a press decides something
         (customContent as IConfirmationPopup)?.SetInfo(accept);
     }
 

@@ -10,7 +10,7 @@ namespace VL2.UI.Popups;
 /// <summary>A short message over everything else, which disappears by itself. It doesn't block the windows below.</summary>
 public sealed class HintScreen : Container
 {
-    // The least display time in seconds, and the additional time for each letter.
+    // The minimum display time in seconds, and the additional time for each letter.
     private const float LeastTime = 1.5f, TimePerLetter = 0.05f;
     private const float Width = 520, PlaceFromTop = 130;
 

@@ -11,10 +11,12 @@ public sealed partial class LettersScreen : Container
 {
     private const string Signs = "1234567890 -_.,:;!?'\" @#&/()+*=%";
 
-    /// <summary>The delay in seconds until a held button deletes the next letter.</summary>
+    /// <summary>Seconds until a held button deletes the next letter: at first, and then for each further letter.</summary>
     private const float FirstRepeat = 0.4f, NextRepeat = 0.07f;
 
-    /// <summary>The letters of each page, row by row. The player's alphabet comes first, then digits and symbols.</summary>
+    /// <summary>
+    /// The letters of each page, row by row. The player's alphabet comes first, then digits and symbols, then the alphabets of all other languages.
+    /// </summary>
     private readonly string[] pages;
 
     private InputFieldComponent field = null!;
@@ -49,7 +51,7 @@ public sealed partial class LettersScreen : Container
         Show(0, isCapital: false);
     }
 
-    /// <summary>Saves the text in any case, so that the player can continue later.</summary>
+    /// <summary>Copies the text to the field however the keyboard is closed, so that the player can continue later.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();

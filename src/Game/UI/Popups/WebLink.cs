@@ -37,7 +37,7 @@ public static class WebLink
         : null;
 }
 
-/// <summary>A button that opens a web page. The address is a localised text. The button is hidden if that is empty.</summary>
+/// <summary>A button that opens a web page. The address is a localised text. Without a valid address, the button is hidden.</summary>
 public sealed class WebLinkComponent : ButtonComponent
 {
     private readonly LocalizationKey address;

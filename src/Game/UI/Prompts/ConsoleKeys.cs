@@ -9,7 +9,7 @@ using Stage.Windows.Modules;
 namespace VL2.UI.Prompts;
 
 /// <summary>
-/// A bar below a screen with the current functions of the gamepad's buttons. Shown only while a gamepad is used. Most functions are derived from the
+/// A bar below a screen with the current functions of the gamepad's buttons, shown while a gamepad is used. Most functions are derived from the
 /// screen and the selected component.
 /// </summary>
 internal sealed class ConsoleKeys : WindowModule
@@ -50,12 +50,13 @@ internal sealed class ConsoleKeys : WindowModule
     }
 
     /// <summary>
-    /// The name of a press on the selected component: its meaning if it has one, because icons have no text, and a gamepad can't show tooltips.
+    /// The text for a press on the selected component. It is the component's meaning if there is one, because icons have no text, and a gamepad can't
+    /// show tooltips.
     /// </summary>
     private static LocalizationKey NameOf(WindowObject selected) => selected is InputFieldComponent ? "Prompt|Write"
         : selected.meaning.IsNone() ? "Prompt|Choose" : selected.meaning;
 
-    /// <summary>Draws the bar below the window, which is shorter by its height.</summary>
+    /// <summary>Draws the bar below the window. The window is shorter by the height of the bar.</summary>
     protected override void Draw(Painter painter)
     {
         if (!isNeeded) return;

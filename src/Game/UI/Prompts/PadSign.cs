@@ -6,8 +6,9 @@ using Stage.Windows;
 namespace VL2.UI.Prompts;
 
 /// <summary>
-/// A small picture of a gamepad button with its label. The four face buttons have letters or shapes, depending on the manufacturer; for unknown ones,
-/// the position is drawn instead. The left stick stands for its movement, since pressing it has no function.
+/// A small picture of a gamepad button with its label. The four face buttons have letters or shapes, depending on the manufacturer. For an unknown
+/// gamepad, the position of the button is drawn instead. The picture of the left stick stands for its movement, because pressing the stick has no
+/// function.
 /// </summary>
 internal static class PadSign
 {
@@ -71,7 +72,7 @@ internal static class PadSign
         }
     }
 
-    /// <summary>Draws the position of the left one of the two small buttons in the middle.</summary>
+    /// <summary>Draws two dots for the two small buttons in the middle of a gamepad. The left one is highlighted.</summary>
     private static void DrawPair(Painter painter, Vector2 middle, float height)
     {
         var aside = new Vector2(height * 0.18f, 0);

@@ -17,7 +17,7 @@ public sealed class TurningWheelComponent : WindowComponent
 {
     private const float Foot = 18, TongueLength = 46, TongueWidth = 15, LargestPicture = 60, SmallestPicture = 30;
 
-    /// <summary>The least size in which the wheel is drawn. If there is less room, the picture is scaled down.</summary>
+    /// <summary>The minimum size in which the wheel is drawn. If there is less room, the picture is scaled down.</summary>
     private const float LeastSize = 165;
 
     private static readonly Color wood = Color.Parse("#7a4a2c"), leather = Color.Parse("#b8402c");

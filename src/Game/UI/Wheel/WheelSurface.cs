@@ -5,7 +5,9 @@ using Stage.Windows;
 
 namespace VL2.UI.Wheel;
 
-/// <summary>A wheel with painted fields and a wooden rim. The width of a field is its chance, with pegs between them.</summary>
+/// <summary>
+/// A wheel with painted fields and a wooden rim. The width of each field corresponds to its chance. There are pegs between the fields.
+/// </summary>
 /// <param name="edges">The end of each field, in turns from the top.</param>
 internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
 {
@@ -43,7 +45,8 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
     public (float begin, float end) FindField(int index) => (index == 0 ? 0 : edges[index - 1], edges[index]);
 
     /// <summary>
-    /// The index of the field at an angle. Because of rounding, the last field may end slightly before the top; the rest belongs to it.
+    /// The index of the field at an angle. Because of rounding, the last field may end slightly before the top. The remaining gap counts as part of
+    /// the last field.
     /// </summary>
     public int FindFieldAt(float turn) => int.Min(edges.Count(edge => edge <= turn), edges.Length - 1);
 

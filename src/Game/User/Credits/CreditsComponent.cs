@@ -26,7 +26,7 @@ internal sealed class CreditsComponent : WindowComponent
     public void SetInfo(CreditsInfo.TitlesContent[] titles)
         => list.Fill<CreditsItemComponent>(titles.Length, (section, index) => section.SetInfo(titles[index]));
 
-    /// <summary>Requests no room, since the list is larger than its area anyway.</summary>
+    /// <summary>Requests no room, because the list is always larger than its area.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()

@@ -8,7 +8,7 @@ using VL2.Database;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Arrows that point at a map: in the player's colour from the neighbouring lands that they have won, and in red from those of enemies.
+/// Arrows that point at a map from its neighbours. Those from maps that the player has won are golden, and those from maps of enemies are red.
 /// </summary>
 internal sealed class Arrows : Node
 {
@@ -18,7 +18,7 @@ internal sealed class Arrows : Node
     /// <summary>The cosine of the angle below which two arrows count as coming from the same side, where they would overlap.</summary>
     private const float SameSide = 0.75f;
 
-    /// <summary>Half the width of a place's name, and how far below the place it ends.</summary>
+    /// <summary>Half the width of the name below a place, and how far below the place the name ends.</summary>
     private static readonly Vector2 caption = new(190, 200);
 
     /// <summary>Half the size of the battlefield's picture at the next map.</summary>
@@ -60,7 +60,10 @@ internal sealed class Arrows : Node
         }
     }
 
-    /// <summary>Returns how far from the place an arrow has to end. Arrows from below stop at the name, all others at the picture.</summary>
+    /// <summary>
+    /// Returns how far from the place an arrow has to end. An arrow from below stops at the place's name, and any other arrow at the battlefield's
+    /// picture if there is one.
+    /// </summary>
     private float FindRoom(Vector2 along)
     {
         if (along.y < LeastRise && !hasPicture) return End;

@@ -6,7 +6,7 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Campaign;
 
-/// <summary>The ground of a campaign's land. Neighbouring countries blend into each other like wet paint.</summary>
+/// <summary>The ground of a campaign's land. The areas of neighbouring maps blend into each other like wet paint.</summary>
 internal sealed record CampaignGround(CampaignLand land) : IDrawing
 {
     private const int TonesCount = 420, TuftsCount = 2400;

@@ -41,10 +41,10 @@ public sealed class CampaignLand
 
     public MapScenery.Thing[] plants { get; }
 
-    /// <summary>The landmarks of the places. They are visible through the haze.</summary>
+    /// <summary>The landmarks of the places. The haze doesn't hide them.</summary>
     public MapScenery.Thing[] landmarks => scenery.things;
 
-    /// <summary>Returns the land of a campaign, which is created only once. Thread-safe.</summary>
+    /// <summary>Returns the land of a campaign from the cache, or creates it. Thread-safe.</summary>
     public static CampaignLand Get(CampaignMapInfo campaign) => known.GetOrAdd(campaign, campaign => new(campaign));
 
     public static Vector2 FindPlace(CampaignMapInfo campaign, int index) => campaign.maps[index].position * Scale;
@@ -71,7 +71,7 @@ public sealed class CampaignLand
     }
 }
 
-/// <summary>Places forests between the places of a campaign, with the trees of each country.</summary>
+/// <summary>Places forests between the maps of a campaign. The trees fit the style of the nearest map.</summary>
 internal static class CampaignPlants
 {
     private const float FromRoads = 70;

@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Campaign;
 
-/// <summary>The clouds around a campaign's land. They cover as much as the view needs.</summary>
+/// <summary>The clouds around a campaign's land. They fill the view beyond the land.</summary>
 internal sealed class Clouds : Node
 {
     /// <summary>The horizontal and vertical distance between clouds.</summary>
@@ -13,7 +13,8 @@ internal sealed class Clouds : Node
     private const float Outside = 45;
 
     /// <summary>
-    /// The distance from the land at which clouds are completely blue. Nearer ones are whiter, so that they stand out from those behind them.
+    /// The distance from the land at which clouds are completely blue. Clouds nearer to the land are whiter, so that they stand out from those behind
+    /// them.
     /// </summary>
     private const float Far = 260;
 
@@ -32,7 +33,7 @@ internal sealed class Clouds : Node
         AddColumns(Beside);
     }
 
-    /// <summary>Adds clouds until they fill the view. Most views need no more than there are.</summary>
+    /// <summary>Adds clouds until they fill the view. In most views the first clouds are enough.</summary>
     public void Cover(Rect view)
     {
         while (view.yMin < covered.yMin || view.yMax > covered.yMax)

@@ -4,10 +4,10 @@ using Stage.Drawing;
 
 namespace VL2.Campaign;
 
-/// <summary>The animation of a newly won land, which spreads from its place until it fills its borders.</summary>
+/// <summary>The animation of a newly won area, which spreads from the place of its map until it fills its borders.</summary>
 /// <param name="before">The player's area before the victory.</param>
-/// <param name="after">The player's area including the new land.</param>
-/// <param name="reach">The distance from the place to the farthest corner of the new land.</param>
+/// <param name="after">The player's area including the new area.</param>
+/// <param name="reach">The distance from the place to the farthest corner of the new area.</param>
 public sealed class LandGrowth(SKPath before, SKPath after, Vector2 place, float reach) : IDisposable
 {
     private const int Corners = 36;

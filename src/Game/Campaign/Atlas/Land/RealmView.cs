@@ -11,7 +11,7 @@ internal sealed class RealmView : Camera
 {
     private const float GrowthTime = 1.5f;
 
-    /// <summary>The part of the land that most screens show. It extends further down than up, because the names are below their places.</summary>
+    /// <summary>The part of the land that is always visible. It extends further down than up, because the names are below their places.</summary>
     private static readonly Rect seen = new(-885 * CampaignLand.Scale, -465 * CampaignLand.Scale, 1770 * CampaignLand.Scale,
         865 * CampaignLand.Scale);
 
@@ -45,7 +45,7 @@ internal sealed class RealmView : Camera
 
     public void SetOwn(Func<int, bool> isOwn) => realm.SetArea(LandAreas.Find(campaign, isOwn));
 
-    /// <summary>Plays the animation that adds a land to the player's area.</summary>
+    /// <summary>Plays the animation that adds the area of a newly won map to the player's area.</summary>
     public void Grow(int index, Func<int, bool> isOwn, Action onEnd)
     {
         growth?.Dispose();
@@ -59,7 +59,7 @@ internal sealed class RealmView : Camera
 
     public void Blow(float wind) => passing.Blow(wind);
 
-    /// <summary>Clears the haze around a map; -1 for none.</summary>
+    /// <summary>Clears the haze around a map, or around none if the index is -1.</summary>
     public void Light(int index) => realm.SetLight(index < 0 ? null : CampaignLand.FindPlace(campaign, index));
 
     /// <inheritdoc cref="Arrows.Point"/>
@@ -75,7 +75,7 @@ internal sealed class RealmView : Camera
         clouds.Cover(view);
     }
 
-    /// <summary>Fills the background with mist, since there are only clouds beyond the land.</summary>
+    /// <summary>Fills the background with mist, in front of which the clouds beyond the land are drawn.</summary>
     protected override void Draw(Painter painter) => painter.Fill(rect, LandImage.mist);
 
     protected override void OnDestroyed()

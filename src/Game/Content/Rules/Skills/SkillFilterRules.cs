@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Content.Rules.Skills;
 
-// Filters that can't find anybody make skills that do nothing.
+// A skill does nothing if its filter can't find any targets.
 
 internal sealed class SkillPointsFilterRule : RecordRule<SkillPointsFilterBase>
 {

@@ -6,7 +6,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Content.Rules.Skills;
 
-/// <summary>A skill has to be as valid with the changes of its level as without them, and must have everything that the level changes.</summary>
+/// <summary>A level of a card must not cause errors in its skill, and may change only what the skill has.</summary>
 internal sealed class SlotSkillRule : RecordRule<SlotSkillInfo>
 {
     protected override void Check(SlotSkillInfo card)

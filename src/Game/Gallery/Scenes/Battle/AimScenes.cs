@@ -16,11 +16,11 @@ internal static class AimScenes
     [GalleryScene("battle/aim")]
     public static Node OpenAim(Pictures pictures) => Aim(pictures, Chains, aim => aim.candidates[0].position + new Vector2(40, 20));
 
-    /// <summary>Aiming at moving units. Others march elsewhere.</summary>
+    /// <summary>Aiming at moving units.</summary>
     [GalleryScene("battle/aim-units")]
     public static Node OpenUnits(Pictures pictures) => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero);
 
-    /// <summary>Aiming at night, when the land must not get much darker.</summary>
+    /// <summary>Aiming at night. Aiming darkens the land less than by day, because it is already dark.</summary>
     [GalleryScene("battle/aim-night")]
     public static Node OpenNight(Pictures pictures)
         => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero, map: "lantern-wood");
@@ -33,7 +33,7 @@ internal static class AimScenes
     [GalleryScene("battle/aim-tunnel")]
     public static Node OpenTunnel(Pictures pictures) => Aim(pictures, Tunnel, aim => aim.candidates[0].position);
 
-    /// <summary>A skill that would fill a building which already has more soldiers than the skill would add.</summary>
+    /// <summary>Aiming a skill that adds soldiers to a building. The building is already full.</summary>
     [GalleryScene("battle/aim-full")]
     public static Node OpenFull(Pictures pictures) => Aim(pictures, FeatherBeds, aim =>
     {
@@ -72,7 +72,7 @@ internal static class AimScenes
         return setup;
     }
 
-    /// <summary>Sets the aim in every frame, after the real pointer.</summary>
+    /// <summary>Sets the aim again in every frame, because the real pointer changes it.</summary>
     private sealed class Hand(Action point) : Node
     {
         protected override void LateUpdate(float elapsed) => point();

@@ -9,7 +9,7 @@ using VL2.Gameplay.Scene;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>All buildings that players can own, in all looks. Their state changes every few seconds.</summary>
+/// <summary>All buildings except graveyards, in all looks. Their state changes every few seconds.</summary>
 internal sealed class BuildingsScene : Camera
 {
     private const float Pause = 2, Width = 245, Height = 365;

@@ -7,7 +7,7 @@ using static VL2.Database.Map.MapZonesModule;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Creatures on a map that normally has none, with armies that meet them.</summary>
+/// <summary>Creatures and wandering skills on maps that normally have none, and armies that meet them.</summary>
 internal static class CreatureScenes
 {
     private const int Army = 60;

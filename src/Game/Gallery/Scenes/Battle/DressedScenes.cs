@@ -15,7 +15,7 @@ public static class DressedScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => [("battle/dressed/one", pictures => Open(pictures, firstHero: 1)), ("battle/dressed/two", pictures => Open(pictures, firstHero: 5))];
 
-    /// <summary>Gives all players the look with the most visual effects.</summary>
+    /// <summary>Gives all heroes a look with visual effects, and all soldiers and buildings an alternative look.</summary>
     public static void Dress(BattleSetup setup)
     {
         foreach (var player in setup.matchingResult.connectedPlayers)

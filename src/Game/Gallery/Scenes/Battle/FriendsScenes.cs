@@ -15,7 +15,7 @@ internal static class FriendsScenes
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 2, map: "three-wells"), (guests: 3, map: "market-cross") }
            select ($"battle/friends/{scene.guests + 1}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.guests, scene.map, Arrange)));
 
-    /// <summary>The first seconds of a match with four people in a mode that counts buildings, with a panel below the players bar.</summary>
+    /// <summary>The start of a match with four people. Its mode counts buildings, so there is another panel below the players bar.</summary>
     [GalleryScene("battle/friends/counted")]
     public static Node OpenCounted(Pictures pictures) => Open(pictures, guests: 3, "tower-isles", _ => { });
 
@@ -36,24 +36,22 @@ internal static class FriendsScenes
     });
 
     /// <summary>
-    /// A match on a server, which can't be paused. Every second person has lost their gamepad, and the others are asked whether to surrender.
+    /// An online match, which can't be paused. Every second person has lost their gamepad, and the others are asked whether to surrender.
     /// </summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Led()
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 3, map: "market-cross") }
            select ($"battle/friends/led-{scene.guests + 1}", (Func<Pictures, Node>)(pictures => OpenLed(pictures, scene.guests, scene.map, TellAll)));
 
-    /// <summary>The menu of the first person, while the others continue to play.</summary>
+    /// <summary>The menu of the first person, while the second one continues to play.</summary>
     [GalleryScene("battle/friends/led-menu")]
     public static Node OpenLedMenu(Pictures pictures) => OpenLed(pictures, guests: 1, "two-fords", gameplay => gameplay.hud!.OnBackAction());
 
-    /// <summary>Two friends return to their match after a restart of the game, which doesn't know yet which gamepad belongs to whom.</summary>
+    /// <summary>Two friends return to their match after a restart of the game. The game doesn't know yet which gamepad belongs to whom.</summary>
     [GalleryScene("battle/friends/led-back")]
     public static Node OpenBack(Pictures pictures) => OpenLed(pictures, guests: 1, "two-fords", _ => { }, isBack: true);
 
-    /// <summary>
-    /// Two friends in one team. The first has opened the menu of a building under construction, which they could give to the other.
-    /// </summary>
+    /// <summary>Two friends in one team. The first has opened the menu of a building under construction.</summary>
     [GalleryScene("battle/friends/building")]
     public static Node OpenBuilding(Pictures pictures) => Open(pictures, guests: 1, () => MatchScenes.PrepareTeams(), gameplay =>
     {

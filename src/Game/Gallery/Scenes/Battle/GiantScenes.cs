@@ -4,10 +4,10 @@ using VL2.Gameplay.Modules.Environment.Gorvak;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>The giant at his home, which is also the widest map.</summary>
+/// <summary>Matches with the giant, mostly in his hall.</summary>
 internal static class GiantScenes
 {
-    /// <summary>The start of the match, far away from the giant.</summary>
+    /// <summary>The start of a match in the giant's hall, far away from him.</summary>
     [GalleryScene("battle/wide-land")]
     public static Node OpenWideLand(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare("north/gorvaks-hall"), _ => { });
 
@@ -30,7 +30,7 @@ internal static class GiantScenes
     [GalleryScene("battle/gorvak-guests")]
     public static Node OpenGuests(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/bones");
 
-    /// <param name="skill">The only skill that the giant casts, which he does immediately.</param>
+    /// <param name="skill">The giant's only skill, which he casts immediately.</param>
     private static BegunMatch Open(Pictures pictures, string map, string skill)
     {
         var setup = MatchScenes.Prepare(map);

@@ -16,7 +16,7 @@ internal static class HUDScenes
         return new Land();
     }
 
-    /// <summary>A match for spectators.</summary>
+    /// <summary>A match from the view of a spectator.</summary>
     [GalleryScene("battle/watched")]
     public static Node OpenWatched(Pictures pictures)
     {
@@ -25,7 +25,8 @@ internal static class HUDScenes
     }
 
     /// <summary>
-    /// The menu of a building at each edge of the map: a house, a tower under construction, a forge, and a building of the highest level.
+    /// The menus of buildings at each edge and in the middle of the map, such as a forge, a tower during its upgrade, and a house of the highest
+    /// level.
     /// </summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMenus()

@@ -42,7 +42,7 @@ internal static class LessonScenes
     [GalleryScene("battle/lesson/gates")]
     public static Node Gates(Pictures pictures) => Open(pictures, "valley/toll-gate", _ => { });
 
-    /// <summary>An army so large that units are produced more slowly.</summary>
+    /// <summary>The hint that units are produced more slowly, because the player's villages are filling up.</summary>
     [GalleryScene("battle/lesson/beds")]
     public static Node Beds(Pictures pictures) => Open(pictures, "two-fords", gameplay =>
     {

@@ -11,7 +11,7 @@ using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Matches between computer players on each map, and helpers for scenes with a human player.</summary>
+/// <summary>Matches between computer players on each map, and helpers that create matches with a human player.</summary>
 internal static class MatchScenes
 {
     [GalleryScenes]
@@ -25,7 +25,7 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>Prepares a match with the player in the given seat. It can be changed until it is shown.</summary>
+    /// <summary>Prepares a match with the player in the given seat. The caller can change the setup before showing the match.</summary>
     public static BattleSetup Prepare(string map = "two-fords", int seat = 0) => Prepare(MapScenes.Find(map), new() { id = PeopleHere.UserId }, seat);
 
     private static BattleSetup PrepareBy(string rules, string map)
@@ -34,7 +34,7 @@ internal static class MatchScenes
         return setup with { startParameters = setup.startParameters with { specialRules = [special.clientId] } };
     }
 
-    /// <summary>The opponent is a well-known neighbour with special rules.</summary>
+    /// <summary>Prepares a match against a neighbour, a computer player with a name and special rules.</summary>
     public static BattleSetup PrepareWith(string neighbour)
     {
         var (setup, known) = (Prepare(), DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == neighbour)!);
@@ -43,7 +43,7 @@ internal static class MatchScenes
         return setup;
     }
 
-    /// <summary>A match for four players, in which the player has an ally.</summary>
+    /// <summary>Prepares a match of two against two, in which the player has an ally.</summary>
     public static BattleSetup PrepareTeams(string map = "tower-isles")
     {
         var setup = Prepare(map);
@@ -84,7 +84,7 @@ internal static class MatchScenes
         }
     }
 
-    /// <summary>A match in the fog, in which the player sees only a small area.</summary>
+    /// <summary>A match at night, in which the player sees only a small area.</summary>
     [GalleryScene("battle/fog")]
     public static Node OpenFog(Pictures pictures)
     {

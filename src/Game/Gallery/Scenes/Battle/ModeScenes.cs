@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Matches with special win conditions, shortly before they are decided.</summary>
+/// <summary>Matches with special win conditions.</summary>
 internal static class ModeScenes
 {
     /// <summary>The enemy owns all beacons.</summary>
@@ -28,7 +28,7 @@ internal static class ModeScenes
         foreach (var (i, player) in players.Index()) player.kingOfTheHillScore = i == 1 ? 98 : 140 - i * 10;
     });
 
-    /// <summary>The player has held the first throne long enough, and reached the second area. The guards are in the way here.</summary>
+    /// <summary>The player has held the first throne long enough and reached the second area, where guards block the way.</summary>
     [GalleryScene("battle/modes/king-on-the-run")]
     public static Node OpenKingOnTheRun(Pictures pictures) => Open(pictures, "the-king-moves-out", battle =>
     {
@@ -38,7 +38,7 @@ internal static class ModeScenes
         battle.gameplay.points[25].SetOwner(battle.players.players[0]);
     });
 
-    /// <summary>A map with early sudden death, so buildings count from the start.</summary>
+    /// <summary>A map on which sudden death comes early, so the number of buildings is shown from the start.</summary>
     [GalleryScene("battle/modes/sudden-death")]
     public static Node OpenSuddenDeath(Pictures pictures) => Open(pictures, "tower-isles", battle =>
         battle.gameplay.points.First(point => point.owner.info.isNeutral).SetOwner(battle.players.players[0]));

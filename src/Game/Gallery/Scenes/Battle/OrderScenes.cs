@@ -27,7 +27,7 @@ internal static class OrderScenes
         yield return ("battle/attack/large", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), AttackLargeVillage));
     }
 
-    /// <summary>The first large village that a new player has captured.</summary>
+    /// <summary>The hint for new players after a captured building has lost a level.</summary>
     [GalleryScene("battle/taken")]
     public static Node OpenTaken(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
@@ -37,8 +37,7 @@ internal static class OrderScenes
         });
 
     /// <summary>
-    /// Attacks on all buildings of each type and size. For some there is no room for a warning sign, because they are below the players bar or other
-    /// panels.
+    /// Attacks on buildings of all sizes. Some buildings are near the players bar or other panels, which leave little room for a warning sign.
     /// </summary>
     [GalleryScenes, GalleryMoment(1)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenAlarms()
@@ -47,7 +46,7 @@ internal static class OrderScenes
         yield return ("battle/alarms/friends", pictures => FriendsScenes.Open(pictures, guests: 3, "market-cross", Attack));
     }
 
-    /// <summary>An order from a building with a weathercock, which will create wind instead of sending the army.</summary>
+    /// <summary>The player has cast the weathercock skill on a building, and points at another one to choose the wind's direction.</summary>
     [GalleryScene("battle/order-card")]
     public static Node OpenCard(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(Weathercock), gameplay =>
@@ -96,7 +95,7 @@ internal static class OrderScenes
         DrawOrder(gameplay, target: 10);
     }
 
-    /// <summary>Attacks a large neutral village, which loses levels when it is captured.</summary>
+    /// <summary>Draws an attack on a large neutral village, which would lose levels when captured.</summary>
     private static void AttackLargeVillage(GameplayComponent gameplay)
     {
         gameplay.battle.gameplay.points[3].baseModule.SetLevel(3);
@@ -117,7 +116,7 @@ internal static class OrderScenes
         }
     }
 
-    /// <summary>Draws an order from the first buildings, which are given to the player.</summary>
+    /// <summary>Gives the first buildings to the player, and draws an order from them.</summary>
     private static void DrawOrder(GameplayComponent gameplay, int target, int count = 3)
     {
         var points = gameplay.battle.gameplay.points;
@@ -130,7 +129,7 @@ internal static class OrderScenes
         Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(points[point].position + new Vector2(0, 50));
     }
 
-    /// <summary>Checks in every frame whether the army can be sent.</summary>
+    /// <summary>Calls an action in every frame, so that it can send the army as soon as possible.</summary>
     private sealed class Impatience(Action send) : Node
     {
         protected override void Update(float elapsed) => send();

@@ -19,7 +19,7 @@ internal static class OthersScenes
             players[3].Surrender();
         });
 
-    /// <summary>The tooltip of a player, while a computer player has replaced another one.</summary>
+    /// <summary>The tooltip of a player, after a computer player has replaced another player.</summary>
     [GalleryScene("battle/others-tip")]
     public static Node OpenTip(Pictures pictures)
     {

@@ -7,7 +7,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Armies that come from outside the map. The first are on their way, and others follow soon.</summary>
+/// <summary>Armies that come from outside the map, one after the other.</summary>
 internal static class RaidsScene
 {
     /// <summary>The starting positions of the armies, with their target buildings.</summary>

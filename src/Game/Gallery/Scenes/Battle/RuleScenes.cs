@@ -9,7 +9,9 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>The effects of special rules on the HUD.</summary>
 internal static class RuleScenes
 {
-    /// <summary>More energy, cheaper skills and a disabled one, restricted shares of a garrison, hidden numbers, and a time limit.</summary>
+    /// <summary>
+    /// More energy, a cheaper skill and a disabled one, fewer shares of a garrison to choose from, hidden numbers of soldiers, and a time limit.
+    /// </summary>
     [GalleryScene("battle/special-rules")]
     public static Node Open(Pictures pictures) => new BegunMatch(pictures, Prepare(
         new PlayerEnergyMax { add = 150 }, new PlayerEnergyOnStart { value = 620 },
@@ -26,7 +28,7 @@ internal static class RuleScenes
     [GalleryScene("battle/upside-down")]
     public static Node TurnUpsideDown(Pictures pictures) => TurnUpsideDown(pictures, 103);
 
-    /// <summary>Units run while they are under fire.</summary>
+    /// <summary>Units run while drums are beating.</summary>
     [GalleryScene("battle/upside-down/drums")]
     public static Node BeatDrums(Pictures pictures) => TurnUpsideDown(pictures, 116);
 

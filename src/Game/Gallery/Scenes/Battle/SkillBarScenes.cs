@@ -23,7 +23,7 @@ internal static class SkillBarScenes
             for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
         });
 
-    /// <summary>An additional card from an artifact, which stands after the others and has only a cooldown.</summary>
+    /// <summary>An additional card from an artifact. It follows the other cards, and needs no energy, only a cooldown.</summary>
     [GalleryScene("battle/added-skill")]
     public static Node OpenAdded(Pictures pictures)
     {
@@ -33,7 +33,7 @@ internal static class SkillBarScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
-    /// <summary>Gear that improves a card, the same card as a booster, and the talent. The tooltip of the first card is open.</summary>
+    /// <summary>A card that is improved by gear, the same card as a booster, and the talent. The tooltip of the first card is open.</summary>
     [GalleryScene("battle/skill-with-artifact")]
     public static Node OpenWithArtifact(Pictures pictures)
     {
@@ -48,7 +48,7 @@ internal static class SkillBarScenes
         });
     }
 
-    /// <summary>An artifact has just improved a card when it was cast, by the player and by the opponent.</summary>
+    /// <summary>The player and the opponent have just cast a card that an artifact improves.</summary>
     [GalleryScene("battle/skill-with-artifact/cast")]
     public static Node CastWithArtifact(Pictures pictures)
     {
@@ -88,7 +88,7 @@ internal static class SkillBarScenes
         });
 
     /// <summary>
-    /// A hero with full energy, whose talent has reached the first of three further forms, beside an empty slot and a disabled skill.
+    /// A hero with full energy, whose talent has reached the first of three further forms. One slot is empty, and one skill has no uses left.
     /// </summary>
     [GalleryScene("battle/talent")]
     public static Node OpenTalent(Pictures pictures) => OpenTalent(pictures, isExplained: false);

@@ -31,7 +31,7 @@ internal static class WallsScene
         });
     }
 
-    /// <summary>Gates that open when a player owns both towers between them. Spectators see immediately which towers these are.</summary>
+    /// <summary>Gates that open when a player owns two certain towers. Spectators see immediately which towers these are.</summary>
     [GalleryScene("battle/walls/keys")]
     public static Node OpenKeys(Pictures pictures)
     {

@@ -89,7 +89,7 @@ internal static class FinishedMatch
         })],
     };
 
-    /// <summary>Gives the players names like on a server, with a computer player among them.</summary>
+    /// <summary>Gives the players names like on a server, and makes one of them a computer player.</summary>
     public static PlayedMatch Name(PlayedMatch match)
     {
         foreach (var (i, (player, name)) in match.players.OrderByDescending(player => player.isMe).Zip(names).Index())
@@ -101,7 +101,7 @@ internal static class FinishedMatch
     }
 
     /// <summary>
-    /// A match of four minutes, in which the players are defeated one after the other. Without a winner, the first two are defeated.
+    /// A match of four minutes, in which the players are defeated one after the other. Without a winner, only the first two are defeated.
     /// </summary>
     public static PlayedMatch Describe(string name, int winner, LocalStatus told = LocalStatus.None, Mode mode = Mode.FFA, int people = 1)
     {

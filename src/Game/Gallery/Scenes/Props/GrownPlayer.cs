@@ -9,8 +9,8 @@ using static VL2.ServerApi.ProfileResponseTO;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>
-/// A player with upgraded heroes and cards, and tables like those of a server. The first hero has the highest level, and each other one a slightly
-/// lower level.
+/// A player with upgraded heroes and cards, and the tables that a server would send. The first hero has the highest level, and each further hero is
+/// two levels lower.
 /// </summary>
 internal static class GrownPlayer
 {

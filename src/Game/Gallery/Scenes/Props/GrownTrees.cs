@@ -10,7 +10,7 @@ internal static class GrownTrees
 {
     private static readonly int[] pointsOfLevels = [1, 1, 2];
 
-    /// <summary>The skills in the first tiers of the player's tree, each with those that it unlocks.</summary>
+    /// <summary>The skills in the first tiers of the player's tree, each with the skills that it unlocks.</summary>
     private static readonly Branch early = new(1, [20, 60, 180],
         (PassiveSkill.Bld_Village_Capacity, [PassiveSkill.Bld_Defence_Village, PassiveSkill.Chest_Gold]),
         (PassiveSkill.Skill_Speed_Energy, [PassiveSkill.Chest_Gold, PassiveSkill.Bld_Speed_Fire]),
@@ -21,7 +21,7 @@ internal static class GrownTrees
         (PassiveSkill.Unit_Attack, []),
         (PassiveSkill.Bld_Speed_Production, []));
 
-    /// <summary>The skills in the later tiers.</summary>
+    /// <summary>The skills in the later tiers, each with the skills that it unlocks.</summary>
     private static readonly Branch late = new(4, [120, 150, 180, 210, 240],
         (PassiveSkill.Unit_Dense, [PassiveSkill.Bld_Defence_Forge, PassiveSkill.Bld_Speed_Convert]),
         (PassiveSkill.Bld_Speed_Upgrade, [PassiveSkill.Bld_Speed_Convert, PassiveSkill.Bld_Cost_Upgrade]),
@@ -60,7 +60,7 @@ internal static class GrownTrees
         };
     }
 
-    /// <summary>Upgrades one skill after the other to level 2, and then to the last level, until only this number of points is left.</summary>
+    /// <summary>Upgrades one skill after the other to level 2, and then to the last level, as long as at least this many points remain.</summary>
     public static PassiveTreeSkills Learn(HeroInfo hero, int level, int pointsLeft)
     {
         var nodes = FindNodes(hero);
@@ -99,12 +99,12 @@ internal static class GrownTrees
     private static HeroPassiveGraph.Grid.Item[] FindNodes(HeroInfo hero)
         => [.. hero.heroPassiveGraph?.grid.items.Where(node => !node.IsEmpty()) ?? []];
 
-    /// <summary>Tiers of the player's tree that contain the same skills, each one level higher.</summary>
+    /// <summary>Several tiers of the player's tree. Each tier contains the next level of the same skills.</summary>
     /// <param name="firstPart">The number of the first tier, starting with 1.</param>
     /// <param name="runes">The price of a skill in each tier.</param>
     private sealed class Branch(int firstPart, int[] runes, params (PassiveSkill skill, PassiveSkill[] next)[] nodes)
     {
-        /// <summary>The number of levels in all these tiers.</summary>
+        /// <summary>The number of levels of all skills in these tiers.</summary>
         public int size => nodes.Length * runes.Length;
 
         public IEnumerable<PassiveSkillTO.Skill> DescribeSkills() => nodes.Select(node =>

@@ -15,7 +15,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches.Scenes;
 
-/// <summary>Pictures of boosters: on the page of their event, before the battle, in it and afterwards.</summary>
+/// <summary>Scenes with boosters: on the page of their event, before a battle, during it and afterwards.</summary>
 internal static class BoosterScenes
 {
     private static readonly int[] all = [13, 17, 21, 23, 24, 25, 26, 27, 28, 29, 31, 32];
@@ -30,7 +30,7 @@ internal static class BoosterScenes
         return new Land();
     }
 
-    /// <summary>The choice of boosters before a battle, of which one is in the basket.</summary>
+    /// <summary>The choice of boosters before a battle, with one booster in the basket.</summary>
     [GalleryScene("screens/boosters")]
     public static Node Choose(Pictures pictures)
     {
@@ -67,7 +67,7 @@ internal static class BoosterScenes
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
     }
 
-    /// <summary>The end window of a lost battle, in which one booster was spared.</summary>
+    /// <summary>The end window of a lost battle, after which the player keeps one booster.</summary>
     [GalleryScene("screens/result/server/boosters"), GalleryMoment(6)]
     public static Node Lose(Pictures pictures)
     {

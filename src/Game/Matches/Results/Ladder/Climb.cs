@@ -6,14 +6,16 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.Matches;
 
-/// <summary>The player's progress in a contest through a match: in the week of their hero's league, or in the day of a tournament.</summary>
+/// <summary>
+/// How a match has changed the player's place in a contest. The contest is the week of their hero's league, or the day of a tournament.
+/// </summary>
 /// <param name="people">All participants in the order of their places.</param>
 /// <param name="from">The player's place before the match, counted from 0.</param>
-/// <param name="to">The player's place with the match.</param>
-/// <param name="tokensBefore">The player's tokens before the match. They decide the places.</param>
+/// <param name="to">The player's place after the match, counted from 0.</param>
+/// <param name="tokensBefore">The player's tokens before the match. The number of tokens decides the places.</param>
 public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int tokensBefore)
 {
-    /// <summary>The score of this battle in a tournament, even if only better ones count; null for a hero's league.</summary>
+    /// <summary>The score of this battle in a tournament, even if it is too low to count; null for a hero's league.</summary>
     public int? score { get; init; }
 
     /// <summary>The part of the tokens for the hero's win streak.</summary>
@@ -22,7 +24,7 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     /// <summary>The part of the tokens for a victory over several opponents.</summary>
     public int tokensForMany { get; init; }
 
-    /// <summary>The hero's wins in a row since the last promotion, and how many are needed for the next one; 0 in the highest league.</summary>
+    /// <summary>The hero's wins in a row that count towards the next promotion, and how many it takes; 0 in the highest league.</summary>
     public (int won, int needed) row { get; init; }
 
     /// <summary>The kind of points that decide the places.</summary>
@@ -30,19 +32,22 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
 
     public ParticipantUserInfoTO me => people[to];
 
-    /// <summary>The tokens missing for the next higher place; 0 for the first.</summary>
+    /// <summary>The tokens missing for the next higher place; 0 for the player in the first place.</summary>
     public int missing => to == 0 ? 0 : people[to - 1].tokens - me.tokens + 1;
 
-    /// <summary>Finds the progress to show. After a tournament battle it is that of the tournament, not that of the hero's league.</summary>
+    /// <summary>
+    /// Finds the progress to show. After a tournament battle, it is the progress in the tournament. After all other battles, it is the progress in
+    /// the hero's league.
+    /// </summary>
     /// <returns>The progress; null if the player has no place.</returns>
     public static Climb? Find(BattleDropTO drop) => drop.tournament is { } tournament ? Find(tournament) : FindOfHero(drop);
 
-    /// <summary>The id of the higher league to which the hero was promoted, in any kind of match; null if they stay.</summary>
+    /// <summary>The id of the higher league to which the match has promoted the hero; null if it hasn't.</summary>
     public static int? FindHigherLeague(BattleDropTO drop)
     {
         if (drop.heroLeague is not { } league) return null;
         var hasRisen = drop.before?.heroLeague is { } before ? league.leagueId > before.leagueId
-            : league.GetParticipant(SocialUtils.player.serverUserId)?.promoted == true; // with the first match of the week
+            : league.GetParticipant(SocialUtils.player.serverUserId)?.promoted == true; // there is no earlier state in the first match of the week
         return hasRisen ? league.leagueId : null;
     }
 

@@ -12,7 +12,7 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.Matches;
 
-/// <summary>Shows the player's place in a contest, the neighbouring places, and what is missing for the next one.</summary>
+/// <summary>Shows the player's place in a contest, the neighbouring places, and how many tokens are missing for the next higher place.</summary>
 internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
 {
     private const float Width = 528;
@@ -50,7 +50,8 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     private const float LineHeight = 42, Bleed = 16;
 
     /// <summary>
-    /// How many lines are visible, and how many are passed at most. If the player comes from further below, the animation starts there.
+    /// How many lines are visible, and how many lines the player passes at most. If they have climbed more places, the animation shows only the last
+    /// of them.
     /// </summary>
     private const int Seen = 3, MostPassed = 6;
 
@@ -74,7 +75,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
         place = from = int.Min(climb.from, climb.to + MostPassed);
         var (first, last) = (int.Max(0, climb.to - Seen + 1), int.Min(climb.people.Length - 1, int.Max(from, climb.to + Seen - 1)));
         others = [.. Enumerable.Range(first, last - first + 1).Where(place => place != climb.to).Select(place => (AddLine(place), place))];
-        own = AddLine(climb.to); // drawn above those that it passes
+        own = AddLine(climb.to); // added last, so that it is drawn above the other lines
         own.SetTokens(climb.tokensBefore);
     }
 

@@ -35,7 +35,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
         Write(before);
     }
 
-    /// <summary>Each type of reward track has an explanation of its own.</summary>
+    /// <summary>The explanation of this type of reward track. Each type has its own.</summary>
     public override GainLesson lesson
         => new($"Road.{road.GetType().Name}", road.sign, Localization.Get("Gain|RoadLesson", Localization.Get(road.title)));
 
@@ -65,7 +65,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
         ReplaceWay(named);
     }
 
-    /// <summary>Takes the reward, and shows it. If the match has reached the next one as well, it is offered at once.</summary>
+    /// <summary>Takes the reward, and shows it. If the match has reached the next reward as well, that one is offered at once.</summary>
     private void Take() => road.Take(reward, step, isTaken =>
     {
         if (!isTaken) return;

@@ -8,7 +8,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>Progress through a match: an icon, a bar that fills, and the reward at its end.</summary>
+/// <summary>Shows the progress that a match has brought: an icon, a bar that fills, and the reward at the end of the bar.</summary>
 internal abstract class RoadGainComponent : WindowComponent, ICountedUp
 {
     protected const float PictureSize = 50;
@@ -78,7 +78,7 @@ internal sealed class LevelGainComponent : RoadGainComponent
     private readonly PortraitComponent? face;
 
     /// <param name="before">The experience that the player had before.</param>
-    /// <param name="next">The next hero to unlock at that time; null if all were unlocked.</param>
+    /// <param name="next">The next hero to unlock before the match; null if all heroes were unlocked.</param>
     public LevelGainComponent(int before, int gained, NextHero? next)
         : this(before, gained, next, new(), next == null ? null : new PortraitComponent().Size(PictureSize, PictureSize)) { }
 

@@ -20,10 +20,10 @@ internal static class RoadGains
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero, bool isVictory)
     {
         if (drop.before is not { } before) yield break;
-        if (drop.experience > 0 && before.experience > 0) // after the first battle there is enough else to explain
+        if (drop.experience > 0 && before.experience > 0) // after the first battle, there is already enough to explain
             yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
-        foreach (var road in OfEvents(drop, before, isVictory)) yield return road; // they come first, since they end soon
+        foreach (var road in OfEvents(drop, before, isVictory)) yield return road; // events come first, because they end soon
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
         if (steps > 0 && SocialUtils.player.knowsRanks && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
@@ -41,9 +41,10 @@ internal static class RoadGains
     }
 
     /// <summary>
-    /// Describes what a hero's points are for, and how many the rank's pass has added, or would have added for a player who can still buy it.
+    /// Describes what a hero's points are for, and how many of them the pass of the rank has added. If the player can still buy the pass, it says how
+    /// many points the pass would have added.
     /// </summary>
-    /// <param name="next">The rank after the next promotion.</param>
+    /// <param name="next">The hero's next rank.</param>
     private static LocalizationKey TellOfRank(ProfileHero hero, int next, HeroProgressTO gained)
     {
         var rank = next - 1;
@@ -66,7 +67,7 @@ internal static class RoadGains
                purpose = () => (road.title, TellOfEvent(gained.challengeId, isVictory)),
            };
 
-    /// <summary>Describes what battles bring in an event, and how many points the event's pass adds to a victory.</summary>
+    /// <summary>Describes what players earn in battles of an event, and how many points the event's pass adds to a victory.</summary>
     private static LocalizationKey TellOfEvent(int number, bool isVictory) => CurrentEvent.Find(number) switch
     {
         { rules.bonusPointsOnWinPass: > 0 and var more, progress.hasPass: true } when isVictory => Localization.Get("Gain|OfPass", more),

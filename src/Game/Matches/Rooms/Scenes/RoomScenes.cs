@@ -113,7 +113,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>The special rules of a match among friends, with those of tournaments.</summary>
+    /// <summary>The special rules of a match among friends, including the tournament rules.</summary>
     [GalleryScene("screens/room/options")]
     public static Node ChooseRules(Pictures pictures)
     {
@@ -168,7 +168,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>The choice of another hero, since the player's hero isn't allowed in tournaments.</summary>
+    /// <summary>The choice of another hero, because the tournament rules forbid the player's hero.</summary>
     [GalleryScene("screens/room/other-hero")]
     public static Node ChooseOtherHero(Pictures pictures)
     {

@@ -12,14 +12,15 @@ internal sealed class Balloon : Node
     private const float Haste = 2.2f, LeanPerSpeed = 0.03f, MostLean = 9, SwayHeight = 9, HeroSize = 104;
 
     /// <summary>
-    /// The height of the sky at which the balloon has its full size. In a lower sky it shrinks, since it would fly behind texts and panels otherwise.
+    /// The least window height at which the balloon has its full size. In a lower window it is smaller, so that it doesn't fly behind texts and
+    /// panels.
     /// </summary>
     private const float UsualSky = 720;
 
     /// <summary>The least distance of the hero from the sides of the sky and from panels.</summary>
     public const float Beside = 110;
 
-    /// <summary>The least distances of the hero from the upper and the lower edge.</summary>
+    /// <summary>The least distances of the hero from the upper and the lower edge of the sky.</summary>
     private const float Above = 250, Below = 90;
 
     private static readonly Vector2 start = new(-200, 260);

@@ -5,8 +5,8 @@ using Stage.Windows;
 namespace VL2.Matches;
 
 /// <summary>
-/// A small game for the waiting time: the player's hero flies over the land in a balloon, follows the pointer, and throws apples at other things in
-/// the air.
+/// A small game for the waiting time. The player's hero flies over a landscape in a balloon, follows the pointer, and throws apples at other
+/// balloons.
 /// </summary>
 internal sealed class FlightComponent : WindowComponent
 {
@@ -22,10 +22,10 @@ internal sealed class FlightComponent : WindowComponent
         balloon = Add(new Balloon());
     }
 
-    /// <summary>Whether the flight is over, since the match was found. The balloon then rises out of sight.</summary>
+    /// <summary>Whether the flight is over because a match was found. The balloon then rises out of sight.</summary>
     public bool isOver { get; set; }
 
-    /// <summary>A panel over the lower part of the land. The balloon stays above it, so that it doesn't hide the hero.</summary>
+    /// <summary>A panel over the lower part of the landscape. The balloon stays above the panel, so that the hero remains visible.</summary>
     public WindowObject? board { get; set; }
 
     protected override void ArrangeParts() => land.size = toys.size = size;
@@ -66,7 +66,7 @@ internal sealed class Pilot
     private static bool isHolding
         => Pointers.IsMouseDown() || Pointers.touches.Count > 0 || Keyboard.IsDown(Key.Space) || Pad.any.IsDown(PadButton.South);
 
-    /// <summary>Whether the player throws now. While the button is held, the throws repeat.</summary>
+    /// <summary>Whether the player throws an apple in this frame. While the button is held, the throws repeat.</summary>
     public bool Throws(float elapsed)
     {
         rest -= elapsed;

@@ -7,26 +7,28 @@ using PatchKind = VL2.Views.Ground.MapScenery.PatchKind;
 namespace VL2.Matches;
 
 /// <summary>
-/// The landscape below the balloon: rows of land one behind the other, each of which repeats seamlessly. Positions are those of a
-/// <see cref="VillagePlan"/>, except that x is a share of the whole length.
+/// The landscape below the balloon. It consists of rows, one behind the other, and each row repeats seamlessly. Positions are those of a
+/// <see cref="VillagePlan"/>, except that x is a share of the row's length.
 /// </summary>
 internal static class FlightPlan
 {
     /// <summary>
-    /// The length after which the landscape repeats, in heights of the sky. It is longer than most windows are wide, so that no village is visible
-    /// twice.
+    /// The length after which the landscape repeats, as a multiple of the sky's height. It is longer than most windows are wide, so that no village
+    /// is visible twice.
     /// </summary>
     public const float Length = 3;
 
-    /// <summary>How much lower the land is than in the village, as a share of the height, so that more of the sky is visible.</summary>
+    /// <summary>
+    /// How much lower the landscape lies than in the home village, as a share of the window's height. This leaves more of the sky visible.
+    /// </summary>
     public const float Descent = 0.2f;
 
-    /// <summary>How much of the hills behind all rows is visible, as a share of the height from the top of the land.</summary>
+    /// <summary>How far the hills behind all rows reach down from the top of the landscape, as a share of the window's height.</summary>
     public const float Distance = 0.35f;
 
     /// <summary>
-    /// The rows, the farthest first. Each starts at a pine, because the ends of a row overlap there, which makes the shadow on the row behind twice
-    /// as dark.
+    /// The rows, the farthest first. The two ends of a row overlap, so its shadow on the row behind is twice as dark there. Each row starts with a
+    /// pine, which makes this less visible.
     /// </summary>
     public static readonly Row[] rows =
     [
@@ -113,10 +115,10 @@ internal static class FlightPlan
                 ])),
     ];
 
-    /// <summary>Creates a forest that is dense in the middle. One tree in four is of the second type.</summary>
+    /// <summary>Creates an oval forest with evenly spread trees. One tree in four is of the second type.</summary>
     private static IEnumerable<Thing> Grow(PictureId tree, PictureId other, Vector2 middle, Vector2 reach, int count)
     {
-        const float GoldenAngle = 2.4f; // keeps trees from hiding each other
+        const float GoldenAngle = 2.4f; // this angle between one tree and the next spreads them evenly
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * GoldenAngle);
@@ -125,10 +127,10 @@ internal static class FlightPlan
         }
     }
 
-    /// <param name="pace">The row's speed, in heights of the sky per second.</param>
+    /// <param name="pace">The row's speed, as a multiple of the sky's height per second.</param>
     /// <param name="top">The upper edge of the row, including everything on it.</param>
-    /// <param name="bottom">The lower edge of its visible part, below which the next row covers it.</param>
-    /// <param name="roofs">The colour of the roofs there.</param>
+    /// <param name="bottom">The lower edge of the row's visible part. The next row covers everything below it.</param>
+    /// <param name="roofs">The colour of the roofs in the row.</param>
     /// <param name="road">The road along the whole row.</param>
     public sealed record Row(float pace, float top, float bottom, Color roofs, Vector2[] road, Fold land);
 }

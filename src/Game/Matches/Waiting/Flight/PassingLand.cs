@@ -10,7 +10,7 @@ namespace VL2.Matches;
 /// <summary>The moving landscape below the balloon, in the season of the home village. Nearer rows move faster.</summary>
 internal sealed class PassingLand : Node
 {
-    /// <summary>Seconds in which the land comes out of the haze, once all of it is painted.</summary>
+    /// <summary>Seconds in which the rows emerge from the haze after all of them are painted.</summary>
     private const float AppearingTime = 0.6f;
 
     private static readonly (float x, float y, float scale, float speed)[] clouds =

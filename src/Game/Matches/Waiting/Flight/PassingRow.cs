@@ -7,13 +7,15 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>An endlessly moving row of land. It is painted on another thread, and must stay hidden until that is done.</summary>
+/// <summary>An endlessly moving row of the landscape. It is painted on another thread, and must stay hidden until the painting is done.</summary>
 internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
 {
     /// <summary>The overlap of two repetitions, which prevents gaps between them.</summary>
     public const float Seam = 2;
 
-    /// <summary>How much larger than painted the row is drawn. At its own size it would be aligned to whole pixels, and move in jerks.</summary>
+    /// <summary>
+    /// The factor by which the painted row is enlarged when it is drawn. At its painted size it would be aligned to whole pixels and move in jerks.
+    /// </summary>
     private const float Growth = 1.1f;
 
     private const float SailsSpeed = 40;
@@ -26,7 +28,7 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
     private (Vector2 size, float zoom) painted;
     private Task painting = Task.CompletedTask;
 
-    /// <summary>The distance moved, in heights of the sky.</summary>
+    /// <summary>The distance moved, as a multiple of the sky's height.</summary>
     private float passed;
     private float sailsAngle;
 
@@ -37,10 +39,10 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
     private Vector2 whole => new Vector2(round + Seam, size.y * (row.bottom - row.top)) / Growth;
 
     /// <summary>
-    /// Starts painting the row if its size has changed and the last painting is done. Otherwise a window that is being resized would start one in
-    /// each frame.
+    /// Starts painting the row if its size has changed and the previous painting is done. Without this wait, resizing the window would start a new
+    /// painting in each frame.
     /// </summary>
-    /// <returns>Whether the row has to be painted before it can be shown.</returns>
+    /// <returns>Whether the painting was started by this call.</returns>
     public bool Paint(Painter painter)
     {
         if ((whole, painter.zoom) == painted || !isPainted) return false;
@@ -52,7 +54,7 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
     }
 
     /// <summary>
-    /// Starts painting on another thread. This is a method of its own, because the closure would allocate memory in each frame otherwise.
+    /// Starts painting on another thread. This is a separate method because its closure would otherwise allocate memory in each frame.
     /// </summary>
     private void Order(Pictures pictures, RowDrawing drawing, Vector2 size)
         => painting = LandPainter.OrderAtOnce(() => pictures.Prepare(drawing, size, Growth, Color.white));
@@ -74,7 +76,7 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
         }
     }
 
-    /// <param name="left">The x position of the repetition to which the mill belongs.</param>
+    /// <param name="left">The x position of the copy of the row to which the mill belongs.</param>
     private void DrawSails(Painter painter, VillagePlan.Thing mill, float left)
     {
         var scale = size.y * RowDrawing.FindScale(mill);

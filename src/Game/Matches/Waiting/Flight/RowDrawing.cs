@@ -6,16 +6,16 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>A row of the land below the balloon with everything on it. Its right end continues at its left one, so that it can repeat.</summary>
+/// <summary>A row of the landscape below the balloon with everything on it. Its right end fits its left end, so that it can repeat.</summary>
 internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan.Row row) : IDrawing
 {
-    /// <summary>The additional length of ground that is painted to blend the end into the beginning.</summary>
+    /// <summary>The additional length of ground that is painted to blend the end into the beginning, as a share of the row's length.</summary>
     private const float Overlap = 0.08f;
 
-    /// <summary>The haze on buildings and trees, as a share of that on the land.</summary>
+    /// <summary>The haze on buildings and trees, relative to the haze on the ground.</summary>
     private const float Haziness = 0.75f;
 
-    /// <summary>The size of things relative to those in the village, since everything looks smaller from the air.</summary>
+    /// <summary>The size of things relative to those in the home village. From the air everything looks smaller.</summary>
     private const float Size = 0.86f;
 
     private static readonly int[] rounds = [-1, 0, 1];
@@ -25,7 +25,7 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
 
     public float margin => 0;
 
-    /// <summary>The size of one unit of a thing's picture, in heights of the sky.</summary>
+    /// <summary>The size of one unit of a thing's picture, as a multiple of the sky's height.</summary>
     public static float FindScale(VillagePlan.Thing thing) => Size * VillagePlan.FindScale(thing.y) / Countryside.UsualHeight;
 
     public void Draw(SKCanvas canvas, Vector2 size)
@@ -65,7 +65,7 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
         canvas.DrawRect(part, paint);
     }
 
-    /// <summary>The land with its repetitions on both sides, in shares of the painted length.</summary>
+    /// <summary>Returns the row with a copy on each side. Positions are shares of the painted length.</summary>
     private VillagePlan.Fold Unroll()
     {
         var fold = row.land;

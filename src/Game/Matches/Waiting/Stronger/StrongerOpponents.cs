@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Matches;
 
 /// <summary>
-/// Warns the player before a search that would lead to computer players far above their hero, and offers to raise the hero's level for the match. It
-/// isn't needed in matches between people.
+/// Warns the player before a search that would lead to computer players of a much higher level, and offers to raise the hero's level for the match.
+/// Matches between people need no warning, because there the levels are evened out.
 /// </summary>
 internal static class StrongerOpponents
 {

@@ -38,7 +38,7 @@ public static class ChosenWeather
             blizzardWaitTime = 0.03f,
             blizzardFillTime = Forever,
             lightningTime = Forever,
-            lightningKillTime = 3.08f, // so that a bolt is visible after 90 seconds
+            lightningKillTime = 3.08f, // so that a picture taken after 90 seconds shows a bolt
             lightningKillFactor = 99,
             snowWaitTime = 1,
             snowFillRandomFactor = 1,
