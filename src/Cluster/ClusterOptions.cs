@@ -4,7 +4,7 @@ using Server.Web;
 
 namespace Cluster;
 
-/// <summary>The options of a server that keeps its people in a database.</summary>
+/// <summary>The options of a server that stores its players in a PostgreSQL database.</summary>
 internal sealed record ClusterOptions
 {
     public const string Help = $"""
@@ -27,7 +27,7 @@ internal sealed record ClusterOptions
 
     public string database { get; private init; } = "";
 
-    /// <summary>The folder of a server on one machine, whose people are imported.</summary>
+    /// <summary>The data folder of a server without PostgreSQL, whose players are imported at the start. Null to import nobody.</summary>
     public string? box { get; private init; }
 
     /// <summary>The host name of this machine. Null for its address, as the database sees it.</summary>
@@ -37,7 +37,7 @@ internal sealed record ClusterOptions
 
     public required ServerOptions server { get; init; }
 
-    /// <summary>Where people are stored, without any secret.</summary>
+    /// <summary>Where people are stored, as text for the log. It contains no password.</summary>
     public string place => $"the database on {new NpgsqlConnectionStringBuilder(database).Host}";
 
     /// <exception cref="ArgumentException">An option is unknown, or has no valid value.</exception>

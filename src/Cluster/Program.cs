@@ -25,11 +25,11 @@ static async Task<RunningServer> TryStart(ClusterOptions options)
 
 static async Task<RunningServer> Start(ClusterOptions options)
 {
-    // Rules that query the database during a call block their threads, and its response needs another one. So the thread pool may add this many
-    // threads for each processor at once. With the default of one, a few hundred people who come together would bring everything to a halt.
+    // Some code waits for the database synchronously. This blocks its thread, and the response needs another one. So the thread pool may add this
+    // many threads for each processor at once. With the default of one, everything would stop when a few hundred players come at the same time.
     AppContext.SetData("System.Threading.ThreadPool.Blocking.ThreadsToAddWithoutDelay_ProcCountFactor", 100);
-    // When the database hangs, Npgsql tries to cancel commands on other connections, and blocks a thread for each of them. The runtime doesn't notice
-    // that, and with the default minimum of threads no client would be served meanwhile.
+    // When the database hangs, Npgsql blocks a thread for each command that it tries to cancel. The runtime doesn't notice these blocked threads, so
+    // with the default minimum of threads no client would be served meanwhile.
     ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MostOfAServer, Environment.ProcessorCount);
     Log.Info($"News, \"content\", and who is silenced or removed, are those in {options.server.folder}");
     var host = options.host ?? await PostgresServers.FindOwnAddress(options.database);

@@ -9,7 +9,7 @@ namespace Cluster;
 public static class SharedPeople
 {
     /// <param name="address">The address of the database as Npgsql reads it, such as "Host=...;Username=...".</param>
-    /// <param name="prepare">Changes the stored people before this server uses them.</param>
+    /// <param name="prepare">Changes the stored people before this server uses them; null to change nothing.</param>
     public static async Task<(IStore store, OtherServers otherServers)> Open(string address, Func<PostgresStore, Task>? prepare = null)
     {
         var store = await PostgresStore.Open(address);

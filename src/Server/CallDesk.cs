@@ -14,8 +14,8 @@ public sealed class CallDesk
     private const long LongestWait = 30_000;
 
     /// <summary>
-    /// The highest document version that a client can claim to know. If a client knows a newer version than the store, the document's version jumps
-    /// ahead of that. Without this limit, repeated claims could drive it past the highest number.
+    /// The highest document version that a client can claim to know. If a client knows a newer version than the store, the document gets an even
+    /// higher one. Without this limit, repeated claims could drive the version past the highest number.
     /// </summary>
     private const int HighestVersion = 1_000_000_000;
 
@@ -32,11 +32,11 @@ public sealed class CallDesk
         server.otherServers.Answer<HandedCall, string>(handed => Answer(handed.call, handed.text));
     }
 
-    /// <param name="text">The call's record in its envelope.</param>
+    /// <param name="text">The JSON text of the request.</param>
     public Task<string> Answer(CallHead call, string text)
         => Answer(call, longest => text.Length <= longest ? Task.FromResult(text) : throw TooLong(longest));
 
-    /// <param name="read">Reads the request, if it has at most the given number of bytes. Not called if the client is refused.</param>
+    /// <param name="read">Reads the request, if it has at most the given number of bytes. Not called for clients that this server refuses.</param>
     public async Task<string> Answer(CallHead call, Func<int, Task<string>> read)
     {
         var start = server.clock.GetTimePassed();
@@ -58,7 +58,7 @@ public sealed class CallDesk
         async Task<string> Read(int longest) => text ??= await read(longest);
     }
 
-    /// <summary>Whether an answer is a single shared object, however many clients read it at the same time.</summary>
+    /// <summary>Whether an answer is the same string object for all clients, so that it takes memory only once.</summary>
     public bool IsShared(string answer) => content.IsValueCreated && ReferenceEquals(answer, content.Value);
 
     private async Task<string> AnswerHere(CallHead call, long start, Func<int, Task<string>> read)
@@ -86,7 +86,7 @@ public sealed class CallDesk
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
         var answer = await Try(call, server.people.Change(id, call.press, async person =>
         {
-            CheckWait(start); // from here on, the change is repeated if others save the document meanwhile
+            CheckWait(start); // if another server saves the document after this check, the whole change is repeated, including the check
             NoteLoss(person);
             person.clock.changed = person.clock.now;
             return JSON.Serialize(await Do(person));
@@ -106,7 +106,7 @@ public sealed class CallDesk
             if (call.known > person.savedVersion && call.known <= HighestVersion) person.SetRestored(call.known);
         }
 
-        // the token may have been revoked while the call waited for others of this player
+        // the token may have been revoked while this call waited for other calls of the player
         async Task<TypedRecord> Do(Person person)
         {
             if (!person.keys.Contains(key))
@@ -120,8 +120,8 @@ public sealed class CallDesk
     }
 
     /// <summary>
-    /// Refuses a call that has waited too long. A server that has hung continues with the calls that it had. Their clients have given up meanwhile,
-    /// and repeated them at another server: the players would pay twice.
+    /// Refuses a call that has waited too long. When a server has hung, it continues with the calls that it had received before. Their clients may
+    /// have repeated them at another server, so the players would pay twice.
     /// </summary>
     /// <param name="start">When the call arrived, by the monotonic clock.</param>
     private void CheckWait(long start)
@@ -130,7 +130,8 @@ public sealed class CallDesk
     }
 
     /// <summary>
-    /// Turns exceptions into answers, since refused clients get the latest changes as well: often they have shown something outdated.
+    /// Turns exceptions into answers, so that a refused client gets the latest changes as well. Often it was refused because it has shown something
+    /// outdated.
     /// </summary>
     private async Task<ResponseData<WrittenRecord>> Try(CallHead call, Task<string> change)
     {
@@ -149,7 +150,7 @@ public sealed class CallDesk
         var refusal = error switch
         {
             Refusal known => known,
-            KeyTakenException => Names.Taken(), // players choose no other keys
+            KeyTakenException => Names.Taken(), // a name is the only key that players choose
             IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, ErrorKey.CantSave),
             _ => new(ErrorCode.INTERNAL_ERROR, "The server has a fault"),
         };

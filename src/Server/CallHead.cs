@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>What is known of a call before its record is read.</summary>
+/// <summary>What is known of a call before its request is read.</summary>
 /// <param name="path">Names the call, such as "v/profile/get".</param>
 /// <param name="token">The caller's token, as returned by the sign-in.</param>
 public sealed record CallHead(string path, string? token = null)
@@ -12,7 +12,9 @@ public sealed record CallHead(string path, string? token = null)
     /// </summary>
     public string? press { get; init; }
 
-    /// <summary>The version of the player's document that the client knows. Answers to changing calls contain all changes since.</summary>
+    /// <summary>
+    /// The version of the player's document that the client knows. Answers to changing calls contain everything that has changed since that version.
+    /// </summary>
     public int known { get; init; }
 
     /// <summary>The price that the player has seen on the button, as JSON. They never pay more.</summary>

@@ -41,14 +41,14 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
 }
 
 /// <summary>
-/// The calls that the server handles. Each method takes the arguments that it needs: a <see cref="Turn"/> for callers who have signed in, or else the
-/// <see cref="GameServer"/> or the <see cref="Visitor"/>; and the record of the request, if there is one.
+/// The calls that the server handles. Each method takes only the arguments that it needs: first a <see cref="Turn"/> if the caller has signed in,
+/// otherwise the <see cref="GameServer"/>. Then come the <see cref="Visitor"/> and the record of the request.
 /// </summary>
 internal sealed class EndpointList : IEnumerable
 {
     private readonly Dictionary<string, Endpoint> endpoints = [];
 
-    /// <summary>The endpoint of a path. Some callers begin theirs with a slash.</summary>
+    /// <summary>The endpoint of a path, which can begin with a slash.</summary>
     public Endpoint? Find(string path) => endpoints.GetValueOrDefault(path.TrimStart('/'));
 
     public void Add(Endpoint endpoint) => endpoints.Add(endpoint.call.path.TrimStart('/'), endpoint);

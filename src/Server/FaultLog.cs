@@ -25,7 +25,7 @@ internal sealed class FaultLog(TimeProvider clock)
         if (Count(what) is { } before) Log.Warning($"{Tell(what, before)}: {example}");
     }
 
-    /// <returns>How often it has happened since it was last logged; null if that was only a moment ago.</returns>
+    /// <returns>How many repetitions were only counted since the last entry in the log; null if this one is only counted, too.</returns>
     private int? Count(string key)
     {
         var now = clock.GetDate();

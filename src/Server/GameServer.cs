@@ -16,12 +16,14 @@ using VL2.ServerApi;
 namespace Server;
 
 /// <summary>
-/// The core of the game server, with a field for each of its parts. It knows neither web nor disk. Each part is created with those that it needs.
-/// Some need each other, and so get the whole server: in their constructors, only the parts above them exist.
+/// The core of the game server, with a field for each of its parts. It knows neither web nor disk. The constructor of each part gets the other parts
+/// that it needs. Parts that need each other get the whole server instead. Their constructors can only use the parts that are created before them.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    /// <summary>The maximum time for shutting down. If the database is unavailable for longer, the last messages are lost.</summary>
+    /// <summary>
+    /// How long shutting down waits until the last chat messages are saved. If the database is unavailable for longer, they are lost.
+    /// </summary>
     private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
 
     private readonly IStore store;
@@ -32,7 +34,7 @@ public sealed class GameServer : IDisposable
     /// </summary>
     public readonly TimeProvider clock;
 
-    /// <summary>The other servers for the same players.</summary>
+    /// <summary>The other servers that share this server's players.</summary>
     public readonly OtherServers otherServers;
 
     public readonly Owner owner;
@@ -64,7 +66,7 @@ public sealed class GameServer : IDisposable
 
     private readonly CancellationTokenSource end = new();
 
-    /// <summary>Gives players the rewards of matches.</summary>
+    /// <summary>Changes players' documents at the start and at the end of matches.</summary>
     internal readonly MatchWork matchWork;
 
     /// <summary>The leaderboard of the season.</summary>
@@ -138,32 +140,32 @@ public sealed class GameServer : IDisposable
     /// <inheritdoc cref="Rulebook.records"/>
     internal MatchRecords records => rulebook.records;
 
-    /// <summary>Who meets whom in the leagues of heroes.</summary>
+    /// <summary>Who meets whom in the leagues of heroes and in events.</summary>
     internal ISeats seats => store.seats;
 
     /// <summary>The stored chat messages.</summary>
     internal IChatLines chat => store.chat;
 
-    /// <summary>The current season. Players whose clock was ahead for a while can be in a later one.</summary>
+    /// <summary>The current season. Players who came while the server's clock was ahead can be in a later one.</summary>
     internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.GetDate()), economy.seasonPass.seasonDays);
 
     /// <summary>Whether a client on another machine can come to fetch a player.</summary>
     public bool awaitsFetching => owner.isHome && guard.codes.keepDoorOpen;
 
     /// <summary>Registers this server with the others, which can then send players here.</summary>
-    /// <param name="host">The name by which clients reach it, together with the port.</param>
+    /// <param name="host">The host name or IP address by which clients reach this server.</param>
     internal void Join(string host, int port, int mostPeople = int.MaxValue) => otherServers.Join(() =>
         new(otherServers.own, host, port, rulebook.mark, matches.CountPeople(), matches.isEnding)
         {
             mostPeople = mostPeople, content = rulebook.wholeMark,
         });
 
-    /// <summary>Begins a turn of a player. First it catches up on the days that they have missed.</summary>
+    /// <summary>Begins a <see cref="Turn"/> for a player, and first catches up on the days that they have missed.</summary>
     internal Turn Begin(Person person, CostTO[]? price = null)
     {
         var turn = new Turn(this, person);
         turn.CatchUp();
-        turn.price = price; // set only now, since no button has shown a price for what happens in CatchUp
+        turn.price = price; // set only now, since this price isn't for anything that CatchUp does
         return turn;
     }
 

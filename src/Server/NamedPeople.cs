@@ -11,7 +11,7 @@ namespace Server;
 /// <inheritdoc/>
 public sealed partial class NamedPeople(string? file = null) : OwnersList(file)
 {
-    /// <summary>Why each of them is on the list. Empty if the owner hasn't given a reason.</summary>
+    /// <summary>The reason why each player is on the list; an empty text if the owner hasn't given one.</summary>
     private volatile Dictionary<long, string> reasons = [];
 
     /// <summary>Raised when a player was added to the list.</summary>

@@ -6,7 +6,7 @@ namespace Server;
 
 /// <summary>
 /// A file in which the owner of the server lists players, one on each line, beginning with their name. It can be changed at any time. The server
-/// appends the number of each player, so that the line still means the same one if they are renamed.
+/// appends the number of each player, so that the line still means the same player after a renaming.
 /// </summary>
 /// <param name="file">The file; null for none.</param>
 public abstract class OwnersList(string? file)
@@ -21,7 +21,7 @@ public abstract class OwnersList(string? file)
     /// <summary>Whether it was logged that the file can't be read.</summary>
     private bool isFaulty;
 
-    /// <summary>Checks the file regularly. Otherwise only calls do that, and a player in a match makes none for a long time.</summary>
+    /// <summary>Checks the file regularly. Clients' calls check it, too, but a player in a match makes none for a long time.</summary>
     internal async Task Watch(Everybody all, CancellationToken end)
     {
         while (file != null && !end.IsCancellationRequested)

@@ -14,7 +14,9 @@ using BroughtMaps = game::VL2.Database.BroughtMaps;
 namespace Server;
 
 /// <summary>The rules of a server, with all prices and rewards: those of the game, with the changes of the server's owner.</summary>
-/// <param name="records">Null for the records of the game.</param>
+/// <param name="records">
+/// The records that matches use. If null, they are loaded from the game and the owner's changes when they are first needed.
+/// </param>
 /// <param name="content">The owner's changes. Null if there are none.</param>
 internal sealed class Rulebook(EconomyData economy, MatchRecords? records, ServerContent? content)
 {
@@ -28,15 +30,15 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// <summary>The records that matches use: heroes, cards, maps and skills. Loaded when they are first needed.</summary>
     public MatchRecords records => loaded.Value;
 
-    /// <summary>The hash of the rules of matches. Only clients with the same one can play here. Calculating it takes a moment.</summary>
+    /// <summary>The hash of the rules of matches. Only clients with the same hash can play here. The first call takes a moment.</summary>
     public string mark => RulesMark.Of(content);
 
     /// <summary>The hash of the owner's changes. Null if there are none.</summary>
     public string? contentMark => content?.mark;
 
     /// <summary>
-    /// The hash of everything that players find here, including what affects no match: prices, rewards, events, texts and pictures. All servers for
-    /// the same players have the same one.
+    /// The hash of everything that players find here, including what affects no match: prices, rewards, events, texts and pictures. It should be
+    /// equal on all servers that share their players.
     /// </summary>
     public string wholeMark => whole.Value;
 
@@ -44,7 +46,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     public string? gamePage => field ??= content?.FindIn("texts").Select(language => content.Read($"texts/{language}.json")?["Links|GAME"]?.text)
         .FirstOrDefault(page => !string.IsNullOrEmpty(page));
 
-    /// <summary>Refuses clients with other rules, since a match is only the same for all with the same ones.</summary>
+    /// <summary>Refuses clients with other rules, since a match only runs in the same way for all players if they have the same rules.</summary>
     public void Check([NotNull] string? theirs)
     {
         if (theirs == null || theirs != mark)
@@ -54,7 +56,6 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// <summary>The owner's changes, in the form that clients get.</summary>
     public string? PackContent() => content?.mark == null ? null : Convert.ToBase64String(content.Pack());
 
-    /// <summary>The skill tree of a hero.</summary>
     public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
 
     private static string ReckonWholeMark(ServerContent? content)

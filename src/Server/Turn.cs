@@ -15,7 +15,7 @@ public sealed class Turn(GameServer server, Person person)
     /// <summary>Everything that doesn't belong to this person.</summary>
     public readonly GameServer server = server;
 
-    /// <summary>The price on the button that the player has pressed. Null if there was none.</summary>
+    /// <summary>The price on the button that the player has clicked. Null if there was none.</summary>
     public CostTO[]? price { get; internal set; }
 
     /// <summary>All prices, chances and rewards, as this person has them.</summary>

@@ -7,21 +7,26 @@ using Server.Machines;
 namespace Cluster.Machines;
 
 /// <summary>
-/// Servers that share a database find each other through it. A server is present as long as its connection holds a lock. Messages from the others
-/// arrive on the same connection, so a server that was cut off notices that it may have missed some. Each server also sends a heartbeat every second.
-/// One that doesn't hangs, and its connection is closed.
+/// Finds the other servers with the same database, and exchanges messages with them through it. A server is present as long as its connection holds a
+/// lock. Messages arrive on the same connection, so a server that was cut off notices that it may have missed some. Each server also sends a
+/// heartbeat every second. If a server holds its lock but sends no heartbeats, it hangs, and its connection is closed.
 /// </summary>
 public sealed class PostgresServers : OtherServers
 {
     private const int Lock = 4671;
 
-    /// <summary>Milliseconds after a reconnect in which this server may still find out what it has missed. People need this time, too.</summary>
+    /// <summary>
+    /// For how many milliseconds after a reconnect this server still counts as cut off. In this time it reads what it has missed, and its players
+    /// reconnect.
+    /// </summary>
     private const long TimeToSettle = 15_000;
 
-    /// <summary>The command timeout in seconds. It leaves a silent connection's server enough time to reconnect before it is given up.</summary>
+    /// <summary>
+    /// The command timeout in seconds. It is so short that a server whose connection is silent can reconnect before the other servers give it up.
+    /// </summary>
     private const int TimeToAnswer = 3;
 
-    /// <summary>Tells Npgsql to close a silent connection at once.</summary>
+    /// <summary>Lets Npgsql close a silent connection at once, without trying to cancel its command.</summary>
     private const int WithoutGoodbye = -1;
 
     private static readonly string held = $"""
@@ -38,12 +43,12 @@ public sealed class PostgresServers : OtherServers
     private readonly Sightings sightings = new();
     private readonly Task listening;
 
-    /// <summary>Since when this server receives messages from the others; the greatest value while it is cut off.</summary>
+    /// <summary>Since when this server receives messages from the other servers; the greatest value while it is cut off.</summary>
     private long backSince = long.MaxValue;
     private long lastLook;
 
     /// <summary>
-    /// The number of this server. It is random, not counted, so that it is unique even among servers with other tables in the same database.
+    /// The number of this server. It is random, so that it is unique even among servers that use other tables of the same database.
     /// </summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
@@ -67,7 +72,7 @@ public sealed class PostgresServers : OtherServers
     }
 
     /// <summary>Starts to watch the other servers, and to receive their messages.</summary>
-    /// <param name="address">The address of a database with its tables.</param>
+    /// <param name="address">The address of a database in which the tables exist already.</param>
     public static async Task<PostgresServers> Open(string address)
     {
         var otherServers = new PostgresServers(address);
@@ -75,12 +80,12 @@ public sealed class PostgresServers : OtherServers
         return otherServers;
     }
 
-    /// <summary>The address of this machine, as the database sees it: others in the same network reach it there.</summary>
+    /// <summary>The address of this machine, as the database sees it. Other machines in the same network can use it, too.</summary>
     public static async Task<string> FindOwnAddress(string address)
     {
         await using var source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false });
         await using var question = source.CreateCommand("select host(inet_client_addr())");
-        return await question.ExecuteScalarAsync() as string ?? "localhost"; // both are on the same machine
+        return await question.ExecuteScalarAsync() as string ?? "localhost"; // null for a Unix socket, which only leads to a database on this machine
     }
 
     public override void Join(Func<KnownServer> describe)
@@ -133,22 +138,23 @@ public sealed class PostgresServers : OtherServers
     private async Task Begin(NpgsqlConnection connection)
     {
         connection.Notification += (_, word) => wire.Receive(word.Payload);
-        // Only one server at a time does this. Otherwise it could delete the row of another one that returns at the same moment, which would then get
-        // no messages. The second lock is shared, since the database may not have noticed yet that this server's last connection is broken.
+        // The first lock lets only one server at a time do this. Otherwise it could delete the new row of another server that reconnects at the same
+        // moment, and that server would get no messages. The second lock is shared, because this server's last connection may still hold it, until
+        // the database notices that the connection is broken.
         await using (var command = new NpgsqlCommand($"""
             select pg_advisory_xact_lock({Lock}); select pg_advisory_lock_shared({Lock}, {own});
             delete from machines where not {held}; {Wire.Listen(own)}
             """, connection))
             await command.ExecuteNonQueryAsync(end.Token);
         await ServerLog.CompareClock(connection);
-        sightings.BeginAnew(Environment.TickCount64); // servers that aren't back yet have lost the database, too
+        sightings.BeginAnew(Environment.TickCount64); // the other servers may have lost the database, too, and need time to return
         await Look(connection);
         var isBack = !begun.TrySetResult();
         Volatile.Write(ref backSince, isBack ? Environment.TickCount64 : -TimeToSettle);
         if (isBack) wire.Do(OnMissed);
     }
 
-    /// <summary>Sends this server's heartbeat, and reads those of the others.</summary>
+    /// <summary>Sends this server's heartbeat, and reads the heartbeats of the other servers.</summary>
     private async Task Look(NpgsqlConnection connection)
     {
         if (self is { } described)
@@ -191,12 +197,12 @@ public sealed class PostgresServers : OtherServers
         OnGone(server);
     }
 
-    /// <summary>Tells the others that this server has ended, so that they don't wait for it.</summary>
+    /// <summary>Tells the other servers that this server has ended, so that they don't wait for it.</summary>
     private sealed record Goodbye;
 
-    /// <summary>Tells the others that messages from this server were lost, so they have to read everything again.</summary>
+    /// <summary>Tells the other servers that messages from this server were lost, so they have to read everything again.</summary>
     private sealed record HasLostWords;
 
-    /// <summary>Tells a server that it was given up.</summary>
+    /// <summary>Tells a server that the other servers have given it up.</summary>
     private sealed record WasGone;
 }

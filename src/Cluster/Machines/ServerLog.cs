@@ -8,7 +8,8 @@ namespace Cluster.Machines;
 internal static class ServerLog
 {
     /// <summary>
-    /// The greatest difference in seconds between two clocks. People notice more than that when their calls go to different machines.
+    /// The maximum difference between this machine's clock and that of the database, in seconds. Players notice a larger one when their calls go to
+    /// different machines.
     /// </summary>
     private const double MostAhead = 5;
 
@@ -21,7 +22,7 @@ internal static class ServerLog
 
     public static void Go(KnownServer other, string reason) => Log.Info($"The server at {Describe(other)} {reason}");
 
-    /// <summary>Warns of servers with different rules or content. That is expected if their versions differ.</summary>
+    /// <summary>Warns if another server has different rules or content, although it runs the same version.</summary>
     public static void Compare(KnownServer self, KnownServer other)
     {
         if (self.program != other.program) return;

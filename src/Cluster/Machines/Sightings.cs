@@ -4,7 +4,8 @@ using Server.Machines;
 namespace Cluster.Machines;
 
 /// <summary>
-/// Tracks which of the other servers are alive. Each heartbeat has a new sign. A server without one for too long has gone, or hangs.
+/// Tracks which of the other servers are alive. Each server has a sign, a text that changes with every heartbeat. If it stays the same, the server
+/// hangs. A server that isn't seen at all for too long has gone.
 /// </summary>
 internal sealed class Sightings
 {
@@ -12,7 +13,8 @@ internal sealed class Sightings
     public const long TimeToReturn = 2000;
 
     /// <summary>
-    /// The number of checks without a new sign after which a server counts as hanging. Checks are only possible while the database is available.
+    /// The number of checks without a new sign after which a server counts as hanging. Checks are counted instead of seconds, because they are only
+    /// possible while the database is available.
     /// </summary>
     private const int LongestSilence = 5;
 
@@ -35,7 +37,7 @@ internal sealed class Sightings
     public bool See(KnownServer server, string sign, long now)
     {
         var number = server.number;
-        if (gone.TryGetValue(number, out var lastSign) && lastSign == sign) return true; // only its old row is left
+        if (gone.TryGetValue(number, out var lastSign) && lastSign == sign) return true; // given up, and without a new heartbeat since then
         var wasGone = gone.TryRemove(number, out _);
         known[number] = new(server, now, sign, known.TryGetValue(number, out var last) && last.sign == sign ? last.silence + 1 : 0);
         Update();
@@ -58,7 +60,7 @@ internal sealed class Sightings
     }
 
     /// <summary>
-    /// Rebuilds the list. The lock is needed because one server can be seen while another is given up, and that one must not stay in the list.
+    /// Rebuilds the list of present servers. Without the lock, a server could stay in the list if it is given up while another one is seen.
     /// </summary>
     private void Update()
     {

@@ -5,18 +5,18 @@ using KX.Engine;
 
 namespace Cluster.Machines;
 
-/// <summary>Sends messages between servers as notifications of their database. Everything received is handled one after the other.</summary>
+/// <summary>Sends messages between servers as notifications of their database. Received messages are handled one after the other.</summary>
 internal sealed class Wire : IDisposable
 {
     /// <summary>
-    /// The maximum length of a message in bytes. A notification has less than 8,000, and begins with a header. Longer messages are kept in a table
-    /// for a while.
+    /// The maximum length of a message in a notification, in bytes. PostgreSQL allows less than 8,000, including our header. Longer messages are
+    /// stored in a table for at least a minute.
     /// </summary>
     private const int Longest = 7800;
 
     private const int MostAtOnce = 500;
 
-    /// <summary>Sends messages as notifications. A message without a receiver goes to all other servers.</summary>
+    /// <summary>Sends messages as notifications. A message with receiver 0 goes to all other servers.</summary>
     private const string Notify = """
         select pg_notify('machine_' || machine.number, word.text)
         from unnest($2, $3) with ordinality word (receiver, text, place)
@@ -34,7 +34,7 @@ internal sealed class Wire : IDisposable
     private readonly Task working;
 
     /// <param name="own">The number of this server.</param>
-    /// <param name="hear">Gets the number of the sender, the subject and the text.</param>
+    /// <param name="hear">Called for each message with the number of the sender, the subject and the text.</param>
     /// <param name="onLost">Called when messages were lost because the database was away for too long.</param>
     public Wire(Postgres database, int own, Action<int, string, string> hear, Action onLost)
     {
@@ -47,7 +47,7 @@ internal sealed class Wire : IDisposable
 
     public void Send(string subject, string text, int? to) => outgoing.Writer.TryWrite((to ?? 0, subject, text));
 
-    /// <summary>Runs something in turn with the received messages.</summary>
+    /// <summary>Runs an action after all messages that have been received so far.</summary>
     public void Do(Action work) => incoming.Writer.TryWrite(() =>
     {
         work();
@@ -56,7 +56,7 @@ internal sealed class Wire : IDisposable
 
     public void Receive(string notice) => incoming.Writer.TryWrite(() => Hear(notice));
 
-    /// <summary>Stops. Messages sent before are still delivered.</summary>
+    /// <summary>Delivers the remaining messages, and stops.</summary>
     public void Dispose()
     {
         outgoing.Writer.TryComplete();
@@ -102,7 +102,7 @@ internal sealed class Wire : IDisposable
     {
         var parts = notice.Split(' ', 4);
         var (sender, number) = (int.Parse(parts[0]), long.Parse(parts[1]));
-        if (number <= heard.GetValueOrDefault(sender)) return; // if the database goes away while a notification is sent, it is sent again
+        if (number <= heard.GetValueOrDefault(sender)) return; // a notification can come twice, if the database went away while it was sent
         heard[sender] = number;
         var text = parts.Length == 4 ? parts[3]
             : await database.Find("select text from long_words where sender = $1 and number = $2", row => row.GetString(0), sender, number);

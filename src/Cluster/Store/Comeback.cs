@@ -4,8 +4,8 @@ using Npgsql;
 namespace Cluster.Store;
 
 /// <summary>
-/// Waits until the database is back, for all callers together. If each of them tried to connect, a database that has hung would first have to accept
-/// all who have given up meanwhile.
+/// Waits for a database that is away. Only one connection at a time is tried for all callers together. If each caller tried to connect, the database
+/// would have to accept all these outdated connections first when it returns.
 /// </summary>
 internal sealed class Comeback(string address) : IDisposable
 {
@@ -13,7 +13,10 @@ internal sealed class Comeback(string address) : IDisposable
 
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), shortestWait = TimeSpan.FromSeconds(2);
 
-    /// <summary>The timeout in seconds for a connection. A database that hangs accepts those first that are already waiting.</summary>
+    /// <summary>
+    /// The timeout in seconds for a connection. It is long, because after a database has hung, it first accepts the connections that have waited
+    /// longest.
+    /// </summary>
     private const int TimeToConnect = 10;
 
     private readonly NpgsqlDataSource source = Describe(address);
@@ -26,14 +29,16 @@ internal sealed class Comeback(string address) : IDisposable
     /// <summary>Whether the database is known to be away.</summary>
     public bool isAwaited => !asking.IsCompleted;
 
-    /// <summary>Starts to test the connection, because somebody has got no response.</summary>
+    /// <summary>Starts to wait for the database. Called when a command has got no response.</summary>
     public void Begin()
     {
         lock (access)
             if (asking.IsCompleted) (begin, asking) = (Stopwatch.GetTimestamp(), Task.Factory.StartNew(Ask, TaskCreationOptions.LongRunning));
     }
 
-    /// <summary>Completes when the database is back. If it has been away for long, the caller soon gets the exception.</summary>
+    /// <summary>
+    /// Completes when the database is back. The timeout begins with the caller's first command, or when the database went away if that was earlier.
+    /// </summary>
     /// <param name="start">When the caller has sent its first command.</param>
     /// <exception cref="IOException">The database stays away.</exception>
     public async Task Wait(long start)
@@ -49,7 +54,7 @@ internal sealed class Comeback(string address) : IDisposable
         }
     }
 
-    /// <summary>The remaining time to wait. It is never zero, since this machine itself can have hung.</summary>
+    /// <summary>The remaining time to wait. It is never zero, because the time may have passed while this machine itself was hanging.</summary>
     public static TimeSpan GetRest(long start)
     {
         var rest = patience - Stopwatch.GetElapsedTime(start);
@@ -62,14 +67,16 @@ internal sealed class Comeback(string address) : IDisposable
         source.Dispose();
     }
 
-    /// <summary>A source of connections that only test whether the database accepts them.</summary>
+    /// <summary>A source of connections that only test whether the database accepts connections.</summary>
     private static NpgsqlDataSource Describe(string address)
     {
         var whole = new NpgsqlConnectionStringBuilder(address) { Pooling = false, Timeout = TimeToConnect };
         return new NpgsqlDataSourceBuilder(whole.ToString()).ConfigureTypeLoading(types => types.EnableTypeLoading(false)).Build();
     }
 
-    /// <summary>Tries to connect until the database is back. It has its own thread, since waiting callers can block many others.</summary>
+    /// <summary>
+    /// Tries to connect until the database is back. It has its own thread, because waiting callers can block all threads of the pool.
+    /// </summary>
     private void Ask()
     {
         while (!isOver)

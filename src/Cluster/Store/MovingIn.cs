@@ -6,10 +6,10 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>Imports the people of a server that has kept them in a folder, with all their data. The folder stays.</summary>
+/// <summary>Imports what a server has stored about its players in a folder. The folder isn't deleted.</summary>
 internal sealed class MovingIn(string folder, NpgsqlConnection connection)
 {
-    /// <param name="question">The query for the file.</param>
+    /// <param name="question">The query for the SQLite file.</param>
     /// <param name="table">The table of the database, with its columns in the order of the query.</param>
     private sealed record Part(string file, string question, string table, params string[] types);
 
@@ -29,7 +29,7 @@ internal sealed class MovingIn(string folder, NpgsqlConnection connection)
     ];
 
     /// <returns>The number of imported people.</returns>
-    /// <exception cref="IOException">The folder is in use, or the database isn't empty.</exception>
+    /// <exception cref="IOException">The folder is in use or contains no players, or the database isn't empty.</exception>
     public async Task<long> Do()
     {
         using var claim = FolderClaim.TryTake(folder) ?? throw new IOException($"A server still runs with {folder}");

@@ -4,14 +4,14 @@ using Npgsql;
 
 namespace Cluster.Store;
 
-/// <summary>Runs commands on a database. While it is away, all callers wait, but not forever.</summary>
+/// <summary>Runs commands on a database. While the database is away, all callers wait until a timeout.</summary>
 internal sealed class Postgres : IDisposable
 {
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), timeOfCrowd = TimeSpan.FromSeconds(5);
 
     /// <summary>
-    /// The command timeout in seconds. A database that hangs accepts commands, but doesn't respond. Games wait for half a minute, and need a response
-    /// by then.
+    /// The command timeout in seconds. A database that hangs accepts commands, but doesn't respond. Games give up a call after half a minute, and
+    /// need a response earlier.
     /// </summary>
     private const int TimeToAnswer = 8;
 
@@ -32,20 +32,23 @@ internal sealed class Postgres : IDisposable
     /// <summary>Lets the database check its connections, since a machine that loses power doesn't close them.</summary>
     public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
 
-    /// <summary>Ends idle transactions. A machine that hangs in the middle of one would block all others that want to change the same data.</summary>
+    /// <summary>
+    /// Ends idle transactions. A machine that hangs in the middle of a transaction would block everybody who wants to change the same data.
+    /// </summary>
     private const string Guard = $"{Watch} -c idle_in_transaction_session_timeout=10s";
 
-    /// <summary>The error code after such a timeout.</summary>
+    /// <summary>The error code after the database has ended an idle transaction.</summary>
     private const string IdleInTransaction = "25P03";
 
-    /// <summary>Milliseconds between two warnings.</summary>
+    /// <summary>Milliseconds between two warnings that the database refuses connections.</summary>
     private const long BetweenComplaints = 60_000;
 
     private readonly NpgsqlDataSource source;
     private readonly Comeback comeback;
 
     /// <summary>
-    /// One place for each connection. Callers wait here, because Npgsql would refuse those who wait too long, and they would lose their turn.
+    /// One place for each connection. Callers wait here for a free connection. If they waited in Npgsql, it would refuse them after a timeout, and
+    /// they would have to queue again.
     /// </summary>
     private readonly SemaphoreSlim places = new(Connections);
     private long nextComplaint;
@@ -59,7 +62,7 @@ internal sealed class Postgres : IDisposable
             NoResetOnClose = true, // connections keep no state here, and a reset takes as long as most queries
         };
         var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
-        if (whole.Host?.StartsWith('/') == false) // the database can lose its power, too, unless it is on this machine
+        if (whole.Host?.StartsWith('/') == false) // notices when the database's machine loses power
             (whole.TcpKeepAlive, whole.TcpKeepAliveTime, whole.TcpKeepAliveInterval) = (true, 5, 2);
         (source, comeback) = (NpgsqlDataSource.Create(whole), new(whole.ToString()));
     }
@@ -71,15 +74,15 @@ internal sealed class Postgres : IDisposable
     public ValueTask<T?> Find<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
         => new(Do(async connection => (await Read(connection, command, read, values)).FirstOrDefault()));
 
-    /// <summary>Applies all changes in one transaction. They are repeated if the connection is lost, so they can be applied twice.</summary>
+    /// <summary>Applies all changes in one transaction. If the connection is lost, the changes are repeated, so they can be applied twice.</summary>
     public Task Run(params (string command, object[] values)[] commands) => Run(commands, TimeToAnswer);
 
-    /// <summary>Applies changes that can take minutes. Nobody waits for them.</summary>
+    /// <summary>Applies changes that can take minutes. No player waits for them.</summary>
     public Task RunLong(params (string command, object[] values)[] commands) => Run(commands, LongTimeToAnswer);
 
-    /// <summary>Runs some work on the thread pool. The caller may block the only thread of its own scheduler until the work is done.</summary>
-    /// <param name="work">The work. It starts again when the database comes back.</param>
-    /// <exception cref="IOException">The database stays away, or is overloaded. The message says which.</exception>
+    /// <summary>Runs some work on the thread pool, so that it continues even if the caller blocks the only thread of its own scheduler.</summary>
+    /// <param name="work">The work. It is started again if the database goes away meanwhile.</param>
+    /// <exception cref="IOException">The database stays away, is overloaded, or has a full disk. The message says which.</exception>
     public Task<T> Do<T>(Func<NpgsqlConnection, Task<T>> work) => Task.Run(async () =>
     {
         var start = Stopwatch.GetTimestamp();
@@ -90,20 +93,20 @@ internal sealed class Postgres : IDisposable
             var isFull = false;
             try
             {
-                if (comeback.isAwaited) continue; // it has gone away meanwhile
+                if (comeback.isAwaited) continue; // the database has gone away while this caller was waiting for a place
                 await using var connection = await source.OpenConnectionAsync();
                 return await work(connection);
             }
             catch (NpgsqlException error) when (error.SqlState == PostgresErrorCodes.DiskFull)
             {
-                throw new IOException("The disk of the database is full", error); // no retry, since others can still read
+                throw new IOException("The disk of the database is full", error); // no retry: the database isn't away, and can still be read
             }
             catch (NpgsqlException error) when (IsAway(error))
             {
                 isFull = IsFull(error);
                 if (isFull) TellOfCrowd(error);
                 else comeback.Begin();
-                // not after the first try: this machine itself may have hung for so long
+                // not after the first try, since this machine itself may have hung meanwhile
                 if (!isFirst && Stopwatch.GetElapsedTime(start) > Comeback.patience)
                     throw new IOException($"The database can't be asked: {Explain(error)}", error);
             }
@@ -150,19 +153,21 @@ internal sealed class Postgres : IDisposable
         return [.. found];
     }
 
-    /// <summary>The text of an error for the log. The database's own message helps its owner, except when it refuses more connections.</summary>
+    /// <summary>The text of an error for the log: the database's own message, or advice if it refuses more connections.</summary>
     public static string Explain(NpgsqlException error)
         => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MostOfAServer} for each server" : error.Message;
 
     private static bool IsFull(NpgsqlException error) => error.SqlState == PostgresErrorCodes.TooManyConnections;
 
     /// <summary>
-    /// Blocks a place for a while after the database has refused a connection, since a refusal takes long. Meanwhile callers share the connections
-    /// that this server has.
+    /// Keeps a place blocked for some seconds after the database has refused a connection, because each refusal takes long. Meanwhile callers share
+    /// the connections that are open already.
     /// </summary>
     private void GiveBackLater() => Task.Delay(timeOfCrowd).ContinueWith(_ => places.Release(), TaskScheduler.Default);
 
-    /// <summary>Warns the owner that the database refuses more connections. People only have to wait longer, so nobody would find out why.</summary>
+    /// <summary>
+    /// Warns the owner that the database refuses more connections. Without the warning they would only see that players wait longer, but not why.
+    /// </summary>
     private void TellOfCrowd(NpgsqlException error)
     {
         var now = Environment.TickCount64;

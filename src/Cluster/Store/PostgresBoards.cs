@@ -5,7 +5,7 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>The entries of boards. They are written in the background, however long the database is away.</summary>
+/// <summary>The entries of leaderboards. Changes are written in the background, and wait as long as the database is away.</summary>
 internal sealed class PostgresBoards : IBoardEntries, IDisposable
 {
     private readonly Postgres database;
@@ -50,7 +50,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
             """, person, version, text);
     }
 
-    /// <summary>Has to be called before the database ends.</summary>
+    /// <summary>Must be called before the database is disposed.</summary>
     public void Dispose()
     {
         if (!changes.Writer.TryComplete()) return;
@@ -61,7 +61,9 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
 
     private void Write(string command, params object[] values) => changes.Writer.TryWrite(() => database.Run((command, values)));
 
-    /// <summary>Waits until all changes are written. A server that was cut off reads everything again, and would miss its own last changes.</summary>
+    /// <summary>
+    /// Waits until all changes are written. Otherwise a server that reads everything again after a reconnect would miss its own last changes.
+    /// </summary>
     private void WaitForChanges()
     {
         var written = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -82,7 +84,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
             catch (Exception error)
             {
                 Log.Error("What boards tell can't be kept", error);
-                if (error is IOException) return; // the server ends while the database is away: each other change would wait for it again
+                if (error is IOException) return; // the server ends, and each further change would wait for the missing database again
             }
     }
 }

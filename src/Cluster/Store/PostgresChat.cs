@@ -21,7 +21,7 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
             var earlier = database.Find($"select {Columns} from lines where sender = $1 and mark = $2", Read, line.senderId, line.mark)
                 .GetBlocking()!;
             (line.number, line.room, line.ts, line.msg) = (earlier.number, earlier.room, earlier.ts, earlier.msg);
-            return tries > 1; // an interrupted try may have added it, and games show no line twice
+            return tries > 1; // an interrupted try may have added the line; games ignore a second copy
         }
         line.number = added;
         KeepLast(IChatLines.Kept, "room", line.room!);
@@ -49,7 +49,7 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
 
     public void Forget(long person) => Run("delete from lines where sender = $1", person);
 
-    /// <param name="column">The column by which lines are grouped. For each group the last ones are kept.</param>
+    /// <param name="column">Only the last lines with <paramref name="value"/> in this column are kept.</param>
     private void KeepLast(int most, string column, object value) => Run($"""
         delete from lines where {column} = $1
             and number <= (select number from lines where {column} = $1 order by number desc limit 1 offset $2)

@@ -4,7 +4,8 @@ using Server.Store;
 namespace Cluster.Store;
 
 /// <summary>
-/// The last matches of all people. A match is deleted when nobody's list has it any more. The best ones of the week are in a list for everybody.
+/// The last matches of each player, and a list of the best matches of the week for everybody. A match is deleted when it is in none of these lists
+/// any more.
 /// </summary>
 internal sealed class PostgresMatches(Postgres database)
 {
@@ -17,7 +18,7 @@ internal sealed class PostgresMatches(Postgres database)
     private const long Everybody = 0;
 
     /// <summary>
-    /// The columns to read. Lists leave out the recorded commands, which can be so large on players' maps that they would delay everybody.
+    /// The columns to read. Lists leave out the recorded games, which can be so large on players' maps that they would delay everybody.
     /// </summary>
     private const string Columns = "id, header, game", Headers = "id, header, ''::bytea";
 

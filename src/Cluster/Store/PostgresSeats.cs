@@ -3,15 +3,15 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>The tables of hero leagues and events.</summary>
+/// <summary>The players who compete with each other in hero leagues and events. They sit at tables with a limited number of seats.</summary>
 internal sealed class PostgresSeats(Postgres database) : ISeats
 {
-    /// <summary>The number of weeks for which tables are kept. Somebody who has been away for longer finds only computer players in theirs.</summary>
+    /// <summary>The number of weeks for which tables are kept. Players who return later find only computer players at their table.</summary>
     private const int WeeksKept = 5;
 
     private const string At = "week = $1 and subject = $2 and league = $3 and number = $4";
 
-    /// <summary>Finds the newest table of a league, or the next one if that is full.</summary>
+    /// <summary>Finds the number of the newest table in a league, or the next number if that table is full.</summary>
     private const string Free = """
         select coalesce((select case when count(*) < $4 then number else number + 1 end from seats where week = $1 and subject = $2 and league = $3
             group by number order by number desc limit 1), 0)

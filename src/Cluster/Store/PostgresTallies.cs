@@ -3,16 +3,16 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>Tallies that are shared by all servers.</summary>
-/// <param name="kind">What is counted. Each kind starts its periods at its own moments.</param>
+/// <summary>Counts what nobody may do too often, in the database, so that the limits apply to all servers together.</summary>
+/// <param name="kind">What is counted. Each kind has its own period, so it deletes only its own expired tallies.</param>
 internal sealed class PostgresTallies(Postgres database, string kind) : ITallies
 {
     /// <summary>The number of changes after which expired tallies are deleted.</summary>
     private const int Many = 1000;
 
     /// <summary>
-    /// The condition for expired tallies. They are kept for two more days, by the database's clock, since another server's clock or day can be behind
-    /// this one's.
+    /// The condition for expired tallies, by the database's clock if this server's is ahead of it. They are kept for two more days, because the clock
+    /// of another server can be behind.
     /// </summary>
     private const string IsOver = "number <= least($2, (extract(epoch from now()) * 1000)::bigint) - 2 * 24 * 3600 * 1000";
 

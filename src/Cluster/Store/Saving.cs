@@ -7,8 +7,8 @@ using Server.Store;
 namespace Cluster.Store;
 
 /// <summary>
-/// Saves a change exactly once, even if the connection is lost meanwhile. Only the database knows whether the last try was saved, and says so when
-/// the same number comes again.
+/// Saves a change exactly once, even if the connection is lost meanwhile. Each change has a random number. If it is sent again, the database
+/// recognises the number, and reports that the change is saved already.
 /// </summary>
 /// <param name="program">The version number of the program that saves it.</param>
 internal sealed class Saving(Change change, int program)

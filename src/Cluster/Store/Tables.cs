@@ -11,21 +11,21 @@ internal static class Tables
     /// <summary>The lock for creating tables: any number that no other lock here uses.</summary>
     private const long Lock = 4670;
 
-    /// <summary>The code of the error when somebody else has saved a person meanwhile.</summary>
+    /// <summary>The error code when another server has saved the person meanwhile.</summary>
     public const string Outdated = "VM001";
 
-    /// <summary>The code of the error when a newer program has saved a person meanwhile.</summary>
+    /// <summary>The error code when a newer program has saved the person meanwhile.</summary>
     public const string Newer = "VM002";
 
     /// <summary>The error code when this change is saved already, and only the response was lost.</summary>
     public const string Happened = "VM003";
 
-    /// <summary>How many times others can save a person while a server reconnects.</summary>
+    /// <summary>How many numbers of saved changes are kept for each person, to recognise a change that is sent again.</summary>
     private const int SavingsKept = 30;
 
     /// <summary>
-    /// The timeout in seconds for the lock on a table. A change of a table waits for all who still use it, and everybody else waits behind the
-    /// change. One of those who use it can hang, so the change is tried again and again.
+    /// The timeout in seconds for the lock that a change of a table needs. The change waits until no server uses the table, and everybody else waits
+    /// behind the change. Since a server can hang, the change gives up soon, and is tried again and again.
     /// </summary>
     private const int LongestWait = 1;
 
@@ -93,8 +93,8 @@ internal static class Tables
     {
         var hasFacts = await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0));
         var facts = hasFacts ? (await database.Read("select name, value from facts", row => (row.GetString(0), row.GetInt64(1)))).ToDictionary() : [];
-        if (facts.GetValueOrDefault("program") > KnownServer.OwnProgram) return; // a newer version has created them, and this one can use them
-        if (facts.GetValueOrDefault("tables") != mark) // creating them blocks all others, even if nothing has changed
+        if (facts.GetValueOrDefault("program") > KnownServer.OwnProgram) return; // a newer version has created the tables, and this one can use them
+        if (facts.GetValueOrDefault("tables") != mark) // the commands block all other servers, even if nothing has changed
             await database.RunLong(
                 ("select pg_advisory_xact_lock($1)", [Lock]), // two servers could create the same tables at once
                 ($"set local lock_timeout = '{LongestWait}s'", []),

@@ -11,14 +11,15 @@ internal sealed class AccountGuard(TimeProvider clock, Everybody people, IStore 
 
     private readonly Workshop passwordsOfStrangers = new(places: 1), passwordsAtHome = new(places: 1);
 
-    /// <summary>Password checks from one address run one after the other, so that many of them delay only each other.</summary>
+    /// <summary>Runs the password checks from one address one after the other, so that they delay only each other.</summary>
     public readonly KeyLocks<string> addresses = new();
 
     /// <summary>The codes by which players move to another machine.</summary>
     public readonly MovingCodes codes = new(clock);
 
     /// <summary>
-    /// Limits guesses of the codes by which players move to another machine. All clients at one address also share <see cref="Tries"/>.
+    /// Limits guesses of the codes by which players move to another machine. Clients at one address also share the limit of
+    /// <see cref="Tries.TakeCode"/>.
     /// </summary>
     public readonly Guesses movingGuesses = new(clock, store.guesses, "move", ofPerson: 3);
 
@@ -26,8 +27,8 @@ internal sealed class AccountGuard(TimeProvider clock, Everybody people, IStore 
     public readonly Guesses giftGuesses = new(clock, store.guesses, "gift", ofPerson: 10, ofAddress: 50);
 
     /// <summary>
-    /// Where passwords are hashed and compared, which is slow on purpose. Sign-ins from an address that the account has used before have a queue of
-    /// their own, so that they don't wait for strangers, nor strangers for them.
+    /// Returns the workshop that hashes and compares a password, which is slow on purpose. Calls from addresses that the account has used before have
+    /// a separate workshop, so that its owner doesn't wait for strangers.
     /// </summary>
     public async ValueTask<Workshop> FindWorkshop(string account, string address)
         => await people.Find(Key.OfPlace(account, address)) != null ? passwordsAtHome : passwordsOfStrangers;

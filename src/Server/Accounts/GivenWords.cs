@@ -7,14 +7,14 @@ using VL2.ServerApi;
 namespace Server.Accounts;
 
 /// <summary>
-/// One-time words by which the owner of this server lets players back in who have forgotten their password. Each line of the file has a name and a
-/// word, as in "Ann blue-goose". The server appends the account name, since the player may have been renamed. The player's document remembers each of
-/// their words, so none works twice or after its time, whichever of several servers reads the file first.
+/// One-time words with which players can sign in who have forgotten their password. The owner of this server writes them into a file. Each line has a
+/// player's name and a word, as in "Ann blue-goose". The server appends the account name, which can differ from the player's name. The player's
+/// document remembers each of their words, so that none works twice or after its expiry, even if several servers read the file.
 /// </summary>
 /// <inheritdoc/>
 public sealed partial class GivenWords(string? file = null) : OwnersList(file)
 {
-    /// <summary>The words in the file, as hashes, each with the player whom it is for.</summary>
+    /// <summary>The hashes of the words in the file, each with the id of its player.</summary>
     private volatile HashSet<(long person, string hash)> words = [];
 
     /// <summary>Whether the word lets this player in now.</summary>
@@ -23,7 +23,7 @@ public sealed partial class GivenWords(string? file = null) : OwnersList(file)
     /// <exception cref="Refusal">The word has just been used by another call.</exception>
     internal void Use(Person person, string word) => (Find(person, word) ?? throw Wrong()).end = 0;
 
-    /// <summary>The error for a wrong word. It is the same where the player has no word at all.</summary>
+    /// <summary>The error for a wrong word. Players without any word get the same error.</summary>
     internal static Refusal Wrong() => new(ErrorCode.WRONG_AUTH, "This word opens nothing", ErrorKey.WrongWord);
 
     private protected override string Sign(string line, Everybody all)
@@ -69,7 +69,7 @@ public sealed partial class GivenWords(string? file = null) : OwnersList(file)
     /// <summary>The hash of a word, which ignores case and spaces around it, since players type it by hand.</summary>
     private static string HashOf(string word) => SecretHash.Of(word.Trim().ToLowerInvariant());
 
-    /// <summary>An account name as written to the file. Players choose it freely, so it is cleaned: nobody may inject lines here.</summary>
+    /// <summary>An account name as written to the file. Players choose it freely, so characters that would break the line are replaced.</summary>
     private static string Describe(string account) => string.Concat(account.Select(letter => letter == '#' || char.IsControl(letter) ? '?' : letter));
 
     private static long ReadNumber(Match signed) => long.Parse(signed.Groups["id"].Value, CultureInfo.InvariantCulture);

@@ -47,8 +47,9 @@ internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind,
     }
 
     /// <summary>
-    /// The range in which today's guesses are counted: it starts at the time when the day began. If the counter is already in the next day, because
-    /// another server's clock is ahead or this one's was, counting goes on there. Otherwise nobody would have a guess left until that day comes.
+    /// The range of numbers in which today's guesses are counted. It starts at the time when the day began, so that each day has its own range. If a
+    /// server's clock is or was ahead, the counter can already be in the next day's range. It then continues in that range, or nobody would have a
+    /// guess left until that day.
     /// </summary>
     private (string name, long begin, long end) GetLimit(string name, int most)
     {

@@ -4,12 +4,12 @@ using Server.People;
 namespace Server.Accounts;
 
 /// <summary>
-/// A cache of the owners of recently used tokens, which saves a query for each call. A token never changes its owner; whether it is still valid is in
-/// the owner's document.
+/// A cache of the owners of recently used tokens, which saves a query for each call. A token never changes its owner. Whether it is still valid is
+/// stored in the owner's document.
 /// </summary>
 internal sealed class KnownTokens(Everybody people)
 {
-    /// <summary>The cache is cleared at this size. More players are never online at once.</summary>
+    /// <summary>The cache is cleared at this size, so that it doesn't grow forever.</summary>
     private const int Many = 20_000;
 
     private readonly ConcurrentDictionary<string, long> owners = new();

@@ -15,12 +15,12 @@ internal sealed class MovingCodes(TimeProvider clock)
     /// <summary>The characters of codes. None is easily confused with another, and all letters also exist on a Russian keyboard.</summary>
     private const string Signs = "0123456789ACEHKMPTXY";
 
-    /// <summary>Characters that players type by mistake, and those that they mean.</summary>
+    /// <summary>Characters that players type by mistake, and the intended ones in the same order.</summary>
     private const string Alike = "OILZSGBАСЕНКМРТХУОЗВ", Meant = "0112568ACEHKMPTXY038";
 
     private readonly Dictionary<string, Entry> codes = [];
 
-    /// <summary>Whether a code is valid that lets a client on another machine in.</summary>
+    /// <summary>Whether a valid code opens this server to a client on another machine.</summary>
     public bool keepDoorOpen
     {
         get
@@ -30,7 +30,8 @@ internal sealed class MovingCodes(TimeProvider clock)
     }
 
     /// <param name="opensDoor">
-    /// Whether the code opens a server that is closed to others. Guests who play there can't keep it open with codes of their own.
+    /// Whether the code also opens a server that is closed to other machines. Codes for players from other machines don't, so that these players
+    /// can't keep the server open.
     /// </param>
     public string Make(long person, bool opensDoor)
     {
@@ -81,7 +82,7 @@ internal sealed class MovingCodes(TimeProvider clock)
                 if (entry.person == person) codes.Remove(code);
     }
 
-    /// <summary>Whether a code is still valid. One with more than the full lifetime left was made before the clock was set back.</summary>
+    /// <summary>Whether a code is still valid. A code with more than the full lifetime left was made before the clock was set back.</summary>
     private bool Holds(Entry entry) => entry.end - clock.GetDate() is > 0 and <= Lifetime;
 
     private static string Tidy(string code)

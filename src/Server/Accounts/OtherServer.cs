@@ -17,8 +17,8 @@ internal static class OtherServer
         Timeout = TimeSpan.FromSeconds(5), MaxResponseContentBufferSize = LongestAnswer,
     };
 
-    /// <summary>Calls the other server. All of these calls can be repeated.</summary>
-    /// <exception cref="Refusal">Also if the server doesn't answer.</exception>
+    /// <summary>Calls the other server, if necessary several times. So it can only be used for calls that can be repeated.</summary>
+    /// <exception cref="Refusal">The other server has refused the call, or doesn't answer.</exception>
     public static async Task<TAnswer> Ask<TRequest, TAnswer>(string address, Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var server) || server.Scheme is not ("http" or "https")) throw Silence();

@@ -26,8 +26,8 @@ public static class ServerChecks
     }
 
     /// <summary>
-    /// Proves to a client that has found this server at a new address that it is the one with the player's account. Another server could forward its
-    /// own challenge to this one, so only challenges for one of this server's addresses are answered.
+    /// Proves that this server has the player's account to a client that has found it at a new address. Another server could forward its own
+    /// challenge to this one, so only challenges for one of this server's addresses are answered.
     /// </summary>
     public static async Task<AccountProofTO> Prove(GameServer server, Visitor visitor, AccountProofRequestTO request)
     {

@@ -60,7 +60,7 @@ public static class SignIn
             if (!request.comesBack)
                 throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person",
                     person.hasArrived ? ErrorKey.Moved : ErrorKey.Fetched);
-            server.guard.codes.End(person.id); // the other machine could still be about to ask
+            server.guard.codes.End(person.id); // otherwise the other machine could still fetch the player with an earlier code
             (person.movedAt, person.hasArrived) = (0, false);
         });
     }
@@ -111,7 +111,7 @@ public static class SignIn
     /// already the right one.
     /// </summary>
     /// <param name="known">The current password; null for an unused name.</param>
-    /// <param name="hasWord">Whether a one-time word lets them in, so that the old password isn't needed.</param>
+    /// <param name="hasWord">Whether a one-time word is valid, so that the old password isn't needed.</param>
     private static Password ChoosePassword(Password? known, AuthTO request, bool hasWord)
     {
         if (known == null) return CreatePassword(request, request.newPassword ?? request.password!);
@@ -141,7 +141,9 @@ public static class SignIn
 internal static class UnknownNames
 {
     /// <param name="giveBack">Gives back the tries that were counted as wrong passwords.</param>
-    /// <exception cref="Refusal">No account may be created, or not yet.</exception>
+    /// <exception cref="Refusal">
+    /// The player has to sign in by another name or has mistyped it, the one-time word is wrong, or too many accounts were created at this address.
+    /// </exception>
     public static async Task Check(GameServer server, Visitor visitor, AuthTO request, Action giveBack)
     {
         if (await IsSomebody(server, request.email!))
@@ -157,8 +159,8 @@ internal static class UnknownNames
     }
 
     /// <summary>
-    /// Whether this is the display name of a player who signs in by another one. Their password can't be checked, since the client mixes the sign-in
-    /// name into it. Guests, who may be from before the server required passwords, have no sign-in name.
+    /// Whether this is the display name of a player who signs in by another name. Their password can't be checked, since the client mixes the sign-in
+    /// name into it. Guests from before the server required passwords don't count, since they have no sign-in name.
     /// </summary>
     private static async Task<bool> IsSomebody(GameServer server, string name)
         => await server.people.Find(Key.OfName(name.Trim())) is { } holder && await server.people.Read(holder) is { password: not null };

@@ -15,16 +15,18 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
     private const long Minute = 60_000, AtOnce = 10;
 
     /// <summary>
-    /// How many strangers can try the same account at the same time. So a single one can't lock out an owner who signs in from a new address.
+    /// How many addresses it takes to use up the tries of an account. A single one can't lock out an owner who signs in from a new address.
     /// </summary>
     private const long Strangers = 10;
 
-    /// <summary>How many accounts can be created at an address for the cost of one password. A whole school can start at once.</summary>
+    /// <summary>
+    /// How many accounts can be created at an address for the cost of one wrong password, so that a whole school can start at once.
+    /// </summary>
     private const long Newcomers = 10;
 
     /// <summary>
-    /// How many codes for moving to another machine can be tried at an address for the cost of one password. There are 64 million codes, and each is
-    /// valid for minutes.
+    /// How many codes for moving to another machine can be tried at an address for the cost of one wrong password. There are 64 million codes, and
+    /// each is valid for minutes.
     /// </summary>
     private const long Codes = 3;
 
@@ -42,9 +44,9 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
     public void TakeNew(string address) => Take("new at " + address, Minute / Newcomers);
 
     /// <summary>
-    /// Counts an answer that a name is unused. It doesn't count as a wrong password: most players have mistyped their name, or are new.
+    /// Counts a sign-in by an unused name. It doesn't count as a wrong password: most of these players have mistyped their name, or are new.
     /// </summary>
-    /// <exception cref="Refusal">Too many such answers at this address.</exception>
+    /// <exception cref="Refusal">Too many sign-ins by unused names at this address.</exception>
     public void TakeUnknown(string address) => Take("unknown at " + address, Minute / Newcomers);
 
     /// <summary>
@@ -53,7 +55,7 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
     /// <inheritdoc cref="Take(string, string)"/>
     public Action TakeCode(string address) => Take("code at " + address, Minute / Codes);
 
-    /// <summary>Takes tries away. The stored number is the time when all tries will have returned.</summary>
+    /// <summary>Uses up tries. The stored number is the time when all tries will be available again.</summary>
     private Action Take(string who, long cost)
     {
         var now = clock.GetDate();

@@ -10,8 +10,8 @@ using AI = VL2.Gameplay.Modules.AI;
 namespace Server.Battles;
 
 /// <summary>
-/// Plays all computer players of a match: a client like any other, but without a window and inside the server. So a manipulated client can't stop
-/// them.
+/// Plays all computer players of a match. It is a client like any other, but runs without a window inside the server, so that a manipulated client
+/// can't stop the computer players.
 /// </summary>
 internal sealed class BotClient : IBattleProfile, IBattleClock
 {
@@ -35,7 +35,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>Whether a person who plays only against computer players has paused the match.</summary>
     private bool isResting;
 
-    /// <param name="budget">Null on maps that are known to be safe.</param>
+    /// <param name="budget">Limits the computing time; null on maps that are known to be safe.</param>
     public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime, WorkBudget? budget = null)
     {
         (this.records, this.budget) = (records, budget);
@@ -53,7 +53,9 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>Whether the match is closed.</summary>
     public bool isOver { get; private set; }
 
-    /// <summary>Connects a new client to a match and runs it until that is closed. It runs asynchronously, so it delays nothing else there.</summary>
+    /// <summary>
+    /// Connects a new client to a match and runs it until the match is closed. It runs asynchronously, so that it doesn't delay the match.
+    /// </summary>
     public static void Join(RunningMatch running, Member member)
     {
         var line = new LinePair(Accept, () => running.server.now);
@@ -88,8 +90,10 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>
     /// Runs until the match is closed. An exception ends only this client: the match goes on as if a player had lost their connection.
     /// </summary>
-    /// <param name="workshop">Its threads. When they are overloaded, computer players think less often, and nothing else is affected.</param>
-    /// <param name="breakOff">Called when nobody can play on, since the map needs too much computing time.</param>
+    /// <param name="workshop">
+    /// The threads on which it runs. When they are overloaded, computer players think less often, and nothing else is affected.
+    /// </param>
+    /// <param name="breakOff">Ends the match for everybody, called when the map needs too much computing time.</param>
     private async Task Live(TimeProvider time, Workshop workshop, Action<InvalidDataException> breakOff)
     {
         using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime), time);

@@ -17,7 +17,7 @@ internal sealed class Entrance(MatchServer server, IClient client)
     /// <summary>Whether another message is within the limit, which all connections of a player share.</summary>
     public bool MaySpeak() => session?.MaySpeak() ?? questions.Take();
 
-    /// <summary>Whether a message only concerns the time or a running match. All others may have to read documents first.</summary>
+    /// <summary>Whether a message only concerns the time or a running match. For all other messages, documents may have to be read first.</summary>
     public static bool IsQuick(Message message) => message.func is MessageName.Ping or MessageName.NotifyGame or MessageName.StateData
         or MessageName.SetProgress or MessageName.SetClock or MessageName.SkillReverted or MessageName.BattleResults;
 

@@ -10,7 +10,7 @@ internal interface IHearing
     void Listen(HearingTable table);
 }
 
-/// <summary>The handlers of messages by name. Messages without one concern the match that the player searches for or plays.</summary>
+/// <summary>The handlers of messages by name. Messages without a handler concern the match that the player searches for or plays.</summary>
 internal sealed class HearingTable
 {
     private readonly Dictionary<string, Action<Speaker, string>> all = [];
@@ -20,7 +20,7 @@ internal sealed class HearingTable
     /// <param name="name">One of <see cref="MessageName"/>.</param>
     public void Add(string name, Action<Speaker, string> hear) => all.Add(name, hear);
 
-    /// <summary>Adds a handler for messages that contain a record. Messages without one are ignored.</summary>
+    /// <summary>Adds a handler for messages that contain a record. Messages without a record are ignored.</summary>
     public void Add<T>(string name, Action<Speaker, T> hear) where T : class => Add(name, (speaker, text) =>
     {
         if (JSON.Deserialize<T>(text) is { } record) hear(speaker, record);
@@ -36,7 +36,7 @@ internal sealed class HearingTable
 }
 
 /// <summary>The sender of a message.</summary>
-/// <param name="client">The client that has sent it: a player can have several open.</param>
+/// <param name="client">The client that has sent the message. A player can have several open.</param>
 /// <param name="channel">Which of the people at that machine has sent it; 0 for the one who is signed in.</param>
 internal readonly record struct Speaker(Session session, IClient client, int channel)
 {

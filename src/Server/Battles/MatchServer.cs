@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles;
 
-/// <summary>Brings players together for matches, and runs these.</summary>
+/// <summary>Brings players together for matches, and runs the matches.</summary>
 public sealed class MatchServer : IDisposable
 {
     private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3), timeBetweenLooks = TimeSpan.FromSeconds(1);
@@ -19,7 +19,7 @@ public sealed class MatchServer : IDisposable
     private readonly MatchWorkshops workshops = new(Environment.ProcessorCount / 2);
 
     /// <summary>
-    /// Friends can start matches that need much computing time. These have workshops of their own, so that they delay only friends.
+    /// The workshops for matches among friends, which can need much computing time. They are separate, so that such matches delay only each other.
     /// </summary>
     private readonly MatchWorkshops workshopsOfRooms = new(Environment.ProcessorCount / 4);
 
@@ -51,7 +51,6 @@ public sealed class MatchServer : IDisposable
     /// <summary>The whole server, which stores the players and gives them their rewards.</summary>
     internal GameServer gameServer { get; }
 
-    /// <summary>All running matches.</summary>
     internal RunningMatches matches { get; }
 
     internal Lobby lobby { get; }
@@ -64,7 +63,6 @@ public sealed class MatchServer : IDisposable
     /// <summary>The handlers of messages. Each group of them has a line in the constructor: <c>hearing.Add(subject)</c>.</summary>
     internal HearingTable hearing { get; } = new();
 
-    /// <summary>The invitations between players.</summary>
     internal Invitations invitations { get; }
 
     internal DistantInvitations distantInvitations { get; }
@@ -101,10 +99,10 @@ public sealed class MatchServer : IDisposable
     /// <summary>
     /// Returns a ticket by which the player's clients connect to the match server. It identifies the player there, and gives access to nothing else.
     /// </summary>
-    /// <param name="address">The address from which they come.</param>
+    /// <param name="address">The network address of the player's client.</param>
     public string OpenTicket(long person, string address = "") => tickets.Open(person, address);
 
-    /// <summary>The address from which a player has come. New accounts cost nothing, so limited resources are shared out by address.</summary>
+    /// <summary>The network address of a player's client. New accounts cost nothing, so limited resources are shared out by address.</summary>
     internal string GetAddress(long person) => tickets.GetAddress(person);
 
     /// <summary>Accepts nobody new from now on, and moves all players who aren't in a match to the other servers.</summary>
@@ -140,7 +138,10 @@ public sealed class MatchServer : IDisposable
         gameServer.otherServers.Tell(new SentAway(person));
     }
 
-    /// <summary>Drops players who have gone on at another server: their connections here are dead, whatever this server believes.</summary>
+    /// <summary>
+    /// Removes players who are now connected to another server, unless they play a match here. Their connections to this server are dead, even if
+    /// they look open.
+    /// </summary>
     internal void LetGoOfThoseElsewhere()
     {
         foreach (var (person, session) in sessions)
@@ -195,14 +196,14 @@ public sealed class MatchServer : IDisposable
     /// <summary>Whether a message would reach the player. A client that moves to another server is open, but can't be reached for a moment.</summary>
     internal bool IsReachable(long person) => gameServer.presence.FindServers(person).Any();
 
-    /// <summary>Whether the player must not be disturbed now.</summary>
+    /// <summary>Whether the player must not be disturbed, since they play a match that counts.</summary>
     internal bool IsInEarnest(long person)
         => sessions.TryGetValue(person, out var session) && session.isInEarnest || gameServer.presence.IsInEarnest(person);
 
-    /// <summary>How many people have the game open.</summary>
+    /// <summary>How many players with an open game are connected to this server.</summary>
     internal int CountPeople() => sessions.Values.Count(session => session.isHere);
 
-    /// <summary>Who else has the game open at this moment.</summary>
+    /// <summary>The other players at this server who have the game open, or play a match.</summary>
     public PresentPerson[] FindOthers(long person)
         => [.. from session in sessions.Values
                where session.person != person && (session.isHere || session.isPlaying)
@@ -232,7 +233,7 @@ public sealed class MatchServer : IDisposable
     internal Session? Enter(string ticket, IClient client)
     {
         if (tickets.Find(ticket) is not { } person) return null;
-        if (gameServer.owner.removed.Has(person, gameServer.people)) return null; // a call that was running meanwhile has given them another ticket
+        if (gameServer.owner.removed.Has(person, gameServer.people)) return null; // a call during the removal can have given them a new ticket
         var session = sessions.GetOrAdd(person, person => new Session(this, person));
         if (!session.TryEnter(client)) return null;
         if (tickets.Find(ticket) == null) client.Close(); // the ticket was revoked at this moment

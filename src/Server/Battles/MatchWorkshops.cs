@@ -1,6 +1,6 @@
 namespace Server.Battles;
 
-/// <summary>The workshops in which the server itself plays matches of one kind.</summary>
+/// <summary>The workshops for the server's own part in matches: the computer players and the replays.</summary>
 internal sealed class MatchWorkshops(int places)
 {
     /// <summary>Where computer players load their matches and run.</summary>

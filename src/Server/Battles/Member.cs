@@ -5,7 +5,7 @@ namespace Server.Battles;
 /// <summary>A participant in a match: a person, or the client that controls all its computer players.</summary>
 internal sealed class Member
 {
-    /// <summary>0 for the client of the computer players.</summary>
+    /// <summary>The id of the player; 0 for the client of the computer players.</summary>
     public long person { get; init; }
 
     /// <summary>The players whom the member controls, by their places on the map.</summary>
@@ -17,7 +17,7 @@ internal sealed class Member
     /// <summary>The latest tick that their client has reported; null if it hasn't reported any.</summary>
     public long? tick { get; set; }
 
-    /// <summary>The tick at which they have last asked to reconnect; null while disconnected.</summary>
+    /// <summary>The tick at which their current client has asked to reconnect; null if it hasn't.</summary>
     public long? returnTick { get; set; }
 
     /// <summary>Whether the member has won, lost or left, so that the match no longer waits for them.</summary>

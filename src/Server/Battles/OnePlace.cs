@@ -4,8 +4,8 @@ using Server.Machines;
 namespace Server.Battles;
 
 /// <summary>
-/// Makes sure that nobody plays at two servers at once and gets rewards twice. The last request counts, as at a single server: a player who searches
-/// for a match leaves everything that they did before. So nobody is ever refused.
+/// Makes sure that nobody plays at two servers at once and gets rewards twice. The latest request wins: a player who searches for a match leaves
+/// everything that they did before.
 /// </summary>
 internal sealed class OnePlace
 {
@@ -42,9 +42,9 @@ internal sealed class OnePlace
 
     private async Task Hear(Session session, long time, int from)
     {
-        // players who have gone elsewhere because this server was cut off haven't given up: first Awakening ends what they have left
+        // players who went elsewhere because this server was cut off mustn't lose for that, so Awakening has to end their matches first
         while (otherServers.isCutOff) await Task.Delay(second, clock);
-        if (!session.TryGoElsewhere(time, from) && session.isBusy) Tell(session, from); // that server may not have heard of it
+        if (!session.TryGoElsewhere(time, from) && session.isBusy) Tell(session, from); // that server may not know that the player is here
     }
 
     private long Follow(long time)

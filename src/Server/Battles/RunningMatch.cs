@@ -38,7 +38,7 @@ internal sealed class RunningMatch
     /// <summary>Completes when nobody plays here any more, and all people have their rewards. Returns the winners.</summary>
     public Task<long[]> ended => end.Task;
 
-    /// <summary>Lets everybody load the match. The people have entered before; the client of the computer players is added now.</summary>
+    /// <summary>Lets everybody load the match. People have entered already, and the client of the computer players is added now.</summary>
     public void Open()
     {
         server.matches.Add(this);
@@ -49,8 +49,8 @@ internal sealed class RunningMatch
     }
 
     /// <summary>
-    /// Called when the member has a new client, either before the match is opened or to reconnect. In that case the client's
-    /// <see cref="MessageName.MatchReconnect"/> follows like any other message.
+    /// Called when the member has a new client, either before the match is opened or to reconnect. A client that reconnects then sends
+    /// <see cref="MessageName.MatchReconnect"/>, which is handled like any other message.
     /// </summary>
     public void Enter(Member member, IClient client) => Do(() =>
     {
@@ -77,7 +77,7 @@ internal sealed class RunningMatch
     /// <summary>Adds or removes spectators.</summary>
     public void OnAudience(Action<Audience> change) => Do(() => change(rules.audience));
 
-    /// <summary>Called regularly. Nobody loses for being unable to reach a server that is cut off itself.</summary>
+    /// <summary>Called regularly. Nobody loses because they can't reach this server while it is cut off.</summary>
     public void Update() => Do(() =>
     {
         if (!server.gameServer.otherServers.isCutOff || !rules.isDeserted) rules.Update();
@@ -115,12 +115,12 @@ internal sealed class RunningMatch
         if (rules.isOver) Close();
     });
 
-    /// <summary>Called when the match really begins. Only now it belongs to a day, and players pay for it.</summary>
+    /// <summary>Called when everybody has loaded the match. The match belongs to the day on which this happens, and players pay for it now.</summary>
     private void Begin()
     {
         isPaid = true;
         settlement.Begin();
-        var press = $"{Guid.NewGuid()}"; // random, since clients name their calls themselves: one that they could guess would count as paid
+        var press = $"{Guid.NewGuid()}"; // random, so that no client can use the same id for a call of its own, which would count as the payment
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
             Background.Insist(() => server.gameServer.matchWork.Pay(user.id, user.hero, match, press))
                 .LogFaults($"{user.id} hasn't paid for match {match.roomId}");
@@ -138,7 +138,7 @@ internal sealed class RunningMatch
         Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, judged))), _ => Close());
     }
 
-    /// <summary>Returns the result of parallel work to the match's queue. If the work fails, the match can't go on.</summary>
+    /// <summary>Passes the result of parallel work to the match's queue. If the work fails, the match can't go on.</summary>
     private void Await<T>(Task<T> work, Action<T> answer) => work.ContinueWith(_ => Do(() =>
     {
         if (work.IsCompletedSuccessfully)

@@ -44,8 +44,8 @@ internal sealed class RunningMatches(TimeProvider time)
     }
 
     /// <summary>
-    /// Called when a match has begun. If there are too many, ends the latest ones from the address with the most: new accounts cost nothing, and each
-    /// can start one.
+    /// Called when a match has begun. If there are too many, ends the latest ones from the address with the most. A limit for each account wouldn't
+    /// help, since new accounts cost nothing.
     /// </summary>
     public void EndTooMany()
     {
@@ -69,7 +69,7 @@ internal sealed class RunningMatches(TimeProvider time)
     }
 
     /// <summary>
-    /// Called when players were told that this server is gone. Ends the matches that everybody has left, which don't count unless they were decided.
+    /// Called when players were told that this server is gone. Ends the matches that everybody has left. They don't count unless they were decided.
     /// </summary>
     public void EndDeserted()
     {

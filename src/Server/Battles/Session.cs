@@ -5,40 +5,40 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>
-/// A player at the match server, until that shuts down. Each running copy of their game is a client here. With one of these they can search for a
-/// match and play it; the others only wait.
+/// A player at the match server, kept until the server shuts down. Each running copy of the player's game is a client here. One of these clients can
+/// search for a match and play it, while the others only wait.
 /// </summary>
 internal sealed class Session(MatchServer server, long person)
 {
     /// <summary>
-    /// The maximum number of clients of a player. Nobody has more open at once, even with lost connections that haven't been noticed yet.
+    /// The maximum number of clients of a player. It is more than anybody needs, even with lost connections that haven't been noticed yet.
     /// </summary>
     private const int MostClients = 8;
 
-    /// <summary>How many messages connecting counts as, since friends are told who comes and goes.</summary>
+    /// <summary>A new connection counts as this many messages, since friends are told who comes and goes.</summary>
     private const int CostOfComing = 20;
 
     private readonly Lock access = new();
 
-    /// <summary>Limits the messages on all their connections together.</summary>
+    /// <summary>Limits the messages on all connections of the player together.</summary>
     private readonly Allowance words = new(() => server.now, perSecond: 100, atOnce: 1000);
 
     /// <summary>
-    /// Limits how often they can search for a match. Each search can start one, which the computer players load at once, so too many would delay
-    /// those of others.
+    /// Limits how often the player can search for a match. Each search can start a match, which the computer players load at once. Too many would
+    /// delay the matches of others.
     /// </summary>
     private readonly Allowance searches = new(() => server.now, perSecond: 1, atOnce: 10);
     private volatile IClient[] clients = [];
 
-    /// <summary>The client with which they search for a match, or play it.</summary>
+    /// <summary>The client with which the player searches for a match, or plays it.</summary>
     private volatile IClient? player;
     private volatile Seat? seat;
     private LastMatch? lastMatch;
 
-    /// <summary>The id of the player together with the friend with whom they have last searched for a match; empty if they were alone.</summary>
+    /// <summary>An id shared by the player and the friend with whom they last searched for a match; empty if they were alone.</summary>
     private string pair = "";
 
-    /// <summary>The players who search for the same match, as last sent to the client.</summary>
+    /// <summary>The ids of the players who search for the same match, as last sent to the client.</summary>
     private string? company;
 
     /// <summary>Whether the next match is about to begin. Messages about leaving the last one can still arrive.</summary>
@@ -48,13 +48,13 @@ internal sealed class Session(MatchServer server, long person)
 
     public bool isPlaying => seat != null;
 
-    /// <summary>Whether they play a match that counts, with others.</summary>
+    /// <summary>Whether the player is in a match that counts. Custom matches don't count.</summary>
     public bool isInEarnest => seat is { running.match.matcher: not (int)BattleType.Custom };
 
-    /// <summary>The match that they play.</summary>
+    /// <summary>The match that the player is in; null for none.</summary>
     public RunningMatch? match => seat?.running;
 
-    /// <summary>Whether they play a match, or look for one.</summary>
+    /// <summary>Whether the player plays a match, or searches for one.</summary>
     public bool isBusy => isPlaying || player != null;
 
     /// <inheritdoc cref="OnePlace.GetBegin"/>
@@ -63,12 +63,12 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Whether they have the game open.</summary>
     public bool isHere => clients.Length > 0;
 
-    /// <summary>Whether they do something that shouldn't be interrupted, on their own machine, too.</summary>
+    /// <summary>Whether the player does something that shouldn't be interrupted, at this server or only on their own machine.</summary>
     public bool hasReasonToStay => isBusy || server.customRooms.FindRoomOf(person) != null || Array.Exists(clients, server.spectators.IsWatching)
         || server.gameServer.presence.Get(person) is OnlineState.Playing or OnlineState.OnlineAndBusy;
 
-    /// <summary>Adds a client of this player. If they can return to a match, the client is told.</summary>
-    /// <returns>False if they connect too often.</returns>
+    /// <summary>Adds a client of this player. If the player can return to a match, the client is told.</summary>
+    /// <returns>False if the player connects too often.</returns>
     public bool TryEnter(IClient newcomer)
     {
         if (!MaySpeak(CostOfComing)) return false;
@@ -87,7 +87,7 @@ internal sealed class Session(MatchServer server, long person)
         return true;
     }
 
-    /// <param name="cost">How many messages it counts as.</param>
+    /// <param name="cost">How many messages to count.</param>
     public bool MaySpeak(int cost = 1)
     {
         lock (words) return words.Take(cost);
@@ -120,7 +120,7 @@ internal sealed class Session(MatchServer server, long person)
         else server.lobby.Leave(this);
     }
 
-    /// <summary>Sends a message to all of their clients.</summary>
+    /// <summary>Sends a message to all clients of the player.</summary>
     public void Send(Message message)
     {
         foreach (var client in clients) client.Send(message);
@@ -136,7 +136,7 @@ internal sealed class Session(MatchServer server, long person)
             if (!server.spectators.IsWatching(client)) server.ways.LeadAway(person, client);
     }
 
-    /// <summary>Disconnects all of their clients.</summary>
+    /// <summary>Disconnects all clients of the player.</summary>
     public void Close()
     {
         foreach (var client in clients) client.Close();
@@ -182,10 +182,8 @@ internal sealed class Session(MatchServer server, long person)
         server.lobby.Leave(this);
     }
 
-    /// <summary>Called when the player plays at another server. Ends whatever they do here.</summary>
-    /// <returns>
-    /// False if they have begun something here later than there. If both began at the same time, the numbers of the servers decide.
-    /// </returns>
+    /// <summary>Called when the player plays at another server. Ends everything that they do here.</summary>
+    /// <returns>False if what they have begun here is newer. If both began at the same time, the numbers of the servers decide.</returns>
     public bool TryGoElsewhere(long time, int where)
     {
         IClient? left;
@@ -201,7 +199,7 @@ internal sealed class Session(MatchServer server, long person)
         return true;
     }
 
-    /// <summary>Disconnects the client with which they play or search for a match, since it doesn't get into one.</summary>
+    /// <summary>Disconnects the client with which the player searches for a match. Called when it can't join one.</summary>
     public void SendAway() => SendAway(player);
 
     private static void SendAway(IClient? client)
@@ -226,7 +224,7 @@ internal sealed class Session(MatchServer server, long person)
         if (seeker.isWithFriend) server.customRooms.OnSearch(seeker);
     }
 
-    /// <returns>Null if they can't search for such a match now.</returns>
+    /// <returns>Null if the player can't search for such a match now.</returns>
     private Seeker? ReadSeeker(Message message)
     {
         if (!MaySearch() || JSON.Deserialize<Matching.Parameters>(message.msg) is not { } parameters) return null;
@@ -234,7 +232,7 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>Tells other servers that the player plays here from now on.</summary>
-    /// <returns>False if they have gone on at another server meanwhile, which mustn't be told that they are here.</returns>
+    /// <returns>False if the player has meanwhile gone on at another server. That server isn't told that they are here.</returns>
     private bool TryBegin(IClient client)
     {
         if (player != client) return false;
@@ -248,7 +246,8 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>
-    /// Adds what the player has played before. For a rematch they keep the friend with whom they came, even if an older client doesn't say so.
+    /// Adds what the search has to know about the player's last match. For a rematch they keep the friend with whom they came, even if an older
+    /// client doesn't say so.
     /// </summary>
     private Seeker Remember(Seeker seeker, bool again)
     {
@@ -260,7 +259,9 @@ internal sealed class Session(MatchServer server, long person)
         return seeker with { lastTeam = Array.Find(lastMatch.people, other => other.id == seeker.person).team };
     }
 
-    /// <summary>Brings the player back into their match. Until now this client may only have waited.</summary>
+    /// <summary>
+    /// Brings the player back into their match, which can be with another client than before. For any other match, the player becomes a spectator.
+    /// </summary>
     private void Return(IClient from, Message message)
     {
         var match = JSON.Deserialize<ReconnectTO>(message.msg)?.roomId ?? 0;
@@ -274,9 +275,9 @@ internal sealed class Session(MatchServer server, long person)
         place.running.Receive(place.member, message);
     }
 
-    /// <summary>Makes this the client with which they play. The previous one is disconnected.</summary>
+    /// <summary>Makes this the client with which the player searches and plays. The previous one is disconnected.</summary>
     /// <param name="isNew">
-    /// Whether they begin something. It counts from now, so that a delayed message about something that they began elsewhere before doesn't end it.
+    /// Whether the player begins something new. The time is stored, so that a late message from another server about something older doesn't end it.
     /// </param>
     private void Play(IClient client, bool isNew)
     {
@@ -298,10 +299,10 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             place = seat;
-            if (player is { } other && other != client) return; // if the playing client was killed, any other can give up
+            if (player is { } other && other != client) return; // if the playing client has lost its connection, any other client can leave the match
             _ = long.TryParse(message.msg, out var left);
             var isInNext = isExpected || (place != null && place.running.match.roomId != left);
-            if (left != 0 && isInNext) return; // they mean an earlier match, which they have left already
+            if (left != 0 && isInNext) return; // the message is about an earlier match, which the player has left already
             player = null;
         }
         LeaveMatch(place);

@@ -46,7 +46,7 @@ internal sealed class Spectators(MatchServer server) : IHearing
             Invite(mate.session, mate.client, new() { roomId = room.matchId });
     }
 
-    /// <summary>Called when the client has loaded the match, or reconnects. It can have been at another server before.</summary>
+    /// <summary>Called when the client has loaded the match, or reconnects. Before that it may have been connected to another server.</summary>
     /// <param name="match">The number of the match.</param>
     public void Enter(Session session, IClient client, long match)
     {
@@ -69,10 +69,13 @@ internal sealed class Spectators(MatchServer server) : IHearing
         if (watched.TryRemove(client, out var running)) running.OnAudience(audience => audience.Leave(client));
     }
 
-    /// <summary>Whether a player may watch a match. Nobody can while they play themselves: they could learn too much.</summary>
+    /// <summary>
+    /// Whether a player may watch a match. People in its room and friends of its players can, but nobody who is playing: they could watch their own
+    /// opponents.
+    /// </summary>
     private bool MayWatch(Session session, RunningMatch running) => !session.isPlaying && (IsInRoomOf(session.person, running)
         || Array.Exists(running.members, member => member.isPerson && server.gameServer.friendships.AreClose(member.person, session.person)));
 
-    /// <summary>Whether a player is in the room of a match, so that all who play there know of them.</summary>
+    /// <summary>Whether a player is in the room of a match, where all its players can see them.</summary>
     private bool IsInRoomOf(long person, RunningMatch running) => server.customRooms.FindRoomOf(person)?.matchId == running.match.roomId;
 }

@@ -12,7 +12,7 @@ internal sealed class Tickets
     private readonly ConcurrentDictionary<string, long> people = new();
     private readonly ConcurrentDictionary<long, string> tickets = new(), addresses = new();
 
-    /// <param name="address">The address from which they have requested it.</param>
+    /// <param name="address">The network address from which the player has requested the ticket.</param>
     public string Open(long person, string address)
     {
         addresses[person] = address;
@@ -27,7 +27,7 @@ internal sealed class Tickets
         if (tickets.TryRemove(person, out var ticket)) people.TryRemove(ticket, out _);
     }
 
-    /// <summary>The address from which a player has last requested a ticket.</summary>
+    /// <summary>The network address from which a player has last requested a ticket.</summary>
     public string GetAddress(long person) => addresses.GetValueOrDefault(person, "");
 
     public long? Find(string ticket) => people.TryGetValue(ticket, out var person) ? person : null;

@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>
-/// Decides to which server a player connects. Players can only meet at the same one, so all go to the first that isn't full. Those who want something
-/// that is at another server are moved there.
+/// Decides to which server a player connects. Players can only meet at the same server, so all go to the first that isn't full. A player who wants a
+/// room or a match at another server is moved there.
 /// </summary>
 internal sealed class Ways
 {
@@ -25,7 +25,7 @@ internal sealed class Ways
     }
 
     /// <summary>Returns the server where a player still has a match or a room, or else the one where they can meet others.</summary>
-    /// <param name="rules">The hash of the rules by which they want to play; null if the client doesn't send one.</param>
+    /// <param name="rules">The hash of the rules by which the player wants to play; null if the client doesn't send one.</param>
     /// <param name="group">The id of the player together with the friend with whom they search for a match.</param>
     public async Task<ChooseGameServerResponseTO> Find(long person, Visitor visitor, string? rules = null, string? group = null)
     {
@@ -37,7 +37,7 @@ internal sealed class Ways
         var host = new Uri(visitor.server).DnsSafeHost;
         if (otherServers.self is not { } self) return Describe(host, visitor.matchPort, server.OpenTicket(person, visitor.address));
         var last = otherServers.all.Count == 0 || IsExpected(person) ? self : await otherServers.Find(new KnowsPerson(person));
-        var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0; // of two friends, one goes to where the other is
+        var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0; // friends go to the one with the lower id
         var best = FindAll(person, rules).OrderByDescending(known => known.number == last?.number).ThenBy(known => known.isEnding)
             .ThenByDescending(known => server.gameServer.presence.FindServers(leader).Contains(known.number));
         foreach (var known in best)
@@ -57,8 +57,8 @@ internal sealed class Ways
     public bool Allow(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.gameServer.rulebook.mark;
 
     /// <summary>Called when a player can't join a room here. If they can at another server, they are moved there.</summary>
-    /// <param name="name">The number or name that they entered; null for a new room.</param>
-    /// <param name="refuse">Called if they can't.</param>
+    /// <param name="name">The number or name of the room, as the player entered it; null for a new room.</param>
+    /// <param name="refuse">Called if the player can't be moved.</param>
     public void LeadToRoom(Speaker speaker, string? name, string? rules, Action refuse) => Lead(speaker.person, speaker.client, refuse, async () =>
         name != null ? await otherServers.Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
 
@@ -91,7 +91,7 @@ internal sealed class Ways
         refuse();
     }
 
-    /// <summary>All servers, the best one for the player first.</summary>
+    /// <summary>The servers with these rules, or all servers if the rules are null. The best one for the player comes first.</summary>
     private IEnumerable<KnownServer> FindAll(long person, string? rules)
     {
         var present = server.gameServer.presence.FindServers(person).ToArray();
@@ -102,7 +102,9 @@ internal sealed class Ways
 
     private bool IsOpenElsewhere(KnownServer known) => known.number != otherServers.own && !known.isEnding;
 
-    /// <param name="host">The host name by which they have reached this server. Others on the same machine have no other name.</param>
+    /// <param name="host">
+    /// The host name by which the player has reached this server. Other servers on the same machine can be reached by it, too.
+    /// </param>
     private async Task<ChooseGameServerResponseTO> Open(KnownServer known, long person, string address, string? host)
     {
         var ticket = known.number == otherServers.own ? server.OpenTicket(person, address)

@@ -6,7 +6,7 @@ namespace Server.Battles;
 
 /// <summary>
 /// Ends a match that needs far more computing time than any on the game's own maps. It counts the processor time of a thread, not elapsed time, so
-/// that a busy machine ends no normal match.
+/// that normal matches don't end on a busy machine.
 /// </summary>
 /// <param name="getWorkTime">The computing time used by the current thread, in milliseconds.</param>
 internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
@@ -24,7 +24,7 @@ internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
 
     void IWorkWatch.OnTick() => left = double.Min(AtOnce, left + PerTick);
 
-    /// <exception cref="InvalidDataException">The match takes too much.</exception>
+    /// <exception cref="InvalidDataException">The match needs too much computing time.</exception>
     public void OnStep()
     {
         var now = getWorkTime();

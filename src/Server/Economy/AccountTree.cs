@@ -4,10 +4,10 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>The skill tree of the player's account. Each of its tiers opens when the one before is complete.</summary>
+/// <summary>The skill tree of the player's account. Each of its tiers opens when the previous one is complete.</summary>
 public sealed class AccountTree
 {
-    /// <summary>The branches follow one another, and each has skills of its own.</summary>
+    /// <summary>The branches, which open one after the other. Each has its own skills.</summary>
     [NeverNone] public required Branch[] branches;
 
     /// <summary>The tiers of all branches, in the order in which they open.</summary>
@@ -21,7 +21,7 @@ public sealed class AccountTree
     internal int CountLevels(PassiveSkill name)
         => branches.Where(branch => Array.Exists(branch.skills, skill => skill.name == name)).Sum(branch => branch.tiers.Length);
 
-    /// <summary>A group of skills. Each of its tiers sells one more level of them.</summary>
+    /// <summary>A group of skills. Each of its tiers sells the next level of these skills.</summary>
     public sealed class Branch
     {
         [NeverNone] public required Skill[] skills;
@@ -30,18 +30,19 @@ public sealed class AccountTree
 
     public sealed class Skill
     {
-        /// <summary>Its effect is described by its <see cref="PassiveSkillInfo"/>.</summary>
+        /// <summary>The skill, whose effect is described by its <see cref="PassiveSkillInfo"/>.</summary>
         public required PassiveSkill name;
 
         /// <summary>
-        /// The skills of which one has to be learned in a tier before this one opens there. If there are none, it is open from the start.
+        /// The player must have learned one of these skills in a tier before this skill opens there. If the list is empty, this skill opens with the
+        /// tier.
         /// </summary>
         public PassiveSkill[] after = [];
     }
 
     public sealed class Tier
     {
-        /// <summary>What one level of one skill costs.</summary>
+        /// <summary>The runes that one level of one skill costs.</summary>
         [Limits(0, 10_000_000)] public required int runes;
         [Limits(0, 10_000_000)] public int gold;
 
@@ -52,10 +53,10 @@ public sealed class AccountTree
     }
 
     /// <summary>A tier with its skills.</summary>
-    /// <param name="level">The level of its skills that it sells, from 1.</param>
+    /// <param name="level">The level that the skills reach in this tier, from 1.</param>
     internal sealed record Part(Skill[] skills, int level, Tier tier)
     {
-        /// <summary>The skills that open after this one.</summary>
+        /// <summary>The skills that open when a skill is learned.</summary>
         public IEnumerable<Skill> GetNext(Skill skill) => skills.Where(next => next.after.Contains(skill.name));
 
         public int CountLearned(SkillTree tree) => skills.Count(skill => tree.levels[(int)skill.name] >= level);

@@ -2,7 +2,7 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>Cards from events, each for one battle.</summary>
+/// <summary>Cards from events, which battles use up.</summary>
 public sealed class Boosters
 {
     /// <summary>The numbers of the cards that can be boosters.</summary>
@@ -11,18 +11,18 @@ public sealed class Boosters
     /// <summary>The level of all boosters, which is the same for all players.</summary>
     public required int level;
 
-    /// <summary>How many of each a player can have at once.</summary>
+    /// <summary>How many boosters of each kind a player can have at once.</summary>
     [Limits(0, 1000)] public required int most;
 
-    /// <summary>For how many hours battles don't use up a new booster.</summary>
+    /// <summary>For how many hours battles don't use up a booster that the player got while having none of its kind.</summary>
     public required int freshHours;
 
-    /// <summary>The price of a booster whose kind the player has run out of. Null if they can't be bought.</summary>
+    /// <summary>The price of a booster whose kind the player has run out of. Null if boosters can't be bought.</summary>
     public Price? price;
 
-    /// <summary>The gold for each that is left when the event is over.</summary>
+    /// <summary>The gold for each booster that is left when the event is over.</summary>
     [Limits(0, 100_000)] public required int gold;
 
-    /// <summary>The booster that all players can use on a day.</summary>
+    /// <summary>The card that all players can use as a booster on a day.</summary>
     internal int GetOfTheDay(int day) => cards[day % cards.Length];
 }

@@ -6,7 +6,7 @@ namespace Server.Economy;
 /// <summary>The rewards of campaigns, in addition to those of all matches.</summary>
 public sealed class Campaign
 {
-    /// <summary>The reward of each medal of a map, and so of each difficulty.</summary>
+    /// <summary>The reward for each medal of a map. There is one medal for each difficulty.</summary>
     public required Medal[] stars;
 
     /// <summary>The chests that the medals of each campaign open.</summary>
@@ -15,7 +15,7 @@ public sealed class Campaign
     /// <summary>What the last chest of some campaigns contains in addition.</summary>
     public required Souvenir[] souvenirs;
 
-    /// <summary>The treasures of the campaigns that have one.</summary>
+    /// <summary>The treasures of campaigns. Not every campaign has one.</summary>
     public required Treasure[] treasures;
 
     /// <summary>The gates of the campaigns that aren't open from the start.</summary>
@@ -50,14 +50,16 @@ public sealed class Campaign
         public required Skin skin;
     }
 
-    /// <summary>Additional rewards beside the chests of a campaign. A player who has paid for them gets each one on reaching its chest.</summary>
+    /// <summary>
+    /// Additional rewards beside the chests of a campaign. A player who has paid for them gets each reward when they reach its chest.
+    /// </summary>
     public sealed class Treasure
     {
         /// <summary>The number of the campaign.</summary>
         public required int campaign;
         public required Price price;
 
-        /// <summary>The additional reward for each chest, in their order.</summary>
+        /// <summary>The additional reward for each chest, in the order of the chests.</summary>
         public required Reward[] rewards;
     }
 
@@ -69,7 +71,7 @@ public sealed class Campaign
         public required Trophy trophy;
     }
 
-    /// <summary>The gate of a campaign. It opens for this many medals of the campaigns before, or for its price.</summary>
+    /// <summary>The gate of a campaign. It opens for players who have enough medals from earlier campaigns, or who pay its price.</summary>
     public sealed class Gate
     {
         /// <summary>The number of the campaign.</summary>

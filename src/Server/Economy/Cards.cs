@@ -14,7 +14,7 @@ public sealed class Cards
     /// <summary>The levels of a card. Empty for a card that a newer version has removed from the game.</summary>
     public Level[] GetLevels(int clientId) => Array.Find(all, card => card.clientId == clientId) is { } card ? Get(card.rarity).levels : [];
 
-    /// <summary>The cards that chests can contain in a league. Those that come with heroes aren't among them.</summary>
+    /// <summary>The cards that chests can contain in a league. Cards that come with heroes aren't included.</summary>
     public IEnumerable<Card> GetFromChests(int league)
         => all.Where(card => card.hero == 0 && Get(card.rarity).fromLeague <= league);
 
@@ -37,7 +37,7 @@ public sealed class Cards
         /// <summary>The lowest league in which chests contain cards of this rarity.</summary>
         public required int fromLeague;
 
-        /// <summary>What it takes to leave level 1, 2, 3 and so on.</summary>
+        /// <summary>What it takes to get from level 1 to 2, from level 2 to 3, and so on.</summary>
         public required Level[] levels;
     }
 

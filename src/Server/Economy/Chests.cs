@@ -16,7 +16,7 @@ public sealed class Chests
         var others = chest.content.CountOf<Gold>();
         return (Raise(chest.goldMin + others), Raise(chest.goldMax + others));
 
-        // the exclusive upper bound of Random.Next is one higher
+        // leaves room for the upper bound of Random.Next, which is one higher
         int Raise(int gold) => (int)Math.Min(int.MaxValue - 1, gold + (long)gold * league * leagueGoldPercent / 100);
     }
 
@@ -36,10 +36,10 @@ public sealed class Chests
         public int copies;
         [NeverNone] public int cards;
 
-        /// <summary>The chance that one of them is a card that the player doesn't have yet.</summary>
+        /// <summary>The chance in percent that one of the cards is new to the player.</summary>
         public int newCardPercent;
 
-        /// <summary>What it always contains.</summary>
+        /// <summary>What the chest always contains.</summary>
         public required Reward content;
     }
 }

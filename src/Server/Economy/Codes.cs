@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Gift codes that players can enter, each of them once.</summary>
+/// <summary>Gift codes. Each player can use each code once.</summary>
 public sealed class Codes
 {
     public required Code[] codes;
@@ -10,7 +10,7 @@ public sealed class Codes
         /// <summary>What players enter. Case and spaces don't matter.</summary>
         public required string text;
 
-        /// <summary>The last day on which it is valid. Null for no limit.</summary>
+        /// <summary>The last day on which the code is valid; null for no limit.</summary>
         public DateOnly? until;
         public required Reward reward;
     }

@@ -13,7 +13,7 @@ public sealed class Company
 
     public sealed class Honour
     {
-        /// <summary>How many friends have to stay for it.</summary>
+        /// <summary>How many friends have to stay to earn the trophy.</summary>
         public required int friends;
         public required Trophy trophy;
     }

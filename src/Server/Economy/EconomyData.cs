@@ -34,10 +34,10 @@ public sealed class EconomyData
     public required Worth worth;
     public required Variant[] variants;
 
-    /// <summary>The economy for a player, which a test can change. Matches and everything that other players see use the usual one.</summary>
+    /// <summary>The economy for a player, which can differ in an A/B test. Matches and everything that other players see use the usual one.</summary>
     public EconomyData For(long person) => FindVariant(person)?.economy ?? this;
 
-    /// <summary>The test in which a player takes part; null for none. It depends only on their number.</summary>
+    /// <summary>The A/B test in which a player takes part; null for none. It depends only on the player's id.</summary>
     public Variant? FindVariant(long person)
     {
         var place = person % 100;
@@ -54,8 +54,8 @@ public sealed class EconomyData
 }
 
 /// <summary>
-/// Marks a table that only affects the player themselves. Tests can change only these: what matches and other players read has to be the same for
-/// everybody.
+/// Marks a table that only affects the player themselves. A/B tests can change only such tables: what matches and other players read has to be the
+/// same for everybody.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class PersonalAttribute : Attribute;

@@ -11,8 +11,8 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>
-/// Reads the tables of the economy. Everything wrong, unknown or missing is a fault with its file and line, and a single one rejects them all:
-/// otherwise somebody would get or pay too much.
+/// Reads the tables of the economy. Everything wrong, unknown or missing is a fault with its file and line. A single fault rejects all tables, since
+/// somebody could get or pay too much.
 /// </summary>
 public sealed class EconomyReader : IDataSource
 {
@@ -22,19 +22,19 @@ public sealed class EconomyReader : IDataSource
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
         .Select(table => table.Name)];
 
-    /// <summary>All kinds that can be named in rewards, prices and the like, by the base class that they have in common.</summary>
+    /// <summary>The classes that a list can name, for each base class. For example, a price can only name kinds of money.</summary>
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kinds = [];
 
     private readonly List<DataFault> found = [];
     private readonly List<(object value, DataNode node)> values = [];
 
-    /// <summary>The numbers above a limit, and to what they were lowered.</summary>
+    /// <summary>The numbers above a limit, with the values to which they were lowered.</summary>
     private readonly Dictionary<DataNode, int> lowered = [];
     private readonly ObjectReader reader;
     private readonly Variant? variant;
 
     /// <param name="server">What the owner of a server has changed.</param>
-    /// <param name="variant">The test whose tables are read, as the players in it have them.</param>
+    /// <param name="variant">The A/B test whose tables are read; null for the usual ones.</param>
     private EconomyReader(string folder, ServerContent? server, Variant? variant = null)
     {
         (reader, this.server, this.variant) = (new ObjectReader(this), server, variant);
@@ -91,7 +91,7 @@ public sealed class EconomyReader : IDataSource
         return reward;
     }
 
-    /// <summary>The numbers above a limit. Each is listed once, even if the tables of tests have read it again.</summary>
+    /// <summary>The numbers above a limit. Each is listed once, even if it was read again for an A/B test.</summary>
     /// <param name="limit">The words before the limit in the message, which say what happens to the number.</param>
     private IEnumerable<DataFault> FindTooMuch(string limit)
         => lowered.Select(number => new DataFault(number.Key, $"{number.Key} is too much, and {limit} {number.Value}")).Distinct();
@@ -100,7 +100,7 @@ public sealed class EconomyReader : IDataSource
     {
         var all = reader.faults.Concat(broken).Select(fault => reader.server?.Locate(fault) ?? fault).Distinct().ToArray();
         if (all.Length == 0) return reader.data;
-        // faults in the game's own files are caused by those of the owner, which are enough to list
+        // faults in the game's own files then result from those in the owner's files, so it is enough to list these
         var own = Array.FindAll(all, fault => reader.server?.Has(fault.file) == true);
         throw new InvalidDataException(string.Join('\n', own.Length > 0 ? own : all));
     }
@@ -205,7 +205,8 @@ public sealed class EconomyReader : IDataSource
 }
 
 /// <summary>
-/// A line that names kinds of things, such as <c>{ "gold": 50, "souls": 3 }</c>. Each name is a class that derives from <see cref="Belonging"/>.
+/// A line that names kinds of things, such as <c>{ "gold": 50, "souls": 3 }</c>. Each name stands for a class that derives from
+/// <see cref="Belonging"/>.
 /// </summary>
 internal interface IKinds
 {

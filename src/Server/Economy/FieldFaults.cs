@@ -23,8 +23,8 @@ internal static class FieldFaults
                 yield return new(some, limits.Describe(field.Name));
     }
 
-    /// <summary>Lowers numbers that are above their <see cref="LimitsAttribute"/>. Those below it remain a fault.</summary>
-    /// <param name="tell">Called with the node of each such number, and its new value.</param>
+    /// <summary>Lowers numbers that are above their <see cref="LimitsAttribute"/>. Numbers that are too low remain a fault.</summary>
+    /// <param name="tell">Called with the node of each lowered number, and its new value.</param>
     public static void Lower(object value, DataNode node, Action<DataNode, int> tell)
     {
         foreach (var field in limited.GetOrAdd(value.GetType(), FindFields<LimitsAttribute>))
@@ -52,8 +52,8 @@ internal static class FieldFaults
 }
 
 /// <summary>
-/// Marks a field that must not be 0 or empty: rules divide by this number, take the next item of this list, or show this reward. Otherwise every
-/// player who gets there would be stuck, so the owner of the server is told at the start.
+/// Marks a field that must not be 0 or empty, for example because the game divides by it. The owner of the server is told at the start, before
+/// players get stuck there.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class NeverNoneAttribute : Attribute;

@@ -11,7 +11,7 @@ public sealed class FreeUses
 
     public sealed class Use
     {
-        /// <summary>The numbers by which clients ask for it.</summary>
+        /// <summary>The numbers by which clients ask for this aid.</summary>
         [NeverNone] public required int[] codes;
 
         /// <summary>How often it is free each day; 0 for no limit.</summary>
@@ -20,13 +20,13 @@ public sealed class FreeUses
         /// <summary>Whether it is only for players who have just finished a match.</summary>
         public bool afterMatch;
 
-        /// <summary>Whether it is offered beside the reels of an event, while that runs.</summary>
+        /// <summary>Whether it is offered beside the reels of a running event.</summary>
         public bool atMachine;
 
         /// <summary>The price of each further use, if it can be bought.</summary>
         public Price? further;
 
-        /// <summary>Its reward. Null where the use itself is the help.</summary>
+        /// <summary>The reward; null if using the aid already is the benefit.</summary>
         public Reward? reward;
     }
 }

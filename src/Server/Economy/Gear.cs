@@ -15,21 +15,21 @@ public sealed class Gear
     public required Grid grid;
     public required Forge forge;
 
-    /// <summary>The level that a hero needs to wear a rarity. At the same level, other pieces can be merged into it.</summary>
+    /// <summary>The level that a hero needs to wear a rarity. From this level on, pieces of the rarity below can be merged into it.</summary>
     public int GetLevel(HeroInventoryItemRarity rarity) => rarity == 0 ? 1 : rarities[(int)rarity - 1].mergeLevel;
 
     public sealed class Rarity
     {
         public required HeroInventoryItemRarity rarity;
 
-        /// <summary>The price of merging, and the level that the hero needs. The highest rarity has neither.</summary>
+        /// <summary>The price of merging into the next rarity, and the level that the hero needs for it. The highest rarity has neither.</summary>
         public int mergeGold;
         public int mergeLevel;
 
         /// <summary>What taking a piece apart brings.</summary>
         [Limits(0, 1_000_000)] public required int spareParts;
 
-        /// <summary>The chances to draw it, and to find it in a toolbox.</summary>
+        /// <summary>The chances to draw a piece of this rarity, and to find one in a toolbox.</summary>
         public required float drawPercent;
         public required float toolboxPercent;
     }
@@ -57,14 +57,15 @@ public sealed class Gear
     }
 
     /// <summary>
-    /// The forge makes artifacts. Each level unlocks the next rarity, as long as there is one, and leaving level n costs n times the glyphs.
+    /// The forge makes artifacts. Each level unlocks the next rarity, as long as there is one. Getting from level n to the next one costs n times
+    /// <see cref="levelGlyphs"/>.
     /// </summary>
     public sealed class Forge
     {
         [Limits(0, 10_000)] public required int levels;
         [Limits(0, 100_000)] public required int levelGlyphs;
 
-        /// <summary>By how many percent each level after the first lowers the time and the gold that it takes.</summary>
+        /// <summary>By how many percent each level after the first lowers the time and the gold for an artifact.</summary>
         public int levelPercentOff;
 
         /// <summary>How many glyphs it takes to get from a level to the last one.</summary>
@@ -79,7 +80,10 @@ public sealed class Gear
         /// <summary>What an artifact of each rarity costs at the first level.</summary>
         public required int[] gold;
 
-        /// <summary>By how many percent an artifact improves a number of a card, for each rarity that is made from parts.</summary>
+        /// <summary>
+        /// By how many percent an artifact improves one of a card's values, for each rarity. Better rarities aren't listed, since their artifacts are
+        /// predefined.
+        /// </summary>
         [NeverNone] public required float[] percent;
 
         /// <summary>How many artifacts can be kept that no hero wears.</summary>

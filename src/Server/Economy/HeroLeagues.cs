@@ -12,10 +12,10 @@ public sealed class HeroLeagues : Contest
     [Limits(0, 1_000_000)] public required int winTokens;
     [Limits(0, 1_000_000)] public required int defeatTokens;
 
-    /// <summary>How many tokens a victory over several opponents adds for each one after the first.</summary>
+    /// <summary>How many tokens a victory over several opponents adds for each opponent after the first.</summary>
     [Limits(0, 1_000_000)] public int opponentTokens;
 
-    /// <summary>What each further win in a row adds, and the maximum of that.</summary>
+    /// <summary>How many tokens each further win in a row adds, and how many they can add at most.</summary>
     [Limits(0, 1_000_000)] public required int rowTokens;
     [Limits(0, 1_000_000)] public required int rowTokensMax;
 
@@ -34,7 +34,7 @@ public sealed class HeroLeagues : Contest
     /// <summary>The league for a rating, from 0.</summary>
     public int GetLeague(int rating) => Math.Max(0, Array.FindLastIndex(leagues, from => rating >= from));
 
-    /// <param name="row">The number of wins in a row, including this one.</param>
+    /// <param name="row">The number of wins in a row, including the latest one.</param>
     public int GetRowTokens(int row) => Math.Min(rowTokensMax, Math.Max(0, row - 1) * rowTokens);
 
     public Reward GetPrize(int league, int place) => GetPrize(league, FindPrize(place));

@@ -6,10 +6,12 @@ public sealed class Heroes
 {
     public required Hero[] all;
 
-    /// <summary>What it takes to leave level 1, 2, 3 and so on. The level above the last one is the highest.</summary>
+    /// <summary>What it takes to get from level 1 to 2, from level 2 to 3, and so on. The last entry leads to the highest level.</summary>
     [NeverNone] public required Level[] levels;
 
-    /// <summary>After how many levels each a hero gets the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
+    /// <summary>
+    /// Each time a hero has gained this many levels, they get the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.
+    /// </summary>
     [NeverNone] public required int bonusLevels;
 
     /// <summary>The road of each hero, rank by rank. A rank begins where the one before ends.</summary>
@@ -31,7 +33,7 @@ public sealed class Heroes
     /// <summary>The rank that a hero needs for a level.</summary>
     public int GetRank(int level) => level < 2 ? 1 : levels[level - 2].rank;
 
-    /// <summary>The gold for the next level of the player's best hero, or for the last level if that hero has it already.</summary>
+    /// <summary>The gold for the next level of the player's best hero. If that hero has the highest level, the price of the last level.</summary>
     public int GetNextPrice(People.Person person)
     {
         var best = person.heroes.Select(hero => hero.level).DefaultIfEmpty(1).Max();
@@ -49,7 +51,7 @@ public sealed class Heroes
         /// <summary>Whether the hero can only be won in events: they join at no level, and can't be bought.</summary>
         public bool onlyInEvents;
 
-        /// <summary>Whether all players of that level have the hero.</summary>
+        /// <summary>Whether all players at this level have the hero.</summary>
         public bool HasJoinedAt(int level) => !onlyInEvents && unlockLevel <= level;
     }
 
@@ -61,7 +63,7 @@ public sealed class Heroes
         /// <summary>Points for the hero's skill tree.</summary>
         [Limits(0, 1_000_000)] public required int treePoints;
 
-        /// <summary>The rank that the hero needs before this level.</summary>
+        /// <summary>The rank that the hero needs to reach the next level.</summary>
         public required int rank;
 
         /// <summary>The reward for reaching the next level.</summary>
@@ -88,10 +90,10 @@ public sealed class Heroes
     /// </summary>
     public sealed class Strength
     {
-        /// <summary>How many percent of their lead over the lowest level heroes keep.</summary>
+        /// <summary>How far heroes stay ahead of the lowest hero level in the match, in percent of their real lead.</summary>
         public required float sharedPercent;
 
-        /// <summary>Lower and higher card levels count as these.</summary>
+        /// <summary>Lower or higher card levels are raised or lowered to these.</summary>
         public required int lowestCardLevel;
         public required int highestCardLevel;
     }

@@ -1,13 +1,13 @@
 namespace Server.Economy;
 
-/// <summary>Rewards for reading articles of the library, each of them once.</summary>
+/// <summary>Rewards for reading articles of the library. Each article brings its reward once.</summary>
 public sealed class Library
 {
     public required Article[] articles;
 
     public sealed class Article
     {
-        /// <summary>The number by which texts link to it.</summary>
+        /// <summary>The number by which texts link to the article.</summary>
         public required int number;
         public required Reward reward;
     }

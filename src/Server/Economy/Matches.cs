@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>What a match brings. All matches count except practice; a few types have a daily limit.</summary>
+/// <summary>What a match brings. Custom matches bring nothing, and some others only a few times a day.</summary>
 public sealed class Matches
 {
     /// <summary>How long a match has to last. If a player leaves earlier, only their own rating falls, and the others get no victory.</summary>
@@ -15,7 +15,7 @@ public sealed class Matches
     public required int earlySeconds;
     public required int earlyDefeatsADay;
 
-    /// <summary>How many attacks show that a player has fought. One with fewer, or who has given up, may have lost on purpose.</summary>
+    /// <summary>How many attacks show that a player has fought. A player with fewer attacks, or who has given up, may have lost on purpose.</summary>
     public required int fewestAttacks;
 
     /// <summary>How many matches a day between the same people count if they look as if somebody had lost on purpose.</summary>
@@ -25,7 +25,7 @@ public sealed class Matches
     public required int repeatsADay;
     public required Result win;
 
-    /// <summary>A part of the reward for victories over others. Only the first ones of each hero and day bring it.</summary>
+    /// <summary>A part of the reward for victories outside of campaigns. Each hero gets it only for the first victories of a day.</summary>
     public required Daily daily;
 
     /// <summary>The reward for a defeat or a draw.</summary>
@@ -34,21 +34,19 @@ public sealed class Matches
     /// <summary>The chests for wins, one after the other. After the last one they are repeated.</summary>
     [NeverNone] public required ChestKind[] chests;
 
-    /// <summary>
-    /// How many matches a day that weren't won, because others had left too early, bring the player who has stayed the reward of a defeat.
-    /// </summary>
+    /// <summary>How often a day a player gets the reward of a defeat for a match that they couldn't win, because others had left too early.</summary>
     public required int comfortsADay;
     public required Opponents opponents;
 
     /// <summary>The tournament rules that the host of a room can turn on with one press.</summary>
     public required Matching.CustomTournamentConfig tournament;
 
-    /// <summary>The first maps for newcomers who choose "Surprise me", by their numbers. The others follow, those with few players first.</summary>
+    /// <summary>The first maps for newcomers, by their numbers. The others follow, those with few players first.</summary>
     public required int[] firstMaps;
 
     public sealed class Daily
     {
-        /// <summary>How many victories of each hero bring this in a day, and how much gold each of them does.</summary>
+        /// <summary>How many victories of each hero bring this part of the reward in a day, and how much gold it is.</summary>
         [Limits(0, 1000)] public required int victories;
         public required int gold;
 
@@ -88,8 +86,8 @@ public sealed class Opponents
     [NeverNone] public required Step[] strength;
 
     /// <summary>
-    /// Their progress against a single player: that of most players with such a rating, interpolated between two entries. So players notice if they
-    /// improve more than most. <c>Tools players</c> prints what players have.
+    /// The progress of computer players who meet a single player. It is that of most players with the same rating, as <c>Tools players</c> prints it,
+    /// so players notice if they improve faster than most. Between two entries it is interpolated.
     /// </summary>
     [NeverNone] public required Growth[] growth;
 
@@ -107,7 +105,7 @@ public sealed class Opponents
     /// <param name="rating">The rating of the player's hero: a new hero doesn't meet opponents who have grown for weeks.</param>
     public int GetHeroLevel(int rating) => Grow(rating, step => step.heroLevel);
 
-    /// <returns>The level of opponents who are too far above such a hero; 0 if they aren't.</returns>
+    /// <returns>The level of the opponents if it is too far above the hero's; otherwise 0.</returns>
     public int FindUnfairLevel(int level, int rating)
     {
         var other = GetHeroLevel(rating);

@@ -12,7 +12,7 @@ public sealed class Merchant
     /// <summary>How many days he stays.</summary>
     [Limits(0, 10_000)] public required int stays;
 
-    /// <summary>How many matches a player must have fought before he has anything useful for them.</summary>
+    /// <summary>How many matches a player must have fought before the merchant has anything useful for them.</summary>
     public required int matches;
     public required Price border;
     public required int[] borders;
@@ -23,7 +23,7 @@ public sealed class Merchant
     /// <summary>Products of the market that cost less at his cart.</summary>
     [NeverNone] public required long[] bargains;
 
-    /// <summary>The number of the visit on a day, from 1; 0 if he isn't there.</summary>
+    /// <summary>The number of the visit on a day, from 1; 0 if the merchant isn't there.</summary>
     public int FindVisit(int day)
     {
         var days = day - firstDay;

@@ -15,7 +15,7 @@ public sealed class Modes
     /// <summary>All types, in the order in which they are shown.</summary>
     public required Mode[] all;
 
-    /// <summary>The type of the day. Those that can be chosen take turns.</summary>
+    /// <summary>The type of the day. All types with <see cref="Mode.isDaily"/> take turns.</summary>
     public Mode GetOfTheDay(int day)
     {
         var daily = Array.FindAll(all, mode => mode.isDaily);
@@ -28,18 +28,18 @@ public sealed class Modes
 
     public sealed class Mode
     {
-        /// <summary>The number by which clients know it.</summary>
+        /// <summary>The number by which clients know this type.</summary>
         public required int clientId;
         public required BattleType type;
 
-        /// <summary>The feature that unlocks it; null if it is open from the start.</summary>
+        /// <summary>The feature that unlocks this type; null if the type is open from the start.</summary>
         public FeatureId? feature;
 
         /// <summary>Whether it can be the type of the day.</summary>
         public bool isDaily;
 
         /// <summary>
-        /// Additional gold for the first place, the second and so on. In a match with so many opponents, players who lose have often fought well.
+        /// Additional gold for the first place, the second and so on. In a match with many opponents, players who lose have often fought well.
         /// </summary>
         public int[] goldOfPlaces = [];
     }

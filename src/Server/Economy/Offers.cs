@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Special offers, which are shown without being asked for.</summary>
+/// <summary>Special offers, which the game shows by itself.</summary>
 public sealed class Offers
 {
     /// <summary>How many windows with offers can open by themselves in a day. None opens after a defeat.</summary>
@@ -27,22 +27,22 @@ public sealed class Offers
         /// <summary>For <see cref="Occasion.BetterGear"/>: the minimum rarity of the piece.</summary>
         public HeroInventoryItemRarity rarity;
 
-        /// <summary>How long the offer stays once the player has seen it. Offers that belong to a date end with that.</summary>
+        /// <summary>How many hours the offer stays once the player has seen it; 0 for no such limit.</summary>
         public int hours;
 
         /// <summary>The steps of the offer, which are bought one after the other.</summary>
         [NeverNone] public required Step[] steps;
 
-        /// <summary>Whether it comes only once, and has no time limit: then it stays until the player buys it.</summary>
+        /// <summary>Whether the offer comes only once, and stays until the player buys it.</summary>
         public bool isOnce => occasion == Occasion.Welcome && hours == 0;
 
-        /// <summary>Whether it returns regularly. Then it is only listed among the offers, and opens no window.</summary>
+        /// <summary>Whether the offer is only listed among the offers, and opens no window.</summary>
         public bool isUsual => occasion is Occasion.Daily or Occasion.Weekly or Occasion.Baking;
     }
 
     public sealed class Step
     {
-        /// <summary>The feature for which its things are useful. Players who haven't unlocked that skip this step.</summary>
+        /// <summary>The feature for which the step's rewards are useful. Players who haven't unlocked it skip this step.</summary>
         public FeatureId? feature;
         public required Price price;
 
@@ -58,10 +58,12 @@ public sealed class Offers
         /// <summary>For <see cref="Occasion.FeastEnd"/>: how many steps of the event's road are included.</summary>
         public int roadSteps;
 
-        /// <summary>Additional points for a running event, in percent of its road. Only where the price buys a single reward.</summary>
+        /// <summary>Additional points for a running event, in percent of its road. Only possible if the price buys a single reward.</summary>
         public int roadPercent;
 
-        /// <summary>The price of all rewards together, if they are also sold like that. Not where several come for the price.</summary>
+        /// <summary>
+        /// The price of all rewards together; null if they aren't sold together. Only possible if <see cref="price"/> buys a single reward.
+        /// </summary>
         public Price? together;
     }
 
@@ -86,13 +88,13 @@ public sealed class Offers
         /// <summary>The last days of an event, for players who have reached half of its road, but not the end.</summary>
         FeastEnd,
 
-        /// <summary>An event with boosters. The offer is also shown where players choose theirs.</summary>
+        /// <summary>An event with boosters. The offer is also shown where players choose their boosters.</summary>
         Baking,
 
         /// <summary>The last week of a season.</summary>
         SeasonEnd,
 
-        /// <summary>The first week of a season: something of the last one that can't be won any more.</summary>
+        /// <summary>The first week of a season. The offer brings something of the last season that can't be won any more.</summary>
         SeasonMissed,
         Weekend,
         Weekly,

@@ -11,7 +11,9 @@ public sealed class Quests
     public required Tasks daily;
     public required Own own;
 
-    /// <summary>The weekly quests, and after how many daily ones the first of them opens. Then another one opens each day.</summary>
+    /// <summary>
+    /// The weekly quests, and after how many finished daily quests the first of them opens. After that, another one opens each day.
+    /// </summary>
     public required Weekly weekly;
     public required int dailyBeforeWeekly;
     public required Season season;
@@ -25,7 +27,7 @@ public sealed class Quests
     public required Price change;
     public required Price changeAll;
 
-    /// <summary>The number of goals with an achievement, which are the first ones.</summary>
+    /// <summary>The number of goals with an achievement. These are the first goals.</summary>
     public int achievementsCount => Math.Min(achievements.count, goals.Length);
 
     /// <returns>The goal with the same statistics; -1 if there is none.</returns>
@@ -37,7 +39,9 @@ public sealed class Quests
         /// <summary>After how many victories such quests can appear. By then players know what they have, and can use all of it.</summary>
         public required int afterWins;
 
-        /// <summary>How many percent of the daily quests are of this kind, as long as none of them is open.</summary>
+        /// <summary>
+        /// The chance in percent that a new daily quest is about a hero or a card. While such a quest is open, there is no second one.
+        /// </summary>
         public required int percent;
 
         /// <summary>How many victories a match brings on average, and how often a card is cast in it.</summary>
@@ -51,16 +55,16 @@ public sealed class Quests
         /// <summary>The statistics that are added up.</summary>
         [NeverNone] public required PlayerStatistic.Key[] counts;
 
-        /// <summary>The average of a match. A quest asks for as much as several matches bring.</summary>
+        /// <summary>How much an average match brings. A quest asks for as much as several matches bring.</summary>
         public required float perMatch;
 
-        /// <summary>Whether only players who have done it before are asked for it: not every battle gives an opportunity.</summary>
+        /// <summary>Whether quests ask for this only if the player has done it before: not every battle gives an opportunity.</summary>
         public bool isRare;
 
         /// <summary>Trophies for some levels of the achievement.</summary>
         public Honour[] honours = [];
 
-        /// <summary>Whether it counts victories, for which seasons have rewards of their own.</summary>
+        /// <summary>Whether the goal counts victories, for which seasons have rewards of their own.</summary>
         internal bool isOfChain => counts is [PlayerStatistic.Key.MultiplayerWins];
     }
 
@@ -78,13 +82,11 @@ public sealed class Quests
         /// <summary>How many days after a quest the next one opens. The first opens with the season.</summary>
         [NeverNone, Limits(0, 10_000)] public required int everyDays;
 
-        /// <summary>
-        /// How many can be open at once, and how many more open earlier for players with the pass. While that many are open, none follows.
-        /// </summary>
+        /// <summary>How many quests can be open at once, and how many more for players with the pass, who get these earlier.</summary>
         public required int open;
         public required int openWithPass;
 
-        /// <summary>What the quests ask for, in this order. After the last one it is repeated.</summary>
+        /// <summary>The length and the reward of each quest, in order. After the last entry, the list starts again.</summary>
         [NeverNone] public required Wish[] wishes;
 
         /// <summary>How many matches each quest of a season takes.</summary>
@@ -118,14 +120,14 @@ public sealed class Quests
         [NeverNone] public required Reward[] road;
 
         /// <param name="task">
-        /// A task. It can be from a version of the game with other tasks. Then it brings the reward of the longest one that isn't longer.
+        /// A task, which can be from a version of the game with other tasks. It brings the reward of the longest current task that isn't longer.
         /// </param>
         public Reward GetReward(Quest task) => rewards[Math.Max(0, Array.FindLastIndex(matches, length => length <= task.matches))];
     }
 
     public sealed class Weekly : Tasks
     {
-        /// <summary>How many can be open at once. While that many are, none follows.</summary>
+        /// <summary>How many weekly quests can be open at once.</summary>
         public required int open;
     }
 

@@ -38,7 +38,7 @@ public sealed class Ratings
     /// <summary>By how much a match changes a hero's rating.</summary>
     public int GetChange(int rating, bool won) => won ? win : -Math.Min(rating, FindLoss(rating));
 
-    /// <summary>What a defeat costs at a rating. Below the lowest entry that is nothing.</summary>
+    /// <summary>What a defeat costs at a rating. Below the lowest entry, it costs nothing.</summary>
     private int FindLoss(int rating) => defeat.Where(loss => rating >= loss.from).MaxBy(loss => loss.from)?.points ?? 0;
 
     public sealed class Loss
@@ -59,7 +59,9 @@ public sealed class Ratings
         public required int rating;
         public required Reward reward;
 
-        /// <summary>What replaces the reward for players who have its border from an earlier season.</summary>
+        /// <summary>
+        /// What replaces the reward for players who can't use all of it any more, since they have its border from an earlier season.
+        /// </summary>
         public Reward again = [];
     }
 
@@ -68,11 +70,11 @@ public sealed class Ratings
         /// <summary>The rating to which all heroes above it are reset.</summary>
         public required int rating;
 
-        /// <summary>How many of the points lost in this way bring one piece of gold.</summary>
+        /// <summary>How many points that heroes lose by the reset bring one piece of gold.</summary>
         [NeverNone] public required int pointsPerGold;
 
         /// <summary>
-        /// How many percent of a level all players who have fought get as a <see cref="LevelShare"/>, and how many more for each league.
+        /// The <see cref="LevelShare"/> that all players who have fought get, in percent of a level's price, and how many percent each league adds.
         /// </summary>
         [NeverNone] public required int levelShare;
         public required int leagueLevelShare;

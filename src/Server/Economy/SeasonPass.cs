@@ -6,7 +6,7 @@ public sealed class SeasonPass
 {
     [Limits(1, 10_000)] public required int seasonDays;
 
-    /// <summary>After how many seasons the first one returns, with its look.</summary>
+    /// <summary>How many seasons a year has. After a year, the first season returns with its look.</summary>
     public int seasonsInYear => int.Max(1, 365 / seasonDays);
 
     /// <summary>How many points each level takes.</summary>
@@ -21,7 +21,7 @@ public sealed class SeasonPass
     public required Reward passBonus;
 
     /// <summary>
-    /// The rewards for buying passes, including those of events: each purchase brings the next one. After that, the last one is repeated.
+    /// The rewards for buying passes, including those of events. Each purchase brings the next reward. After the last one, it is repeated.
     /// </summary>
     [NeverNone] public required Reward[] gifts;
 

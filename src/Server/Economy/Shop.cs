@@ -24,16 +24,16 @@ public sealed class Shop
         => packs.Where(pack => pack.price.CountOf<Gems>() > 0)
             .Select(pack => (double)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>()).DefaultIfEmpty().Max();
 
-    /// <summary>What a piece of gold costs if players buy exactly as much as they lack; 0 if there are only packs.</summary>
+    /// <summary>How many gems a piece of gold costs if players buy exactly as much as they lack; 0 if there are only packs.</summary>
     public required float gemsPerGold;
 
-    /// <summary>How many percent of that a piece costs from 10,000 on, and from 100,000 on.</summary>
+    /// <summary>How many percent of that price apply to purchases of 10,000 gold or more, and of 100,000 or more.</summary>
     [Limits(1, 100)] public int[] muchGoldPercent = [];
 
     /// <summary>The rates for <see cref="ExactGold"/>.</summary>
     public float[] goldRates => [gemsPerGold, .. muchGoldPercent.Select(percent => gemsPerGold * percent / 100)];
 
-    /// <summary>How many hours of waiting one gem saves. A part of that costs a whole gem, too.</summary>
+    /// <summary>How many hours of waiting one gem saves. Less time also costs a whole gem.</summary>
     [NeverNone] public required int hoursPerGem;
     public required Store store;
     public required Frames[] borders;
@@ -43,7 +43,10 @@ public sealed class Shop
     public required Premium premium;
     public required Mine mine;
 
-    /// <summary>Copies and souls, which change daily. Each one that is bought raises the price by the same amount.</summary>
+    /// <summary>
+    /// Copies of cards and souls of heroes, which change daily. On a day, the second piece of the same kind costs twice as much as the first, the
+    /// third three times, and so on.
+    /// </summary>
     public sealed class Cards
     {
         public required int copies;
@@ -59,10 +62,10 @@ public sealed class Shop
     {
         public required Price price;
 
-        /// <summary>What is sold there: each day the next of these.</summary>
+        /// <summary>The rewards that are sold there in turn, one each day.</summary>
         [NeverNone] public required Reward[] rewards;
 
-        /// <summary>How many of it each player can buy in a day.</summary>
+        /// <summary>How often each player can buy it in a day.</summary>
         public int most = 1;
     }
 
@@ -92,7 +95,7 @@ public sealed class Shop
         [Limits(0, 1000)] public required int levelsWithPass;
         public required Price passLevel;
 
-        /// <summary>The price of the pass together with the usual time of premium, which is lower than the price of both.</summary>
+        /// <summary>The price of the pass and the usual time of premium together, which cost more separately.</summary>
         public required Price passWithPremium;
 
         /// <summary>For how many days before a season ends the pass of the next one is sold.</summary>
@@ -105,7 +108,7 @@ public sealed class Shop
         public required Price skin;
         public required Price rankPass;
 
-        /// <summary>What another name costs. The first time is free.</summary>
+        /// <summary>The price of another name. The first change is free.</summary>
         public required Price rename;
     }
 
@@ -121,7 +124,7 @@ public sealed class Shop
         public required Price price;
         [NeverNone] public required int days;
 
-        /// <summary>A longer time for less a day; 0 if only the usual one is sold.</summary>
+        /// <summary>A longer time that costs less per day; 0 if only the usual time is sold.</summary>
         public int longDays;
         public Price longPrice = [];
 
@@ -129,7 +132,7 @@ public sealed class Shop
         public required int freeDays;
         public required float chestGoldFactor;
 
-        /// <summary>How many more quests there are each day.</summary>
+        /// <summary>How many more quests players with premium have each day.</summary>
         [Limits(0, 100)] public required int dailyQuests;
     }
 

@@ -26,7 +26,9 @@ public sealed class Start
         public required FeatureId name;
         public required int matches;
 
-        /// <summary>After how many matches it opened in an earlier version, if that was sooner. Players from that time keep it.</summary>
+        /// <summary>
+        /// After how many matches it opened in an earlier version, if that was sooner. For players from that time, this number still applies.
+        /// </summary>
         public int? earlier;
     }
 }

@@ -9,7 +9,7 @@ public sealed class Worth : IKinds
 
     Type IKinds.root => typeof(Belonging);
 
-    /// <summary>The gold for something, or only for some pieces of it.</summary>
+    /// <summary>The gold for a thing, or only for <paramref name="count"/> pieces of it.</summary>
     public int GetGold(Belonging some, int? count = null)
         => int.CreateSaturating((long)kinds.GetValueOrDefault(some.GetType()) * (count ?? some.count));
 

@@ -172,6 +172,6 @@ internal static class EndpointTable
 
     public static Endpoint? Find(string path) => all.Find(path);
 
-    /// <summary>The maximum length of a call's text. A newer program can have calls that this one doesn't know.</summary>
+    /// <summary>The maximum length of a call's text. Calls that only a newer program knows have the usual maximum.</summary>
     public static int GetLongestText(string path) => Find(path)?.call.longestText ?? Call.UsualText;
 }

@@ -4,12 +4,14 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The way to matches with others.</summary>
+/// <summary>The calls that lead to matches with other players.</summary>
 public static class MatchCalls
 {
     public static Task<ChooseGameServerResponseTO> FindLine(Turn turn, Visitor visitor) => turn.server.matches.ways.Find(turn.person.id, visitor);
 
-    /// <summary>Sends a client to a server for a match. All clients of a match need the same rules, so those with others are refused.</summary>
+    /// <summary>
+    /// Sends a client to a server for a match. All clients of a match need the same rules, so clients with other rules are refused.
+    /// </summary>
     public static Task<ChooseGameServerResponseTO> Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
         if (!turn.server.matches.ways.Allow(request.exact)) turn.server.rulebook.Check(request.exact);

@@ -3,15 +3,15 @@ using Server.Store;
 namespace Server.Machines;
 
 /// <summary>
-/// Once there is a server with a newer program, it makes all changes to players' documents: an older one would drop fields that it doesn't know, and
-/// has other prices. The older one still runs its matches, and passes everything else on.
+/// Once there is a server with a newer program, it makes all changes to players' documents. An older program would drop fields that it doesn't know,
+/// and has other prices. Older servers still run their matches, and pass everything else on to the newer one.
 /// </summary>
 internal sealed class Handover(OtherServers otherServers)
 {
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(20), look = TimeSpan.FromMilliseconds(200);
 
-    /// <param name="there">Asks the newer server. Called again for the next one if that ends before it answers.</param>
-    /// <exception cref="IOException">Only a newer program may do it, and no such server is available.</exception>
+    /// <param name="there">Asks the newer server. If that server shuts down before it answers, this is called again with another one.</param>
+    /// <exception cref="IOException">Only a server with a newer program may make the change, and none is available.</exception>
     public async Task<T> Do<T>(Func<Task<T>> here, Func<KnownServer, Task<T>> there)
     {
         var mayTry = true;

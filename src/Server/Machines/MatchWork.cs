@@ -5,7 +5,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Machines;
 
-/// <summary>Makes the changes of matches to players' documents: here, or at a server with a newer program.</summary>
+/// <summary>Changes players' documents at the start and at the end of matches: here, or at a server with a newer program.</summary>
 internal sealed class MatchWork
 {
     private readonly GameServer server;
@@ -26,7 +26,7 @@ internal sealed class MatchWork
         });
     }
 
-    /// <summary>Takes the price of a battle: event battles can have one, and borrowed levels last for a single battle.</summary>
+    /// <summary>Takes what a battle costs: the price of an event battle, and the levels that the hero has borrowed for a single battle.</summary>
     /// <param name="press">An id of the payment, which is only made once for each id.</param>
     public Task Pay(long person, Matching.HeroChoice hero, Matching.Result match, string press)
         => Pay(new(person, JSON.Serialize(hero), match.conditions, match.isShared) { press = press }, hero);
@@ -50,7 +50,7 @@ internal sealed class MatchWork
 
     // Hero and match are sent as JSON, which servers with older and newer programs read in the same way.
     /// <param name="conditions">The number of the event; 0 for any other battle.</param>
-    /// <param name="isShared">Whether others fight there, too. Then the hero has no borrowed levels.</param>
+    /// <param name="isShared">Whether other players fight in this battle, too. Then the hero has no borrowed levels.</param>
     private sealed record BegunBattle(long person, string hero, int conditions, bool isShared)
     {
         /// <summary>Null from older servers.</summary>

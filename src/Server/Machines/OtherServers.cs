@@ -5,8 +5,8 @@ using KX.Engine;
 namespace Server.Machines;
 
 /// <summary>
-/// The other servers for the same players. Each kind of message has a record of its own, which is sent with <see cref="Tell"/>. Handlers added with
-/// <see cref="Hear"/> receive it a moment later. Messages from the same server arrive in their order.
+/// The other servers that share this server's players. Each kind of message has a record of its own, which is sent with <see cref="Tell"/>. Handlers
+/// added with <see cref="Hear"/> receive it a moment later. Messages from the same server arrive in their order.
 /// </summary>
 public abstract class OtherServers : IDisposable
 {
@@ -23,18 +23,21 @@ public abstract class OtherServers : IDisposable
     /// <summary>The number of this server.</summary>
     public abstract int own { get; }
 
-    /// <summary>All other servers that are running, as they were a second ago.</summary>
+    /// <summary>All other running servers. The list is updated every second.</summary>
     public abstract IReadOnlyCollection<KnownServer> all { get; }
 
-    /// <summary>Raised when one of the others has shut down, or has died.</summary>
+    /// <summary>Raised when one of the others has shut down, or doesn't answer any more.</summary>
     public event Action<KnownServer>? Gone;
 
-    /// <summary>Raised when this server was cut off for a while. Everything that depends on messages of the others has to be read again.</summary>
+    /// <summary>
+    /// Raised when messages of the others may have been lost, for instance while this server was cut off. Everything that depends on them has to be
+    /// read again.
+    /// </summary>
     public event Action? Missed;
 
     /// <summary>
-    /// Raised when the others had given this server up, such as after its machine has hung. They have told players that everything is lost that only
-    /// this server knows.
+    /// Raised when this server works again after the others had taken it for dead, for instance because its machine had hung. They have told its
+    /// players that their matches and rooms are gone.
     /// </summary>
     public event Action? GivenUp;
 
@@ -64,8 +67,10 @@ public abstract class OtherServers : IDisposable
         listeners.AddOrUpdate(typeof(T).Name, listener, (_, others) => others + listener);
     }
 
-    /// <summary>Asks one of the others. If this server repeats the question, the other one may handle it twice.</summary>
-    /// <exception cref="IOException">It has shut down, or can't answer now.</exception>
+    /// <summary>
+    /// Asks another server. If the connection is lost for a moment, the question is repeated, and the other server may handle it twice.
+    /// </summary>
+    /// <exception cref="IOException">The other server has shut down, or can't answer now.</exception>
     public Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server) where TQuestion : notnull
         => questions.Ask<TQuestion, TAnswer>(question, server);
 
@@ -78,7 +83,7 @@ public abstract class OtherServers : IDisposable
             {
                 return [(server, await Ask<TQuestion, TAnswer>(question, server.number))];
             }
-            catch (Exception error) when (error is IOException or InvalidOperationException) // it has just ended, or doesn't know the question
+            catch (Exception error) when (error is IOException or InvalidOperationException) // the server has ended, or doesn't know the question
             {
                 return Array.Empty<(KnownServer, TAnswer)>();
             }
@@ -86,7 +91,7 @@ public abstract class OtherServers : IDisposable
         return [.. answers.SelectMany(answer => answer)];
     }
 
-    /// <summary>Returns the first of the others that answers a question with true; null if none does.</summary>
+    /// <summary>Asks all others, and returns one that answers with true; null if none does.</summary>
     public async Task<KnownServer?> Find<TQuestion>(TQuestion question) where TQuestion : notnull
         => Array.Find(await AskAll<TQuestion, bool>(question), other => other.answer).server;
 

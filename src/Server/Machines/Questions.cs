@@ -5,7 +5,7 @@ namespace Server.Machines;
 /// <summary>The questions that servers ask each other. Question and answer are separate messages with the same number.</summary>
 internal sealed class Questions
 {
-    /// <summary>How long an answer can take: to judge battles takes a while.</summary>
+    /// <summary>How long an answer can take. Judging battles takes a while.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
 
     private readonly OtherServers otherServers;

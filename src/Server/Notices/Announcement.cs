@@ -12,7 +12,7 @@ public sealed class Announcement : IJsonOnDeserialized
     /// <summary>The text. One language is enough. Without any text, clients show their own one for maintenance.</summary>
     public string? en, ru;
 
-    /// <summary>The start of the maintenance, during which nobody can play there. Null if there is only a text to show.</summary>
+    /// <summary>The start of the maintenance, when the server closes. Null if there is only a text to show.</summary>
     public DateTime? from;
 
     /// <summary>The end of the maintenance, or of the time in which the text is shown.</summary>
@@ -27,7 +27,7 @@ public sealed class Announcement : IJsonOnDeserialized
     /// <inheritdoc cref="IsOver"/>
     internal bool IsClosing(long now) => now >= GetTime(from) && !IsOver(now);
 
-    /// <param name="id">The number by which clients know that they have shown it.</param>
+    /// <param name="id">The number by which clients remember that they have shown the announcement.</param>
     /// <param name="now">In milliseconds since 1970.</param>
     internal NotifySystemTO Tell(long id, long now) => new()
     {
@@ -49,7 +49,7 @@ public sealed class Announcement : IJsonOnDeserialized
 
     private static long GetSeconds(DateTime? time, long now) => time == null ? 0 : Math.Max(0, (GetTime(time)!.Value - now + 999) / 1000);
 
-    /// <summary>A time in milliseconds since 1970. The owner writes it by the clock of the server's machine.</summary>
+    /// <summary>A time in milliseconds since 1970. The owner writes it in the time zone of the server's machine.</summary>
     private static long? GetTime(DateTime? time) => time is { } date ? new DateTimeOffset(date).ToUnixTimeMilliseconds() : null;
 }
 

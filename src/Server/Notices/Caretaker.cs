@@ -6,14 +6,14 @@ using VL2.ServerApi;
 namespace Server.Notices;
 
 /// <summary>
-/// Sends the owner's announcements to all players, and closes the server for maintenance. Then nobody new can come, and no match begins. Running
-/// matches can still end, and their players leave once they have seen the rewards.
+/// Sends the owner's announcements to all players, and closes the server for maintenance. A closed server admits nobody new, and begins no match.
+/// Running matches can still end, and their players leave once they have seen the rewards.
 /// </summary>
 public sealed class Caretaker(GameServer server)
 {
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
 
-    /// <summary>How many milliseconds players can stay who have nothing left to do here.</summary>
+    /// <summary>For how many milliseconds players can stay when they have nothing left to do here.</summary>
     internal const long TimeToLeave = 60_000;
 
     /// <summary>Players who have nothing left to do here, and since when.</summary>
@@ -61,7 +61,8 @@ public sealed class Caretaker(GameServer server)
     }
 
     /// <summary>
-    /// Refuses players who have signed in before, while the server is closed. They can stay as long as they are connected, and return to a match.
+    /// While the server is closed, refuses players who have signed in earlier. Those who are still connected can stay, and players of a running match
+    /// can return to it.
     /// </summary>
     /// <exception cref="Refusal">The server is closed.</exception>
     internal async ValueTask CheckDoor(long person)

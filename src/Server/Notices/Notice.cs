@@ -29,7 +29,9 @@ public sealed class Notice : IJsonOnDeserialized
     /// <summary>The reward. If there is a link, only players who open that page get it.</summary>
     [JsonConverter(typeof(NoticeRewardConverter))] public Reward? reward;
 
-    /// <summary>The names of the players who get the reward. Without any, it is for all who had joined by its date, or who open the page.</summary>
+    /// <summary>
+    /// The names of the players who get the reward. Without names, it is for everybody who had joined by the date of the news, or who opens the page.
+    /// </summary>
     [JsonPropertyName("for")] public string[]? names;
 
     /// <summary>Rejects a button that leads nowhere.</summary>

@@ -11,7 +11,7 @@ namespace Server.Notices;
 /// <param name="ownFolder">The folder with the news of the server's owner; null for none.</param>
 public sealed class NoticeBoard(string? ownFolder = null)
 {
-    /// <summary>How many news of each folder are used. Their file names begin with the date, so these are the latest.</summary>
+    /// <summary>The maximum number of files that are used from each folder. Their names begin with the date, so the latest ones are used.</summary>
     private const int Most = 30;
 
     internal static readonly JsonSerializerOptions format = new()
@@ -48,7 +48,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
             if (TryRead(file) is { } notice) yield return (Path.GetFileNameWithoutExtension(file), notice, isOwn);
     }
 
-    /// <summary>Reads a file. If it is invalid, the others are still shown, and the log says so once until the file is changed.</summary>
+    /// <summary>Reads a file. An invalid file is logged once until it is changed, and all others are still shown.</summary>
     private Notice? TryRead(string file)
     {
         try

@@ -3,7 +3,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Notices;
 
-/// <summary>The rewards of news. Each player gets them once, in a parcel that says why.</summary>
+/// <summary>The rewards of news. Each player gets them once, in a parcel that shows the title of the news.</summary>
 internal static class NoticeGifts
 {
     /// <summary>Gives all rewards of news without a link.</summary>
@@ -29,6 +29,6 @@ internal static class NoticeGifts
         drop.reason = notice.Find(language, name).title;
         turn.person.news.drops.Add(drop);
         turn.person.hasChanged = true;
-        turn.server.matches.Tell(turn.person.id, new(MessageName.UpdateProfile)); // a client that only shows the news isn't told otherwise
+        turn.server.matches.Tell(turn.person.id, new(MessageName.UpdateProfile)); // makes the client fetch the profile with the reward
     }
 }

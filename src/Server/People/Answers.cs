@@ -6,23 +6,24 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// The answers to a player's last calls. If an answer is lost, the client repeats the call with the same press, and gets this answer: nothing happens
-/// a second time.
+/// The answers to a player's last calls. If an answer is lost, the client repeats the call with the same press (its idempotency key). It then gets
+/// the stored answer, and nothing happens a second time.
 /// </summary>
 public sealed class Answers
 {
     private const int Most = 16, MostMarks = 100;
 
     /// <summary>
-    /// The maximum length of all answers together, since they are saved with each call. The answer to opening a thousand chests at once is long.
+    /// The oldest answers are removed while all together are longer than this, since they are saved with each call. The newest one always stays: the
+    /// answer to opening a thousand chests at once is long.
     /// </summary>
     private const int MostCharacters = 50_000;
 
     public List<Answer> list = [];
 
     /// <summary>
-    /// Hashes of the last presses, which are kept for far longer than the answers: a server that has hung for minutes continues with calls that were
-    /// repeated at another one long before.
+    /// Hashes of the last presses, which are kept for far longer than the answers. A server that has hung for minutes continues with its old calls,
+    /// which clients may have repeated at another server long before.
     /// </summary>
     public byte[] marks = [];
 
@@ -41,14 +42,14 @@ public sealed class Answers
         marks = [.. marks.TakeLast((MostMarks - 1) * sizeof(int)), .. BitConverter.GetBytes(GetMark(press))];
     }
 
-    /// <summary>A short hash of a press. Two with the same hash are so rare that nobody will ever see that.</summary>
+    /// <summary>A short hash of a press. Two presses of a player have the same hash so rarely that it doesn't matter.</summary>
     private static int GetMark(string press) => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(press)));
 
     public sealed class Answer
     {
         public string press = "";
 
-        /// <summary>The answer as JSON. The changes that are sent along with it are created again.</summary>
+        /// <summary>The answer as JSON, without the changes that are sent along with it.</summary>
         public string record = "null";
     }
 }

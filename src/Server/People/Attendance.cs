@@ -13,7 +13,7 @@ internal sealed class Attendance
     /// <summary>For how many milliseconds after their last call a player counts as present.</summary>
     private const long LongestSilence = 5 * 60 * 1000;
 
-    /// <summary>For how many milliseconds other servers are told of no further call: they needn't know each one.</summary>
+    /// <summary>How many milliseconds must pass until other servers are told of a player's next call. They needn't know every call.</summary>
     private const long TimeBetweenWords = 60 * 1000;
 
     private readonly TimeProvider clock;

@@ -12,8 +12,8 @@ namespace Server.People;
 public sealed class Everybody
 {
     /// <summary>
-    /// The maximum length of a client's memory that is cached. Longer ones are read each time. For all players who are present, the cache takes 40 MB
-    /// at most.
+    /// The maximum length in characters of a client's text that is cached: see <see cref="ReadMemory"/>. Longer texts are read from the store each
+    /// time. So all cached texts together take 40 MB at most.
     /// </summary>
     private const int LongestHeldMemory = 10_000;
 
@@ -22,10 +22,12 @@ public sealed class Everybody
     private readonly KeyLocks<long> locks = new();
     private volatile PersonCache cache = new();
 
-    /// <summary>The players who have got letters since their last call, so that the store isn't searched for those of all others.</summary>
+    /// <summary>
+    /// Players who have got letters since their last call. For cached players who aren't listed here, the store needn't be searched for letters.
+    /// </summary>
     private readonly ConcurrentDictionary<long, bool> receivers = new();
 
-    /// <summary>Letters that have failed. The server tries them again after a restart, since it may have a newer program then.</summary>
+    /// <summary>Letters that couldn't be opened. They are tried again after a restart, since the server may have a newer version then.</summary>
     private readonly ConcurrentDictionary<StoredLetter, bool> aside = new();
 
     /// <summary>Raised when letters were saved for this player.</summary>
@@ -51,7 +53,7 @@ public sealed class Everybody
     /// <summary>Whether a player was here and has deleted their account.</summary>
     public async ValueTask<bool> HasLeft(long id) => await store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
 
-    /// <summary>What the client stores about a player.</summary>
+    /// <summary>The text that the client stores on the server for a player.</summary>
     public async ValueTask<string> ReadMemory(Person person)
     {
         if ((person.memory ?? person.savedMemory) is { } known) return known;
@@ -65,9 +67,9 @@ public sealed class Everybody
     public async ValueTask<int> CountLetters(long id, Predicate<long>? isSender = null)
         => (await store.ReadLetters(id).ConfigureAwait(false)).Count(letter => isSender == null || isSender(letter.sender));
 
-    /// <summary>Reads a person and answers something about them.</summary>
+    /// <summary>Answers a call about a player. The player is only saved if the answer has changed them.</summary>
     /// <param name="isSameCall">
-    /// Whether the same call has just changed the player. Then later changes by other servers are left to the next call.
+    /// Whether the same call has just changed the player. Then the cached player is used, and changes by other servers are read with the next call.
     /// </param>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer, bool isSameCall = false) => Do(id, async () =>
     {
@@ -79,8 +81,8 @@ public sealed class Everybody
     });
 
     /// <summary>
-    /// Changes a player. If the call is repeated with the same press, it changes nothing, and gets the first answer again. If that is no longer
-    /// stored, it is refused, since nobody waits for it any more.
+    /// Changes a player. If a call is repeated with the same press (its idempotency key), it changes nothing and gets the first answer again. If that
+    /// answer is no longer stored, the repeated call is refused, since no client waits for it any more.
     /// </summary>
     /// <param name="change">Returns the answer as JSON.</param>
     public Task<string> Change(long id, string? press, Func<Person, Task<string>> change) => Do(id, async () =>
@@ -97,7 +99,7 @@ public sealed class Everybody
         return answer;
     });
 
-    /// <summary>Changes a person without anything to answer.</summary>
+    /// <summary>Changes a player for a call that needs no answer.</summary>
     /// <inheritdoc cref="Change(long, string?, Func{Person, Task{string}})"/>
     public Task Change(long id, Action<Person> change, string? press = null) => Change(id, press, person =>
     {
@@ -105,7 +107,7 @@ public sealed class Everybody
         return Task.FromResult("");
     });
 
-    /// <summary>Signs in the player with this key, who is new if nobody has it. From then on the token identifies them.</summary>
+    /// <summary>Signs in the player with this key, or creates one if nobody has it. From then on, the token also identifies the player.</summary>
     /// <param name="token">The key of the new token.</param>
     /// <param name="check">Throws if the player may not sign in.</param>
     public async Task<Admission> Admit(string key, string token, Action<Person>? check = null)
@@ -116,7 +118,7 @@ public sealed class Everybody
             {
                 return await Find(key) is { } id ? await LetIn(id, token, check) : await Create(key, token, check);
             }
-            catch (Exception error) when (error is KeyTakenException or OutdatedException) { } // another call was quicker, maybe one of this player
+            catch (Exception error) when (error is KeyTakenException or OutdatedException) { } // another call was faster, so try again
         }
     }
 
@@ -143,8 +145,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Adds a player who comes from another server with everything they have. They keep their number, unless somebody here has it. If they have been
-    /// here before, this replaces what they had then.
+    /// Adds a player who comes from another server with everything they have. They keep their number, unless another player here has it. If they have
+    /// been here before, this replaces their old data, except for letters, friends and muted players.
     /// </summary>
     /// <param name="key">The key by which they will be found.</param>
     public async Task Receive(Person person, string key)
@@ -168,8 +170,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Gives players their name back, unless somebody has taken it or one that looks the same while they were away. Players from before the
-    /// introduction of shapes also get that key.
+    /// Gives players back the keys of their name and its shape, unless somebody has taken them while they were away. Names that look the same have
+    /// the same shape. Players from before the introduction of shapes get that key for the first time.
     /// </summary>
     private async Task HoldName(Person person)
     {
@@ -178,7 +180,7 @@ public sealed class Everybody
             if (await Find(key) == null) person.keys.Add(key);
     }
 
-    /// <summary>A player without any keys has left, and nothing of them is kept.</summary>
+    /// <summary>Returns a document without personal data, for a player who has deleted their account and therefore has no keys.</summary>
     private static Person Forget(Person person)
         => new()
         {
@@ -186,8 +188,8 @@ public sealed class Everybody
         };
 
     /// <summary>
-    /// Waits for earlier calls of this player. If one of their letters fails, the call is repeated without it. If another server has saved the player
-    /// meanwhile, it is repeated with the new document.
+    /// Runs a call after all earlier calls for this player. If one of the player's letters can't be opened, the call is repeated without that letter.
+    /// If another server has saved the player meanwhile, the call is repeated with the new document.
     /// </summary>
     private async Task<string> Do(long id, Func<Task<string>> call)
     {
@@ -205,7 +207,9 @@ public sealed class Everybody
             catch (OutdatedException) { }
     }
 
-    /// <summary>Caches the client's memory together with the player, so that it is dropped as soon as another server has saved them.</summary>
+    /// <summary>
+    /// Caches the text that the client stores here as part of the player, so that it is dropped when another server has saved them.
+    /// </summary>
     private static void Hold(Person person, string memory) => person.savedMemory = memory.Length <= LongestHeldMemory ? memory : null;
 
     /// <param name="keys">The keys of the player before the change.</param>
@@ -239,7 +243,7 @@ public sealed class Everybody
         return (here, person);
     }
 
-    /// <returns>The player's document; null if the known one is still the latest.</returns>
+    /// <returns>The player's document; null if the cached one is still the latest and no new letters wait.</returns>
     private async ValueTask<byte[]?> ReadNews(long id, Person? known)
     {
         if (known != null) return await store.ReadNews(id, known.version);

@@ -9,7 +9,7 @@ public static class Key
     private const string Token = "token/", Guest = "guest/", Account = "account/", Place = "place/", Link = "link/";
     private const string Shape = "shape/", FormerName = "former/";
 
-    /// <summary>The range of all keys that are names: they begin with the first, and are sorted before the second.</summary>
+    /// <summary>The range of all keys that are names: they begin with <see cref="Name"/>, and are sorted before <see cref="AfterNames"/>.</summary>
     public const string Name = "name/", AfterNames = "name0";
 
     public static string OfToken(string? token) => Token + SecretHash.Of(token);
@@ -27,7 +27,7 @@ public static class Key
     /// <summary>The key of a name's shape. Names that look the same have the same shape.</summary>
     public static string OfShape(string name) => Shape + NameShape.Of(name);
 
-    /// <summary>The key that keeps a name for the player who has given it up, until this week is over.</summary>
+    /// <summary>The key that reserves a name for the player who has given it up, until the end of the given week.</summary>
     public static string OfFormerName(string name, int week) => $"{FormerName}{week}/{NameShape.Of(name)}";
 
     public static bool IsFormerName(string key) => key.StartsWith(FormerName, StringComparison.Ordinal);
@@ -50,7 +50,7 @@ public static class Key
     /// <summary>The name by which a player signs in, in lower case.</summary>
     public static string GetAccount(string key) => key[Account.Length..];
 
-    /// <summary>The key of an address from which the owner of an account has signed in before.</summary>
+    /// <summary>The key of a network address from which the owner of an account has signed in before.</summary>
     public static string OfPlace(string account, string address) => Place + SecretHash.Of($"{account} {address}");
 
     public static bool IsPlace(string key) => key.StartsWith(Place, StringComparison.Ordinal);
@@ -63,7 +63,7 @@ public static class Key
     /// <summary>The code in a link.</summary>
     public static string GetLink(string key) => key[Link.Length..];
 
-    /// <summary>Adds a key to those of a person, and keeps only the latest of its kind.</summary>
+    /// <summary>Adds a key to those of a person. Of each kind, only the latest few are kept.</summary>
     public static void AddLatest(List<string> keys, string key, Predicate<string> isOfKind)
     {
         keys.Remove(key);

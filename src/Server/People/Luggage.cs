@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Packs everything that a server stores about a player for the server of another machine. What proves their identity stays, and so do their letters.
+/// Packs everything that a server stores about a player, for the server of another machine. Passwords, sign-in keys and letters aren't included.
 /// </summary>
 internal static class Luggage
 {

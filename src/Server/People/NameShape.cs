@@ -17,7 +17,7 @@ internal static class NameShape
         ("αβεζηικμνορτυχ", "abezhikmnoptyx"), // Greek
         ("հոսօցյզտլ", "hnuogjqsl"), // Armenian
         ("ロエニハタトカヘベペー", "口工二八夕卜力へべぺ一"), // Japanese and Chinese
-        ("丨ㄨ乂メ丫ㄚ丅ㄒ", "lxxxyytt"), // the same next to Latin letters
+        ("丨ㄨ乂メ丫ㄚ丅ㄒ", "lxxxyytt"), // signs that look like Latin letters
     ];
 
     private static readonly Dictionary<char, char> likenesses

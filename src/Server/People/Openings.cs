@@ -7,12 +7,12 @@ namespace Server.People;
 /// <summary>The features of the game that open to players after some matches.</summary>
 internal static class Openings
 {
-    /// <summary>How many victories newcomers need to get to know all their cards. The game introduces another one after each.</summary>
+    /// <summary>How many victories it takes until newcomers know all their cards. The game introduces another card after each victory.</summary>
     private const int VictoriesToLearn = 10;
 
     public static int CountMatches(this Person person) => person.Count(MatchGroup.All);
 
-    /// <summary>The number of matches against others, people or computer players.</summary>
+    /// <summary>The number of matches against people or computer players, except in campaigns.</summary>
     public static int CountMeetings(this Person person)
         => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
 
@@ -23,7 +23,7 @@ internal static class Openings
     public static int CountMatchesTo(this Person person, Start.Feature part)
         => (!person.meetsPartsLater && part.earlier < part.matches ? part.earlier.Value : part.matches) - person.CountMatches();
 
-    /// <summary>Whether a player can still leave out cards that they don't know yet.</summary>
+    /// <summary>Whether a newcomer may still play with empty slots, for cards that the game hasn't introduced yet.</summary>
     public static bool IsLearning(this Person person)
         => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All) is not { wins: >= VictoriesToLearn };
 

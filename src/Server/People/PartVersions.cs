@@ -12,8 +12,8 @@ namespace Server.People;
 public sealed class PartVersions
 {
     /// <summary>
-    /// The runes of the balance count as a part of their own: what is shown to a player can depend on them, while gold changes with nearly every
-    /// call.
+    /// The runes of the balance count as a part of their own. Some data for clients depends on the runes, but not on the gold, which changes with
+    /// nearly every call.
     /// </summary>
     public const string Runes = "balance.runes";
 
@@ -22,12 +22,12 @@ public sealed class PartVersions
         = typeof(Person).GetFields().Select(field => field.Name).Append(Runes).Index().ToFrozenDictionary(part => part.Item, part => part.Index);
 
     /// <summary>
-    /// The checksum of each part, and the version in which it has last changed. For a document that was just read that is unknown. So each checksum
+    /// The checksum of each part, and the version in which it has last changed. After a document was read, that version is unknown. So each checksum
     /// is null at first, and every part counts as new.
     /// </summary>
     private readonly (int? sum, int version)[] parts = new (int?, int)[places.Count];
 
-    /// <param name="hasNewMemory">Whether the client's memory has changed, which isn't part of the document.</param>
+    /// <param name="hasNewMemory">Whether the text that the client stores has changed, which isn't part of the document.</param>
     public void Note(ReadOnlySpan<byte> document, int version, bool hasNewMemory)
     {
         Span<int> sums = stackalloc int[parts.Length]; // 0 for parts that are null, which the document leaves out
@@ -48,7 +48,7 @@ public sealed class PartVersions
         if (hasNewMemory) parts[places[nameof(Person.memory)]].version = version;
     }
 
-    /// <summary>Marks all parts as changed, since clients may know them in a state that never existed here, or is gone.</summary>
+    /// <summary>Marks all parts as changed, since clients may know a state that this server has lost, or never had.</summary>
     public void Renew(int version)
     {
         foreach (ref var part in parts.AsSpan()) part.version = version;

@@ -18,7 +18,8 @@ public sealed class Password
     }
 
     /// <summary>
-    /// Whether a player's password hasn't changed since an earlier moment, or there is still none. Each new password gets a new salt.
+    /// Whether the password is the same as at an earlier moment, or missing both times. Each new password gets a new salt, so it is enough to compare
+    /// that.
     /// </summary>
     public static bool AreSame(Password? now, Password? before) => (now?.salt ?? []).SequenceEqual(before?.salt ?? []);
 

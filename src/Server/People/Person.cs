@@ -17,10 +17,12 @@ public sealed class Person
     public long id;
     public string? name;
 
-    /// <summary>The keys by which the server and others find this person: see <see cref="Key"/>.</summary>
+    /// <summary>The keys by which this person can be found: see <see cref="Key"/>.</summary>
     public List<string> keys = [];
 
-    /// <summary>The server's own addresses that their clients have used as a guest. Null if that was before these were stored.</summary>
+    /// <summary>
+    /// The addresses of this server that the player's clients have used as a guest. Null if they did so before these addresses were stored.
+    /// </summary>
     public List<string>? ways;
 
     /// <summary>Null for guests.</summary>
@@ -34,15 +36,18 @@ public sealed class Person
     /// <summary>The state of their random number generator.</summary>
     public ulong chance;
 
-    /// <summary>Counts the changes. Clients say which version they know, and are told of everything later.</summary>
+    /// <summary>Counts the changes. Clients send the version that they know, and get everything that has changed since then.</summary>
     public int version;
 
-    /// <summary>The version in the store: the person is only saved over that one. Null if they aren't in the store yet.</summary>
+    /// <summary>
+    /// The version in the store. The person is only saved if the store still has this version. Null if they aren't in the store yet.
+    /// </summary>
     internal int? savedVersion { get; set; }
     [JsonIgnore] public readonly PartVersions parts = new();
 
     /// <summary>
-    /// Set by calls that only read when something has changed nevertheless, such as the day, or what the player was told. Otherwise nothing is saved.
+    /// Whether the person has to be saved. Calls that only read set it if something has changed nevertheless, such as the day, or what the player was
+    /// told.
     /// </summary>
     [JsonIgnore]
     public bool hasChanged
@@ -59,14 +64,14 @@ public sealed class Person
     public Letters letters = new();
 
     /// <summary>
-    /// The date of this document in milliseconds since 1970, if everything after it is lost and the player doesn't know that yet; otherwise 0.
+    /// The date of this document in milliseconds since 1970, if later changes were lost and the player wasn't told yet; otherwise 0.
     /// </summary>
     public long restoredFrom;
 
-    /// <summary>When another machine has fetched them, by their own clock. 0 while they are here.</summary>
+    /// <summary>When the player was handed over to another server, by their own clock. 0 while they are here.</summary>
     public long movedAt;
 
-    /// <summary>Whether the other machine has confirmed that it has them.</summary>
+    /// <summary>Whether the other server has confirmed that it has the player.</summary>
     public bool hasArrived;
 
     /// <summary>When they joined, in milliseconds since 1970.</summary>
@@ -86,15 +91,15 @@ public sealed class Person
     public Dictionary<SocialNetwork, string> socials = [];
 
     /// <summary>
-    /// What the client stores about them, if it is new. It can be large, so the store keeps it apart from the document, which is written with each
-    /// change. Older documents contain it.
+    /// The text that the client stores on the server, if it has changed and isn't saved yet. It can be large, so the store keeps it apart from the
+    /// document, which is written with each change. Older documents contain it.
     /// </summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWriting)] public string? memory;
 
-    /// <summary>The saved memory of the client, if it was needed and isn't too long to be cached.</summary>
+    /// <summary>The cached text of the client; null if it wasn't needed yet, or is too long to be cached.</summary>
     internal string? savedMemory { get; set; }
 
-    /// <summary>When the client has last stored its memory, by their own clock.</summary>
+    /// <summary>When the client has last stored its text on the server, by the player's own clock.</summary>
     public long memoryTime;
 
     /// <summary>Friends, including open requests from and to them.</summary>
@@ -106,7 +111,7 @@ public sealed class Person
     /// <summary>The players who have joined by their link.</summary>
     public List<Newcomer> brought = [];
 
-    /// <summary>The address from which they have last asked for their link, as a hash; see <see cref="Referrals"/>.</summary>
+    /// <summary>The network address from which they have last asked for their link, as a hash; see <see cref="Referrals"/>.</summary>
     public string? linkPlace;
 
     /// <summary>The player who has invited them; null if nobody has.</summary>
@@ -114,7 +119,7 @@ public sealed class Person
 
     public int experience;
 
-    /// <summary>Only <see cref="Payment"/> and <see cref="Granting"/> change it.</summary>
+    /// <summary>Only <see cref="Payment"/> and <see cref="Money"/> change it.</summary>
     public Dictionary<Currency, int> balance = [];
     public int chosenHero;
     public List<OwnedHero> heroes = [];
@@ -138,7 +143,7 @@ public sealed class Person
     public HashSet<int> borders = [];
     public List<SkinPieces> skinPieces = [];
 
-    /// <summary>The looks of their heroes, and of the soldiers and houses that these lead.</summary>
+    /// <summary>The looks of their heroes, and of the soldiers and houses that these heroes lead.</summary>
     public Wardrobe wardrobe = new();
 
     /// <summary>
@@ -153,10 +158,12 @@ public sealed class Person
     /// <summary>The artifacts that they have made from parts, worn or not.</summary>
     public List<ForgedArtifact> forged = [];
 
-    /// <summary>Tokens by the numbers of their events. Negative if they owe some for a battle.</summary>
+    /// <summary>Tokens by the numbers of their events. The number is negative if the player still owes tokens for a battle.</summary>
     public Dictionary<int, int> eventTokens = [];
 
-    /// <summary>How many pieces of prizes the reels of each event have brought, by its number. They are kept until it returns.</summary>
+    /// <summary>
+    /// How many pieces of prizes the player has won at the slot machine of each event, by the event's number. They are kept until the event returns.
+    /// </summary>
     public Dictionary<int, int> prizePieces = [];
 
     /// <summary>How many passes of seasons and events they have bought.</summary>
@@ -164,7 +171,7 @@ public sealed class Person
 
     public ForgeWork forge = new();
 
-    /// <summary>What the forge needs. Shards are counted by rarity.</summary>
+    /// <summary>The materials for the forge: glyphs, and shards by rarity.</summary>
     public int glyphs;
     public Dictionary<int, int> shards = [];
 
@@ -175,7 +182,7 @@ public sealed class Person
     /// <summary>Chests that wait to be opened, the newest first, since clients only see the first ones.</summary>
     public List<ChestKind> chests = [];
 
-    /// <summary>Wins that brought a chest.</summary>
+    /// <summary>How many victories have brought a chest. The kind of the next chest depends on it.</summary>
     public int chestWins;
 
     public Today today = new();
@@ -230,10 +237,10 @@ public sealed class Person
     /// <summary>The day of their first match, by <see cref="Calendar"/>. 0 before it, and for players who joined before this was stored.</summary>
     public int firstMatch;
 
-    /// <summary>When the last match that has brought a reward ended, in milliseconds since 1970.</summary>
+    /// <summary>When a match has last brought a reward, in milliseconds since 1970.</summary>
     public long lastMatch;
 
-    /// <summary>The map and the opponents of the last match that counted.</summary>
+    /// <summary>The map and the computer players of the last match that counted.</summary>
     public JustSeen justSeen = new();
 
     /// <summary>The numbers of the last matches that have counted, the newest first.</summary>
@@ -241,7 +248,7 @@ public sealed class Person
 
     /// <summary>
     /// Marks this document as restored from a backup. Its version and the numbers of its news jump ahead of everything that clients have received
-    /// since then: they would take a lower version for an older one, and news with a known number for the same news.
+    /// since the backup. Otherwise clients would take the document for an old one, and new messages for those that they already know.
     /// </summary>
     /// <param name="known">The latest version that a client is known to have received.</param>
     internal void SetRestored(int known = 0)
@@ -275,7 +282,7 @@ public sealed class Person
     /// <summary>The highest rating of the season.</summary>
     public int GetBestRating() => Math.Max(season.bestRating, GetRating());
 
-    /// <summary>The player's league. Once reached, it stays until the season ends, whatever is lost.</summary>
+    /// <summary>The player's league. Once reached, it stays until the season ends, even if the rating falls.</summary>
     public int GetLeague(Ratings ratings) => ratings.GetLeague(GetBestRating());
 
     /// <summary>The artifacts among these pieces that the person has forged.</summary>
@@ -284,6 +291,6 @@ public sealed class Person
 
     public OwnedHero? FindHero(long clientId) => heroes.Find(hero => hero.clientId == clientId);
 
-    /// <summary>The wanted hero, or their current one if they don't have that.</summary>
+    /// <summary>The requested hero, or the player's current hero if they don't have the requested one.</summary>
     public OwnedHero ChooseHero(long wish) => FindHero(wish) ?? FindHero(chosenHero) ?? heroes[0];
 }

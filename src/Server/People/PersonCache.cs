@@ -1,12 +1,15 @@
 namespace Server.People;
 
 /// <summary>
-/// A cache with the documents of players who have called lately, as they were saved: reading them again would take longer than most calls. A call
-/// takes the document out, and puts it back only if it has succeeded, so nothing remains of one that fails.
+/// Caches the players who have called lately, because reading their documents again would take longer than most calls. A call takes the player out,
+/// and puts them back only if it has succeeded. So the changes of a failed call are dropped.
 /// </summary>
 internal sealed class PersonCache
 {
-    /// <summary>After this many documents were put back, those from before are dropped. So at most twice as many are kept.</summary>
+    /// <summary>
+    /// How many players each of the two dictionaries can hold. When the latest one is full, it takes the place of the earlier one, whose players are
+    /// dropped.
+    /// </summary>
     private const int Many = 1000;
 
     private readonly Lock access = new();

@@ -1,25 +1,27 @@
 namespace Server.People;
 
 /// <summary>
-/// The time by which a player's days, seasons and waits are counted. It never goes back, so that no daily gift comes twice: if the system's clock is
-/// set back, it goes on from the latest time, at half the speed, until the system's clock has caught up. If it is very far ahead, it goes on at full
-/// speed: nobody waits for a year.
+/// The time by which a player's days, seasons and waits are counted. It never goes back, so that no daily gift comes twice. If the system's clock is
+/// set back, this clock goes on at half the speed until the system's clock has caught up. If the lead is more than 30 days, this clock goes on at
+/// full speed.
 /// </summary>
 public sealed class PersonalClock
 {
-    /// <summary>The greatest lead in milliseconds with which it still waits for the system's clock.</summary>
+    /// <summary>The greatest lead over the system's clock, in milliseconds, with which this clock slows down.</summary>
     private const long LongestWait = 30L * 24 * 3600 * 1000;
 
     /// <summary>The player's time, in milliseconds since 1970.</summary>
     public long now;
 
-    /// <summary>How far it is ahead of the system's clock.</summary>
+    /// <summary>How many milliseconds this clock is ahead of the system's clock.</summary>
     public long ahead;
 
     /// <summary>When the client has last made a call, except for signing in.</summary>
     public long heard;
 
-    /// <summary>When a call has last changed the player, by their own time. If the store loses later changes, they go on from there.</summary>
+    /// <summary>
+    /// When a call has last changed the player, by their own time. If the store loses later changes, the player goes on from this moment.
+    /// </summary>
     public long changed;
 
     /// <summary>The last known time of the system's clock. It is used for dates that are the same for all players, and for real durations.</summary>

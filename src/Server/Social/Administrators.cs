@@ -12,7 +12,8 @@ internal static class Administrators
         => server.friendships.AreFriends(one, other) || server.IsAdministrator(one) || server.IsAdministrator(other);
 
     /// <summary>
-    /// The players with whom somebody can chat in private besides their friends: administrators, and for these everybody who has written to them.
+    /// The players with whom somebody can chat in private besides their friends: the administrators. Administrators also see everybody with whom they
+    /// have chatted before.
     /// </summary>
     public static IEnumerable<long> FindOthersToTalk(this GameServer server, long person)
     {
@@ -22,8 +23,8 @@ internal static class Administrators
         return others.Where(other => other != person && server.faces.Find(other) is { hasLeft: false });
     }
 
-    /// <summary>What everybody sees of a player besides their name.</summary>
-    /// <param name="choices">What the player has chosen of that.</param>
+    /// <summary>Returns the choices of a player that everybody can see, as JSON. Administrators are marked in it.</summary>
+    /// <param name="choices">The choices as JSON, without the mark of administrators; null if there are none.</param>
     public static string ShowChoices(this GameServer server, long person, string? choices)
     {
         if (!server.IsAdministrator(person)) return choices ?? "";

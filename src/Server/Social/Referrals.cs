@@ -5,12 +5,13 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Counts the players who have joined by the links of others. Only new players count, for a single inviter, and not from the machine or the house in
-/// which that inviter has last asked for their link: a second account of one's own is no friend. They also have to fight some battles in earnest.
+/// Counts the players who have joined by the link of another player. Only new players count, each for a single inviter, and only after they have
+/// fought some battles. They don't count if they have the network address from which the inviter last asked for the link, since they may be second
+/// accounts of the inviter.
 /// </summary>
 internal static class Referrals
 {
-    /// <summary>The code in a player's link. A new one replaces the old one.</summary>
+    /// <summary>The code in the link by which a player invites others. A new code replaces the old one.</summary>
     public static string GetCode(Turn turn, Visitor visitor, bool isNew)
     {
         var person = turn.person;

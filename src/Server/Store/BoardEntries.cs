@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace Server.Store;
 
-/// <param name="file">":memory:" for one that is lost when the server ends.</param>
+/// <param name="file">The path of the file; ":memory:" for entries that are lost when the server ends.</param>
 internal sealed class BoardEntries(string file) : IBoardEntries, IDisposable
 {
     private readonly RenewedFile<BoardFile> entries = new(file, isNew => new(file, isNew));

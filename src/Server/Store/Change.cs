@@ -7,7 +7,7 @@ namespace Server.Store;
 /// nothing.
 /// </summary>
 /// <param name="before">The version of the person that was read. Null if there was nobody with this number.</param>
-/// <param name="memory">The client's memory. Null if it hasn't changed.</param>
+/// <param name="memory">The text that the client stores about the person. Null if it hasn't changed.</param>
 public sealed record Change(
     long person, int? before, byte[] document, string? memory, string[] newKeys, string[] oldKeys, StoredLetter[] sent, StoredLetter[] opened)
 {
@@ -27,7 +27,7 @@ public sealed record StoredLetter(long receiver, long sender, long number, strin
 /// <summary>Another person has got the key at the same moment, so nothing of the change was saved.</summary>
 public sealed class KeyTakenException(string key) : Exception($"Somebody else has the key {key}");
 
-/// <summary>The person was saved by others since they were read, so nothing of the change was saved.</summary>
+/// <summary>Another server has saved the person since they were read, so nothing of the change was saved.</summary>
 public sealed class OutdatedException(long person) : Exception($"Person {person} was saved by others meanwhile");
 
 /// <summary>A server with a newer program has saved the person. This one would drop fields that it doesn't know, so nothing was saved.</summary>

@@ -2,8 +2,10 @@ using VL2.ServerApi;
 
 namespace Server.Store;
 
-/// <param name="file">":memory:" for one that is lost when the server ends.</param>
-/// <param name="mostBytes">Enough for some million lines of usual length. New accounts cost nothing, and can have many friends.</param>
+/// <param name="file">The path of the file; ":memory:" for lines that are lost when the server ends.</param>
+/// <param name="mostBytes">
+/// The maximum size of the file, which is enough for some million lines of usual length. It protects the disk from people with very many accounts.
+/// </param>
 /// <param name="mostOfOne">How many lines of one player are kept.</param>
 internal sealed class ChatLines(string file, long mostBytes = 500_000_000, int mostOfOne = IChatLines.KeptOfOne) : IChatLines, IDisposable
 {
@@ -103,8 +105,8 @@ internal sealed class ChatFile : SqliteFile
         """, value, most);
 
     /// <summary>
-    /// Deletes lines of the players with the most: each keeps at most seven eighths of what the one with the most had. Deleting more at once would
-    /// delay all chats.
+    /// Deletes the oldest lines of the players who have the most. Afterwards, nobody has more than seven eighths of the previous maximum. Deleting
+    /// more at once would delay all chats.
     /// </summary>
     private void MakeRoom() => Run("""
         DELETE FROM lines WHERE number IN (SELECT number FROM

@@ -8,16 +8,17 @@ public interface IBoardEntries
 
     void WriteAll(IReadOnlyDictionary<long, byte[]> all);
 
-    /// <summary>The best players of a season, also much later. Those who have left keep their place there, without a name.</summary>
+    /// <summary>The best players of a season, which can be long over. Players who have left the server keep their place, without a name.</summary>
     List<(long person, int rating)> ReadBest(int season, int most);
 
-    /// <summary>Stores one of the best players. It never throws, so that a full disk affects nothing else.</summary>
+    /// <summary>Saves a player for the leaderboards. It never throws, so that a full disk affects nothing else.</summary>
     void WriteBest(int season, long person, int rating);
 
     /// <inheritdoc cref="WriteBest"/>
     /// <param name="text">Null for a player who is on no leaderboard.</param>
     /// <param name="version">
-    /// The version of the document from which the entry is derived. If another server has saved a later one, that counts.
+    /// The version of the document from which the entry is derived. The entry is ignored if another server has already saved one from a later
+    /// version.
     /// </param>
     void Write(long person, byte[]? text, int version);
 }

@@ -2,18 +2,18 @@ using VL2.ServerApi;
 
 namespace Server.Store;
 
-/// <summary>The last lines of all chat rooms that are saved.</summary>
+/// <summary>Stores the last lines of chat rooms.</summary>
 public interface IChatLines
 {
     /// <summary>How many lines of each chat room are kept.</summary>
     internal const int Kept = 1000;
 
     /// <summary>
-    /// How many lines of one player are kept in all chat rooms together. Otherwise a player could write a thousand to each of a thousand friends.
+    /// How many lines of one player are kept in all chat rooms together. Without this limit, a player could fill the disk by writing to many friends.
     /// </summary>
     internal const int KeptOfOne = 20_000;
 
-    /// <summary>After how many lines that limit is checked, since counting takes a moment.</summary>
+    /// <summary>The limit for one player is only checked for the sender of every hundredth line, since counting takes a moment.</summary>
     internal const int Census = 100;
 
     /// <summary>The maximum number of private chats that are returned.</summary>

@@ -1,6 +1,8 @@
 namespace Server.Store;
 
-/// <summary>Who meets whom in the leagues of heroes and in events. Calls only read one table, however many players there are.</summary>
+/// <summary>
+/// Stores who competes with whom in the leagues of heroes and in events. Only one group of players is read at a time, however many players there are.
+/// </summary>
 public interface ISeats
 {
     Seat[] Read(SeatTable table);
@@ -30,7 +32,7 @@ public interface ISeats
 /// <param name="number">The number of the table in its league, from 0.</param>
 public readonly record struct SeatTable(int week, int subject, int league, int number);
 
-/// <summary>A player's seat at a table, with what others see of them there.</summary>
+/// <summary>A player's seat at a table, with everything that the others at the table see of them.</summary>
 /// <param name="since">When they have got their last tokens, in milliseconds since 1970.</param>
 /// <param name="rating">The highest rating of the season, which decides about their league.</param>
 /// <param name="hasRisen">Whether they were promoted from a lower league since the week began.</param>

@@ -5,7 +5,7 @@ namespace Server.Store;
 /// </summary>
 public interface IStore : IDisposable
 {
-    /// <summary>Raised when damaged data was repaired, so that some people may be older than they were.</summary>
+    /// <summary>Raised when damaged data was repaired, so that some documents may be older than before.</summary>
     event Action? Mended;
 
     ISeats seats { get; }
@@ -27,7 +27,9 @@ public interface IStore : IDisposable
     /// </summary>
     ValueTask<byte[]?> ReadNews(long person, int version);
 
-    /// <summary>What the client stores about a person. Null if their document is so old that it contains that itself.</summary>
+    /// <summary>
+    /// The text that the client stores about a person. Null if there is none, or if it is still a part of their document, as in old ones.
+    /// </summary>
     ValueTask<string?> ReadMemory(long person);
 
     /// <summary>The person with this key.</summary>
@@ -53,7 +55,7 @@ public interface IStore : IDisposable
     /// <summary>The last matches of a player, the newest first. They needn't contain the recorded games.</summary>
     ValueTask<RecordedMatch[]> ReadMatches(long person);
 
-    /// <summary>The best matches that have ended since then, ordered by the highest rating that was beaten.</summary>
+    /// <summary>The best matches that have ended since this time, ordered by the highest rating that was beaten.</summary>
     ValueTask<RecordedMatch[]> ReadBestMatches(long since);
 
     /// <summary>Removes the matches of a player who has left.</summary>

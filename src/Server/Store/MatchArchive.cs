@@ -19,7 +19,7 @@ internal sealed class MatchArchive(string file, long mostBytes) : IDisposable
 }
 
 /// <summary>
-/// A connection to the file with matches. Each match is stored once, and is deleted with the last player for whom it is kept. The best ones of the
+/// A connection to the file with matches. Each match is stored once, and is deleted when it is no longer kept for any player. The best matches of the
 /// week are kept for everybody.
 /// </summary>
 internal sealed class MatchFile : SqliteFile
@@ -48,11 +48,13 @@ internal sealed class MatchFile : SqliteFile
         CREATE TRIGGER IF NOT EXISTS forgottenVictory AFTER DELETE ON matches BEGIN DELETE FROM victories WHERE number = OLD.number; END
         """;
 
-    /// <summary>An index for the checksums. In the rows they are stored after the games, and can't be read without going through these.</summary>
+    /// <summary>
+    /// An index for the checksums. In the rows they are stored after the games, so reading them there would mean reading the games, too.
+    /// </summary>
     private const string Sums = "CREATE INDEX IF NOT EXISTS sums ON matches (id, sum)";
 
     /// <summary>
-    /// Reads matches without their games, as all lists do. Those on players' maps are so large that everybody else would have to wait for a list.
+    /// Reads matches without their games, for lists. Games on players' maps are so large that reading them would delay everybody else.
     /// </summary>
     private const string Headers
         = "SELECT id, header, (SELECT sum FROM matches same INDEXED BY sums WHERE same.id = matches.id) FROM memories JOIN matches USING (number)";
@@ -99,7 +101,7 @@ internal sealed class MatchFile : SqliteFile
 
     private void AddVictory(long time, int rating)
     {
-        // those from the future were saved while the clock was wrong, and would be the best until then
+        // matches from the future were saved while the clock was wrong, and would stay among the best until then
         Run("DELETE FROM victories WHERE time < $1 OR time > $2", time - RecordedMatch.bestMilliseconds, time + RecordedMatch.bestMilliseconds);
         Run("INSERT INTO victories SELECT MAX(number), $1, $2 FROM matches", time, rating);
         Run("INSERT INTO memories SELECT $1, MAX(number) FROM matches", Everybody);
@@ -120,7 +122,7 @@ internal sealed class MatchFile : SqliteFile
         {
             var match = new RecordedMatch(rows.GetInt64(0), [], rows.GetFieldValue<byte[]>(1), game: []);
             var sum = rows.GetInt64(2) >> 32;
-            if (sum != 0 && sum != GetSum(match) >> 32) throw Damaged(); // older files have none for headers alone
+            if (sum != 0 && sum != GetSum(match) >> 32) throw Damaged(); // older files have no checksum of the header alone
             yield return match;
         }
     }

@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Server.Store;
 
-/// <summary>A store in memory, which is lost when it ends: for tests and simulated players.</summary>
+/// <summary>A store in memory, for tests and simulated players. It writes nothing to the disk.</summary>
 public sealed class MemoryStore : IStore
 {
     private readonly Lock access = new();
@@ -112,7 +112,7 @@ public sealed class MemoryStore : IStore
                 .Take(RecordedMatch.Remembered)]);
     }
 
-    /// <summary>Does nothing, since all of them go with the store.</summary>
+    /// <summary>Does nothing, since all matches are lost with the store.</summary>
     public Task ForgetMatches(long person) => Task.CompletedTask;
 
     public IEnumerable<byte[]> ReadPeople()

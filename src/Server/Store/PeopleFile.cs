@@ -66,7 +66,7 @@ internal sealed class PeopleFile : SqliteFile
         while (rows.Read()) yield return ReadDocument(rows);
     }
 
-    /// <summary>The documents of some people with higher numbers than this, in their order.</summary>
+    /// <summary>Some documents of people with higher numbers than this, in the order of the numbers.</summary>
     public (long id, byte[] document)[] ReadDocumentsAfter(long id, int most)
     {
         using var rows = Read("SELECT id, document, sum FROM people WHERE id > $1 ORDER BY id LIMIT $2", id, most);
@@ -88,7 +88,7 @@ internal sealed class PeopleFile : SqliteFile
         foreach (var letter in ReadLetters(rows)) yield return letter;
     }
 
-    /// <summary>Adds the tables for letters and for clients' memories to files from before these existed.</summary>
+    /// <summary>Adds the tables for letters and for clients' texts to files from before these tables existed.</summary>
     public void BringUpToDate()
     {
         foreach (var table in new[] { Letters, Memories }) Run(table.Replace("TABLE", "TABLE IF NOT EXISTS", StringComparison.Ordinal));
@@ -125,7 +125,7 @@ internal sealed class PeopleFile : SqliteFile
 
     public void CopyTo(string file) => Run("VACUUM INTO $1", file);
 
-    /// <summary>The value in a column that is never null. In a damaged file it can be, nevertheless.</summary>
+    /// <summary>Returns the value in a column. It can only be null in a damaged file.</summary>
     private static T Get<T>(SqliteDataReader row, int column)
         => row.IsDBNull(column) ? throw new InvalidDataException("A row is damaged") : row.GetFieldValue<T>(column);
 
@@ -157,8 +157,8 @@ internal sealed class PeopleFile : SqliteFile
     }
 
     /// <summary>
-    /// The version of a person in the file. Null if they aren't there, or if a byte is damaged: then a server that has read them before can save them
-    /// again.
+    /// The version of a person in the file. Null if the file doesn't contain them, or if their row is damaged. Then a server that still has them in
+    /// its cache can save them again.
     /// </summary>
     private int? ReadVersion(long person)
     {

@@ -3,10 +3,10 @@ namespace Server.Store;
 /// <summary>A match that was played.</summary>
 /// <param name="people">The people who have played it, without computer players.</param>
 /// <param name="header">The result of the match.</param>
-/// <param name="game">Everything that is needed to play it again.</param>
+/// <param name="game">Everything that is needed to replay it.</param>
 public sealed record RecordedMatch(long id, long[] people, byte[] header, byte[] game)
 {
-    /// <summary>How many of their last matches are kept for each player, and how many of the best ones for everybody.</summary>
+    /// <summary>How many of the last matches are kept for each player, and how many of the best matches for everybody.</summary>
     public const int Remembered = 20;
 
     /// <summary>The maximum size of a game in bytes, unless it is on a player's map with pictures of its own.</summary>

@@ -10,7 +10,7 @@ internal sealed class RenewedFile<TFile> : IDisposable where TFile : SqliteFile
     private readonly Func<bool, TFile> open;
     private TFile? opened;
 
-    /// <param name="open">Opens the file. Gets whether it has to be created.</param>
+    /// <param name="open">Opens the file. Its argument tells whether the file has to be created.</param>
     /// <exception cref="NewerFormException">The file is from a newer program. Nothing was changed.</exception>
     public RenewedFile(string file, Func<bool, TFile> open)
     {

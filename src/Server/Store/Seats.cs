@@ -1,9 +1,9 @@
 namespace Server.Store;
 
-/// <param name="file">":memory:" for one that is lost when the server ends.</param>
+/// <param name="file">The path of the file; ":memory:" for seats that are lost when the server ends.</param>
 internal sealed class Seats(string file) : ISeats, IDisposable
 {
-    /// <summary>For how many weeks tables are kept. After that, a player who comes back has only met computer players.</summary>
+    /// <summary>For how many weeks tables are kept. Players who come back later see only computer players at their old table.</summary>
     private const int WeeksKept = 5;
 
     private readonly RenewedFile<SeatFile> seats = new(file, isNew => new(file, isNew));
@@ -66,7 +66,7 @@ internal sealed class SeatFile : SqliteFile
         return [.. seats];
     }
 
-    /// <summary>The newest table of a league, or the next one if that is full.</summary>
+    /// <summary>The number of the newest table in a league, or of the next one if that is full.</summary>
     public int FindFree(int week, int subject, int league, int places)
     {
         using var rows = Read("SELECT MAX(number) FROM seats WHERE week = $1 AND hero = $2 AND league = $3", week, subject, league);
@@ -75,7 +75,7 @@ internal sealed class SeatFile : SqliteFile
         return Read(new(week, subject, league, newest)).Length < places ? newest : newest + 1;
     }
 
-    /// <summary>The table at which a player sits in a league.</summary>
+    /// <summary>The number of the table at which a player sits in a league; null if they have no seat there.</summary>
     public int? FindTable(long person, int week, int subject, int league)
     {
         using var rows = Read("SELECT number FROM seats WHERE person = $1 AND week = $2 AND hero = $3 AND league = $4", person, week, subject, league);

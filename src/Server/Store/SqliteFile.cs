@@ -7,8 +7,8 @@ namespace Server.Store;
 internal abstract class SqliteFile : IDisposable
 {
     /// <summary>
-    /// The version number of the files that this server writes. Older servers would lose or misread what only this one saves, such as a new field of
-    /// people. So they refuse to start, and change nothing.
+    /// The version number of the files that this server writes. Older servers refuse to start with them, because they would lose or misread newer
+    /// data, such as a new field of people.
     /// </summary>
     public static readonly int Form = ProductInfo.VERSION.number;
 
@@ -36,8 +36,8 @@ internal abstract class SqliteFile : IDisposable
     }
 
     /// <summary>
-    /// The version number of the file; 0 if it is from before these existed. It is stored twice, so that a damaged byte isn't taken for a newer
-    /// version.
+    /// The version number of the file; 0 if the file is from before version numbers existed. It is stored twice, so that a damaged byte isn't taken
+    /// for a newer version.
     /// </summary>
     protected long form
     {
@@ -56,7 +56,7 @@ internal abstract class SqliteFile : IDisposable
     public static void CheckForm(string file)
     {
         if (!File.Exists(file)) return;
-        // with write access, this would remove a log that may be damaged; without it, it would leave an empty one behind
+        // write access would remove a log that may be damaged; read-only access would leave an empty log behind where there was none
         var hasLog = new FileInfo(file + "-wal") is { Exists: true, Length: > 0 };
         using var connection = Connect(file, hasLog ? SqliteOpenMode.ReadOnly : SqliteOpenMode.ReadWrite);
         try
@@ -66,7 +66,7 @@ internal abstract class SqliteFile : IDisposable
             using var question = new SqliteCommand(Question, connection);
             if ((long)question.ExecuteScalar()! > Form) throw new NewerFormException(file);
         }
-        catch (SqliteException error) when (IsDamage(error)) { } // that is repaired when the file is opened
+        catch (SqliteException error) when (IsDamage(error)) { } // damage is repaired when the file is opened
     }
 
     private static SqliteConnection Connect(string file, SqliteOpenMode mode)
@@ -114,7 +114,7 @@ internal abstract class SqliteFile : IDisposable
 
     protected SqliteDataReader Read(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteReader();
 
-    /// <summary>The size of the file without deleted data, whose room is used again.</summary>
+    /// <summary>The size of the file in bytes, without the free pages that deleted data has left.</summary>
     protected long CountBytes() => Count("PRAGMA page_size") * (Count("PRAGMA page_count") - Count("PRAGMA freelist_count"));
 
     private long Count(string command)

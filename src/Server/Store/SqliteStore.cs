@@ -6,20 +6,22 @@ using KX.Engine;
 namespace Server.Store;
 
 /// <summary>
-/// Stores people in a file, and copies that now and then while they play. If a byte of the file turns out to be damaged, it is created again from
-/// what can still be read there and in the copy.
+/// Stores people in a file, and copies this file now and then while they play. If the file turns out to be damaged, it is created again from
+/// everything that can still be read in it and in the copy.
 /// </summary>
 public sealed class SqliteStore : IStore
 {
     /// <summary>How many changes are saved together. Each commit waits for the disk, whether it saves one or hundreds.</summary>
     private const int ChangesAtOnce = 500;
 
-    /// <summary>How many people are read at once. When all of them are read, others can read in between.</summary>
+    /// <summary>How many documents are read at once when all of them are needed. Other calls can read in between.</summary>
     private const int PeopleAtOnce = 50;
 
     private static readonly TimeSpan beforeCopies = TimeSpan.FromSeconds(1), betweenCopies = TimeSpan.FromSeconds(10);
 
-    /// <summary>The pause after a copy is at least this many times as long as the copy took, so that large stores rarely notice.</summary>
+    /// <summary>
+    /// The pause after a copy is at least this many times as long as the copy took, so that copying doesn't slow down large stores.
+    /// </summary>
     private const int PauseAfterCopy = 50;
 
     /// <summary>The maximum size of the file with matches: enough for the last ones of some thousand players.</summary>
@@ -160,7 +162,8 @@ public sealed class SqliteStore : IStore
         catch (Exception error)
         {
             if (SqliteFile.IsDamage(error)) Close(error);
-            // one change that can't be saved doesn't affect the others, but if another program uses the file each would only wait for that again
+            // save the changes one by one, so that a bad one doesn't affect the others; but not while another program uses the file, since each
+            // change would wait for it again
             if (batch.Count > 1 && error is not (IOException or UnauthorizedAccessException))
             {
                 foreach (var saving in batch) Save([saving]);
@@ -206,7 +209,7 @@ public sealed class SqliteStore : IStore
         isOpen = false;
     }
 
-    /// <param name="access">The lock for this kind of access.</param>
+    /// <param name="access">The lock for reading, or the one for writing.</param>
     private T Use<T>(Lock access, Func<T> use)
     {
         while (true)

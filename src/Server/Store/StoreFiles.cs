@@ -11,7 +11,7 @@ internal sealed class StoreFiles(string folder)
     private readonly string damaged = Path.Combine(folder, "people-damaged.db");
     private readonly string next = Path.Combine(folder, "people-next.db");
 
-    /// <summary>Copying opens the file of people, which keeps others from repairing it.</summary>
+    /// <summary>Copying keeps the file of people open, so it can't be repaired at the same time.</summary>
     private readonly Lock access = new();
 
     /// <summary>Makes a new copy of people, which replaces the old one if it is good.</summary>
@@ -27,7 +27,8 @@ internal sealed class StoreFiles(string folder)
     }
 
     /// <summary>
-    /// Makes sure that the file has no faults. Nobody may have it open. Players who have lost something are told when they sign in.
+    /// Checks the file of people, and repairs it if it is damaged. Nobody may have it open. Players who have lost something are told when they sign
+    /// in.
     /// </summary>
     /// <returns>Whether the file was created again.</returns>
     /// <exception cref="NewerFormException">The file is from a newer program. Nothing was changed.</exception>
@@ -43,8 +44,10 @@ internal sealed class StoreFiles(string folder)
         }
     }
 
-    /// <summary>All people in the file and in its copy, as far as these can be read, with their letters and the memories of their clients.</summary>
-    /// <param name="isWhole">Whether all commits of the log are readable. If not, people in the file can be older than they were.</param>
+    /// <summary>
+    /// All people in the file and in its copy, as far as these can be read, with their letters and the texts that their clients have stored.
+    /// </summary>
+    /// <param name="isWhole">Whether all commits of the log are readable. If not, documents in the file can be out of date.</param>
     private ICollection<Person> Gather(bool isWhole)
     {
         var found = new Dictionary<long, Person>();
@@ -74,7 +77,7 @@ internal sealed class StoreFiles(string folder)
     {
         SqliteFile.Delete(next);
         using (var opened = new PeopleFile(next, isNew: true)) opened.Save(Unite(all));
-        BusyFile.Delete(people + "-wal"); // it belongs to the damaged file
+        BusyFile.Delete(people + "-wal"); // the log belongs to the damaged file
         BusyFile.Change(() =>
         {
             if (File.Exists(people)) File.Replace(next, people, damaged);
@@ -85,7 +88,7 @@ internal sealed class StoreFiles(string folder)
     /// <summary>Whether all commits of the log are readable.</summary>
     private bool IsWhole()
     {
-        if (!File.Exists(people)) return true; // after a backup is restored, the log of a killed server can be left
+        if (!File.Exists(people)) return true; // a log without its file is left from a killed server, for instance when a backup is restored
         var committed = WriteAheadLog.CountCommitted(people + "-wal");
         if (committed == 0) return true;
         try
@@ -137,8 +140,8 @@ internal sealed class StoreFiles(string folder)
     }
 
     /// <summary>
-    /// Lets a letter wait for its receiver again. This is only done if the sender's document contains it, since it is sent again otherwise, and if
-    /// the receiver hasn't opened it yet: it is better lost than counted twice.
+    /// Puts a letter back into the repaired store. This is only done if the sender's document is from after the letter was sent, since otherwise the
+    /// sender can send it again. The receiver must not have opened it yet: a lost letter is better than one that counts twice.
     /// </summary>
     private static void SendOn(StoredLetter letter, Dictionary<long, Person> people)
     {
@@ -146,7 +149,7 @@ internal sealed class StoreFiles(string folder)
         if (letter.number <= sender.letters.lastSent && letter.number > receiver.letters.lastOpened) sender.letters.sent.Add(letter);
     }
 
-    /// <summary>Changes that save all people. Documents of different ages can contain the same key: the newest one keeps it.</summary>
+    /// <summary>Returns changes that save all people. If several documents contain the same key, the newest document keeps it.</summary>
     private static IEnumerable<Change> Unite(IEnumerable<Person> people)
     {
         var taken = new HashSet<string>();

@@ -4,8 +4,8 @@ using KX.Engine;
 namespace Server.Store;
 
 /// <summary>
-/// The log that SQLite writes before the file itself. SQLite silently ignores everything after a damaged byte in it. This class shows that something
-/// was there.
+/// Reads the log that SQLite writes before the file itself. SQLite silently ignores everything after a damaged byte in the log. This class shows that
+/// there was more.
 /// </summary>
 internal static class WriteAheadLog
 {

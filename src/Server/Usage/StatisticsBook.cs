@@ -11,19 +11,21 @@ public sealed class StatisticsBook(string folder, int server = 0)
     /// <summary>How many bytes one player can send in a day. Real players send less, and nobody should be able to fill the disk.</summary>
     private const int Most = 1 << 20;
 
-    /// <summary>How many bytes all players together can send in a day, since guests are easily created.</summary>
+    /// <summary>
+    /// How many bytes all players together can send in a day. Without this limit, somebody could fill the disk with many guest accounts.
+    /// </summary>
     private const long MostOfAll = 256 << 20;
 
     /// <summary>
-    /// How many lines of a text can be damaged. A client has one where its disk was full. Recognising such a line takes long, and others wait
-    /// meanwhile.
+    /// How many damaged lines of a text are tolerated. A client's file has one where its disk was full. Recognizing such a line takes long, and other
+    /// players wait meanwhile.
     /// </summary>
     private const int MostDamaged = 20;
 
     private readonly Dictionary<long, int> sizes = [];
     private string day = "";
 
-    /// <summary>Writes the lines of a client to the file. Invalid lines are left out, and everything that is too much.</summary>
+    /// <summary>Writes the lines of a client to the file. Invalid lines are left out, and so is everything that exceeds the limits.</summary>
     /// <param name="person">The sender, who is only needed for the limit.</param>
     /// <param name="now">In milliseconds since 1970.</param>
     /// <exception cref="IOException">Nothing was written.</exception>
@@ -47,7 +49,7 @@ public sealed class StatisticsBook(string folder, int server = 0)
                     damaged++;
                     continue;
                 }
-                // reports use the last day of all to calculate who has come back, and one wrong clock would move it
+                // reports use the latest date of all to calculate who has come back, and a single date from the future would distort them
                 var clean = (told with { Timestamp = long.Min(told.Timestamp, now / 1000) }).Encode();
                 if (size + text.Length + clean.Length >= Most || whole + text.Length + clean.Length >= MostOfAll) break;
                 text.Append(clean).Append('\n');

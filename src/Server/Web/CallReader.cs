@@ -15,14 +15,14 @@ using VL2.ServerApi;
 namespace Server.Web;
 
 /// <summary>
-/// Reads calls of the game, and refuses all others. Above all, no web page that is open in a browser may reach the server: browsers send an "Origin"
-/// header, send JSON only after asking for permission, and can be directed here under a foreign host name.
+/// Reads calls of the game, and refuses all others. Above all, no web page that is open in a browser may reach the server. Such a page is recognized
+/// by its "Origin" header, by a content type other than JSON, or by a foreign host name.
 /// </summary>
 internal sealed class CallReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
     private const string Tag = "E-Tag", Gzip = "gzip";
 
-    /// <summary>The size of an answer's hash in bytes. No two answers to a client have the same one by chance.</summary>
+    /// <summary>The size of an answer's hash in bytes: enough that different answers never have the same hash by chance.</summary>
     private const int TagLength = 16;
 
     private const int LongestPress = 64;
@@ -30,12 +30,12 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <summary>About how many characters fit into one packet. Shorter answers don't arrive earlier if they are compressed.</summary>
     private const int LongestPiece = 1400;
 
-    /// <summary>The maximum length of compressed answers. Longer ones contain a map or an owner's content, which is compressed already.</summary>
+    /// <summary>Longer answers aren't compressed: they contain a map or an owner's content, which is compressed already.</summary>
     private const int LongestPacked = 256 * 1024;
 
     /// <summary>
-    /// How many characters are written at once. The next ones wait until the caller has read nearly all before. All of them are ASCII, so none is cut
-    /// in two.
+    /// How many characters of an answer are written at once. The next part waits until the caller has read nearly everything before it. All
+    /// characters are ASCII, so none is cut in two.
     /// </summary>
     private const int LongestPart = 16 * 1024;
 
@@ -89,7 +89,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
 
     /// <summary>Reads the text of a call.</summary>
     /// <param name="longest">The maximum length in bytes.</param>
-    /// <exception cref="Refusal">It is longer, or incomplete.</exception>
+    /// <exception cref="Refusal">The text is too long, or incomplete.</exception>
     public static async Task<string> ReadText(HttpContext context, string address, TextBudget budget, int longest)
     {
         if (context.Request.ContentLength > longest) throw CallDesk.TooLong(longest);
@@ -108,8 +108,8 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>
-    /// Whether an answer is compressed, since players with a slow connection wait for each byte. On this machine that would only cost time, and older
-    /// clients can't decompress it.
+    /// Whether an answer is compressed, which helps players with a slow connection. For callers on this machine it would only cost time, and older
+    /// clients can't decompress answers.
     /// </summary>
     private static bool IsPacked(string answer, string address, HttpRequest request) => answer.Length is >= LongestPiece and <= LongestPacked
         && !IPAddress.IsLoopback(IPAddress.Parse(address)) && request.Headers.AcceptEncoding.ToString().Contains(Gzip);
@@ -161,9 +161,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>
-    /// Whether the caller is in the same local network, and hasn't come through the web server, but by an address that is only valid there. They keep
-    /// that one: the public address leads to the router, and many routers don't let anybody back in from inside. An nginx without any settings for
-    /// headers looks the same, but uses an older HTTP than clients.
+    /// Whether the caller is in the same local network, and has used an address that is only valid there, without a web server in between. They go on
+    /// using this address: the public one leads to the router, and many routers accept no connections to it from inside. A call through an nginx
+    /// without any settings for headers looks the same, except that it uses HTTP 1.0.
     /// </summary>
     /// <param name="address">The public address.</param>
     private static bool IsNeighbour(HttpRequest request, string origin, Uri address)
@@ -171,8 +171,8 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
             && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && SureWays.IsLocal(way);
 
     /// <summary>
-    /// Whether a caller may have used this host name. They are told to go on at the same one, so it has to be valid: for instance, no port is above
-    /// 65,535.
+    /// Whether a caller may have used this host name. It also has to be valid, for instance with a port up to 65,535, since the answer tells the
+    /// caller to go on using it.
     /// </summary>
     private bool Knows(HostString host)
     {

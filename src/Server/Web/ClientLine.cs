@@ -6,8 +6,8 @@ using VL2.Managers.Multiplayer;
 namespace Server.Web;
 
 /// <summary>
-/// A client of the match server in the network. It can't delay anybody else: if it sends too much or invalid data, or doesn't read, it is
-/// disconnected.
+/// The network connection of a client to the match server. It can't delay other clients: if the client sends too much or invalid data, or doesn't
+/// read, it is disconnected.
 /// </summary>
 /// <param name="end">Closes the connection. That happens by itself unless the client shows a ticket in time.</param>
 internal sealed class ClientLine(ConnectionContext connection, CancellationTokenSource end, Unheard unheard) : IClient
@@ -64,11 +64,11 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
             outgoing.Writer.Complete();
         }
         var patience = Task.Delay(timeToEnd);
-        _ = patience.ContinueWith(_ => connection.Abort(), TaskScheduler.Default); // or it would stay as long as its client reads nothing
+        _ = patience.ContinueWith(_ => connection.Abort(), TaskScheduler.Default); // or a client that reads nothing would keep it open
         await Task.WhenAny(writing, patience);
     }
 
-    /// <summary>Sends everything that waits, all of it together.</summary>
+    /// <summary>Sends everything that waits for the client, until the connection ends.</summary>
     private async Task Write()
     {
         while (await outgoing.Reader.ReadAsync() is { Buffer: { IsEmpty: false } next })
@@ -118,7 +118,9 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
 /// <param name="most">The maximum number of waiting bytes for all clients together.</param>
 internal sealed class Unheard(long most = 256 << 20)
 {
-    /// <summary>The precision in bytes. Almost no connection has any waiting data, so most cost nothing here.</summary>
+    /// <summary>
+    /// Waiting bytes are only counted in steps of this size. Almost no connection has so many of them, so most connections cost nothing here.
+    /// </summary>
     public const long Step = 64 << 10;
 
     private readonly Dictionary<ClientLine, long> lines = [];

@@ -5,14 +5,14 @@ using Microsoft.AspNetCore.Connections;
 namespace Server.Web;
 
 /// <summary>
-/// The connections to this server. Their number is limited, so that there is enough for the players who are here, and so is the number from one
-/// place, so that others can still come. When it gets full, idle connections are closed first, and then those from the places with the most.
+/// Limits the connections to this server, in total and from each place, which is an IP address or an IPv6 network. If there are too many, idle
+/// connections are closed first, and then those from the place with the most.
 /// </summary>
 internal sealed class Crowd(int most, TimeProvider? time = null)
 {
     /// <summary>
-    /// How long a call can take. After that it is answered, or its caller can repeat it. Clients open a new connection for calls whenever they need
-    /// one.
+    /// How old a connection without a match has to be to count as idle. Its call was answered by then, or the client can repeat it. Clients open a
+    /// new connection for calls whenever they need one.
     /// </summary>
     private static readonly TimeSpan longestCall = TimeSpan.FromSeconds(5);
 
@@ -22,11 +22,12 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
     private const int Largest = 12_000;
 
     /// <summary>
-    /// The maximum number from one place. It is still enough for a school behind one address, and for a web server through which all calls come.
+    /// The maximum number of connections from one place. It is still enough for a school behind one address, and for a web server through which all
+    /// calls come.
     /// </summary>
     private readonly int mostOfOnePlace = int.Max(1, most / 3);
 
-    /// <summary>A place with fewer connections never loses any.</summary>
+    /// <summary>A place with no more connections than this only loses idle ones.</summary>
     private readonly int fewOfOnePlace = int.Max(1, most / 12);
 
     private readonly TimeProvider time = time ?? TimeProvider.System;
@@ -58,7 +59,7 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
         }
     }
 
-    /// <summary>Protects a player's match connection, so that it isn't closed for others at the same place.</summary>
+    /// <summary>Protects a player's match connection, so that it isn't closed to make room for others from the same place.</summary>
     public void Keep(ConnectionContext connection)
     {
         lock (places)
@@ -78,8 +79,11 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
         }
     }
 
-    /// <summary>Closes an idle connection of the place with the most, or else its latest one.</summary>
-    /// <param name="present">How many connections the place of the new one already has.</param>
+    /// <summary>
+    /// Closes an idle connection from the place with the most connections. If none is idle, it closes the latest one there, unless that place has
+    /// only a few.
+    /// </summary>
+    /// <param name="present">How many connections there already are from the place of the new one.</param>
     private bool TryMakeRoom(int present)
     {
         var largest = places.Values.MaxBy(others => others.Count)!;

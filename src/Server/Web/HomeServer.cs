@@ -27,22 +27,23 @@ public sealed class HomeServer : IDisposable
     private volatile TaskCompletionSource<int> found = Await();
     private ServerOptions options;
 
-    /// <summary>Why it couldn't start the last time, which was already logged.</summary>
+    /// <summary>Why the server couldn't start the last time. This was already logged, and isn't logged again.</summary>
     private string? fault;
 
     /// <summary>The server, if this copy of the game runs it.</summary>
     private volatile RunningServer? mine;
 
     /// <summary>
-    /// The port on this machine, as soon as the server can be reached. Fails if it can't start, for instance on a full disk. It goes on trying, and
-    /// the next caller waits for the next try.
+    /// The port on this machine, as soon as the server can be reached. The task fails if the server can't start, for instance on a full disk. The
+    /// server tries again, and a new task waits for that.
     /// </summary>
     public Task<int> port => found.Task;
 
     /// <summary>Starts the server, or looks for a running one, in the background.</summary>
     /// <param name="folder">The folder with its people. Copies of the game with the same folder share a server.</param>
     /// <param name="port">
-    /// The port, unless friends know another one from the last time. If another program uses it, the server takes a different one.
+    /// The usual port. If the folder has a port from the last time, the server takes that port instead, since friends may know it. If another program
+    /// uses the port, the server takes a different one.
     /// </param>
     public HomeServer(string folder, int port = Constants.UsualPort)
     {
@@ -53,8 +54,8 @@ public sealed class HomeServer : IDisposable
     }
 
     /// <summary>
-    /// Whether others in the network can reach it, too. This is stored beside its people: whichever copy of the game runs the server follows it
-    /// within a moment, also after a restart.
+    /// Whether other players in the network can reach the server, too. This is stored beside the server's people. The copy of the game that runs the
+    /// server notices a change within a moment, and also follows the setting after a restart.
     /// </summary>
     public bool isOpen
     {
@@ -117,7 +118,9 @@ public sealed class HomeServer : IDisposable
         }
     }
 
-    /// <summary>Opens the server to others and closes it again, until the game ends.</summary>
+    /// <summary>
+    /// Opens the server to other players while <see cref="isOpen"/> is set, or while another machine can fetch a player. Runs until the game ends.
+    /// </summary>
     private async Task OpenAndClose(RunningServer server)
     {
         for (var waited = 0; !end.IsCancellationRequested;)
@@ -141,7 +144,7 @@ public sealed class HomeServer : IDisposable
         }
     }
 
-    /// <summary>Chooses another port if this one is taken, unless the game uses it already.</summary>
+    /// <summary>Chooses another port if the current one is taken, unless the game already uses the current one.</summary>
     private bool TakeNextPort(Exception error)
     {
         if (error is not (IOException or SocketException) || found.Task.IsCompleted || !otherPorts.TryDequeue(out var other)) return false;
@@ -163,7 +166,7 @@ public sealed class HomeServer : IDisposable
     }
 
     /// <summary>
-    /// Looks for the server that another copy of the game runs. It has to answer like ours: its process can have ended, and another program can use
+    /// Looks for the server that another copy of the game runs. Its answer is checked, because that copy can have ended, and another program can use
     /// its port.
     /// </summary>
     private async Task FindOther()

@@ -8,12 +8,13 @@ namespace Server.Web;
 internal static class Origin
 {
     /// <summary>
-    /// The address of the caller. A web server in front of this one adds it at the end of a header. All others could write anything there.
+    /// The address of the caller. If a web server in front of this one forwards the call, it adds this address at the end of a header. That header
+    /// isn't trusted from anybody else.
     /// </summary>
     public static string Find(HttpContext context, ServerOptions options)
     {
         var caller = context.Connection.RemoteIpAddress ?? IPAddress.None;
-        // it is this machine, whichever of its addresses it uses
+        // a caller on this machine, whichever of its addresses they use
         if (options.address == null && caller.Equals(context.Connection.LocalIpAddress)) caller = IPAddress.Loopback;
         if (options.address != null && IsWebServer(caller, context.Connection.LocalIpAddress, options)
             && IPAddress.TryParse(context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim(), out var forwarded)) caller = forwarded;
@@ -21,8 +22,8 @@ internal static class Origin
     }
 
     /// <summary>
-    /// Whether a web server nearby forwards calls, but isn't named in the options, which happens with one in a container. Then all players seem to
-    /// come from its address, and share the limits of a single one.
+    /// Whether calls come through a nearby web server that isn't named in the options, such as one in a container. Then all players seem to come from
+    /// its address, and share the limits of a single player.
     /// </summary>
     public static bool IsUnknownWebServer(HttpContext context, ServerOptions options)
         => options.address != null && context.Request.Headers.ContainsKey("X-Forwarded-For") && context.Connection.RemoteIpAddress is { } caller

@@ -16,7 +16,7 @@ internal static class OwnerLog
         Log.Written += (level, text, error) => LogLine.Write(Console.Error, Format(level, text, error));
     }
 
-    /// <summary>Prints what the program does, not what has happened to it.</summary>
+    /// <summary>Prints what the program is doing, to the standard output. The log itself goes to the error output.</summary>
     public static void Tell(string text) => LogLine.Write(Console.Out, Format(LogLevel.Info, text, error: null));
 
     /// <summary>

@@ -31,7 +31,7 @@ public sealed class RunningServer : IDisposable
     private RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open, KeptFolder? folder)
     {
         (this.folder, this.options) = (folder, options);
-        // workshops can keep a thread for each processor busy, and others must be available at once
+        // workshops can keep a thread for each processor busy, and other threads must be available at once
         ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, 2 * Environment.ProcessorCount);
         var content = ServerContent.Find(Path.Combine(options.folder, "content"));
         heart = Task.Run(() => Create(options, content, open)); // while the web server starts
@@ -112,7 +112,7 @@ public sealed class RunningServer : IDisposable
         }
     }
 
-    /// <summary>Loads in the background what the first calls or later ones need.</summary>
+    /// <summary>Loads data in the background that calls will need.</summary>
     private void Prepare()
     {
         Task.Run(heart.Result.owner.notices.Check).LogFaults("The news can't be read");

@@ -66,7 +66,7 @@ public sealed record ServerOptions
     /// <summary>Whether the owner wants usage statistics.</summary>
     public bool wantsStatistics { get; init; }
 
-    /// <summary>The address by which others reach it. Null if they call this machine directly.</summary>
+    /// <summary>The address by which players reach the server. Null if they connect to this machine directly.</summary>
     public Uri? address { get; init; }
 
     /// <summary>The name by which clients and other servers reach this machine directly.</summary>
@@ -75,7 +75,7 @@ public sealed record ServerOptions
     /// <inheritdoc cref="KnownServer.mostPeople"/>
     public int mostPeople { get; init; } = int.MaxValue;
 
-    /// <summary>The machine of the web server in front of this one. Null if it runs on this machine, or if there is none.</summary>
+    /// <summary>The address of the web server in front of this server. Null if it runs on this machine, or if there is none.</summary>
     public IPAddress? webServer { get; init; }
 
     /// <summary>Whether it runs inside a game.</summary>

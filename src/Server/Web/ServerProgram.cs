@@ -11,9 +11,9 @@ namespace Server.Web;
 /// <summary>A server as a program of its own, which runs until somebody stops it.</summary>
 public static class ServerProgram
 {
-    /// <summary>What its command line asks for.</summary>
+    /// <summary>What the command line of the server asks for.</summary>
     /// <param name="people">Where people are stored, for messages.</param>
-    /// <param name="start">Starts the server. Null if another one uses the same people.</param>
+    /// <param name="start">Starts the server. Returns null if another server uses the same people.</param>
     public sealed record Plan(ServerOptions options, string people, Func<RunningServer?> start);
 
     /// <param name="read">Reads the command line. Throws an <see cref="ArgumentException"/> if an option is unknown or has an invalid value.</param>
@@ -78,7 +78,7 @@ public static class ServerProgram
             OwnerLog.Tell("Ended");
             return 0;
         }
-        catch (InvalidDataException error) // the owner's own data
+        catch (InvalidDataException error) // the owner's files contain a mistake
         {
             Console.Error.WriteLine($"The server can't start before this is right:\n{error.Message}");
             return 1;
@@ -100,7 +100,7 @@ public static class ServerProgram
         }
     }
 
-    /// <summary>Waits until the server is asked to stop. After the first request, it still runs all matches to their ends.</summary>
+    /// <summary>Waits until the server is asked to stop, and all matches have ended. A second request stops it at once.</summary>
     private static void AwaitEnd(RunningServer server)
     {
         var stop = new TaskCompletionSource();

@@ -25,7 +25,7 @@ internal sealed class SharedPort(Task<GameServer> server, Crowd crowd, Connectio
         else if (first != null) await calls(connection);
     }
 
-    /// <summary>The first byte. It stays there for the next reader.</summary>
+    /// <summary>Returns the first byte, which stays in the input for the next reader. Null if none has come in time.</summary>
     private static async Task<byte?> Look(ConnectionContext connection, CancellationToken end)
     {
         try

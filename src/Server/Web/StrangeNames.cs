@@ -3,8 +3,9 @@ using KX.Engine;
 namespace Server.Web;
 
 /// <summary>
-/// The host names by which clients were refused, since this server doesn't know them. It can't find out by itself which of them lead to it, such as
-/// one that follows the changing address of a router. Anybody can invent some, so each is logged only once, and not many of them.
+/// Logs the unknown host names by which clients have tried to reach this server, so that the owner can name the right one. The server can't find out
+/// by itself which names lead to it, such as one that follows the changing address of a router. Anybody can invent names, so each is logged only
+/// once, and only a few of them.
 /// </summary>
 internal sealed class StrangeNames
 {

@@ -17,13 +17,14 @@ internal static class SureWays
             .Select(way => way.GetLeftPart(UriPartial.Authority))];
 
     /// <summary>
-    /// The address of this machine at which the call has arrived. Null if it has come through a web server, which has an address of its own.
+    /// The address of this machine at which the call has arrived. Null if that is a loopback address, or if the call has come through a web server,
+    /// which has an address of its own.
     /// </summary>
     private static Uri? FindDirect(HttpContext context)
     {
         if (context.Connection.LocalIpAddress is not { } own || context.Request.Headers.ContainsKey("X-Forwarded-For")) return null;
         if (own.IsIPv4MappedToIPv6) own = own.MapToIPv4();
-        return IPAddress.IsLoopback(own) ? null : new($"http://{new IPEndPoint(own, context.Connection.LocalPort)}"); // each machine has that
+        return IPAddress.IsLoopback(own) ? null : new($"http://{new IPEndPoint(own, context.Connection.LocalPort)}"); // each machine has loopback
     }
 
     /// <summary>

@@ -1,9 +1,9 @@
 namespace Server.Web;
 
 /// <summary>
-/// The memory for texts that are being sent or received. A slow caller can take as long as they like for that, so there is a limit for all texts, and
-/// one for those from the same address. Nobody can use it up for others, not even in a school: texts that take too long are cancelled, and make room
-/// for the next.
+/// Limits the memory for texts that are being sent or received, since a slow caller can take any time for that. There is a limit for all texts
+/// together, and one for each address. When a limit is reached, texts that take too long are cancelled to make room for the next one. So nobody can
+/// block other players, not even in the same school.
 /// </summary>
 internal sealed class TextBudget
 {
@@ -11,7 +11,8 @@ internal sealed class TextBudget
     private const long Most = 192_000_000, MostAtOneAddress = 64_000_000;
 
     /// <summary>
-    /// For how many milliseconds an answer can't be cancelled for others. Clients only wait longer for the content of a server's owner.
+    /// For how many milliseconds an answer can't be cancelled to make room for others. Clients wait no longer than this, except for the content of a
+    /// server's owner.
     /// </summary>
     private const long LongestAnswer = 30_000;
 
@@ -20,7 +21,7 @@ internal sealed class TextBudget
 
     /// <summary>Reserves room for a text.</summary>
     /// <param name="isAnswer">
-    /// Whether it is an answer. Since all of that is in memory already, it is only cancelled for others when nobody waits for it any more.
+    /// Whether the text is an answer. Answers are in memory already, so they are only cancelled when no client waits for them any more.
     /// </param>
     /// <param name="end">Cancels the text.</param>
     /// <returns>To be disposed when the text has arrived. Null if there is no room.</returns>
@@ -45,12 +46,12 @@ internal sealed class TextBudget
 
     private bool HasRoom(Text next) => total + next.characters <= Most && !IsFull(next);
 
-    /// <summary>Whether there is no room left for texts from the same address.</summary>
+    /// <summary>Whether this text would exceed the limit of its address.</summary>
     private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.characters ?? 0) + next.characters > MostAtOneAddress;
 
     /// <summary>
-    /// The oldest text that can be cancelled for the next one: from the address with the most characters, unless only one from the same address
-    /// helps.
+    /// Finds the text to cancel for the next one: the oldest from the address with the most characters, or from the next one's own address if that
+    /// has reached its limit. Null if all texts are still safe.
     /// </summary>
     private Text? FindLate(Text next)
     {

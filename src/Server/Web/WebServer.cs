@@ -18,7 +18,7 @@ namespace Server.Web;
 /// </summary>
 public sealed class WebServer : IDisposable
 {
-    /// <summary>How many bytes of a call that isn't read are accepted at most, until its sender is told why.</summary>
+    /// <summary>How many bytes of a refused call are still accepted, so that its sender learns the reason.</summary>
     private const int LongestRest = 512 * 1024;
 
     /// <summary>
@@ -59,7 +59,7 @@ public sealed class WebServer : IDisposable
 
     public void Dispose()
     {
-        // calls that are being answered get half a second
+        // calls that are being answered get half a second to finish
         using var patience = new CancellationTokenSource(500);
         listener.StopAsync(patience.Token).GetAwaiter().GetResult();
         listener.Dispose();
@@ -76,8 +76,8 @@ public sealed class WebServer : IDisposable
     }
 
     /// <summary>
-    /// Finds a free port. It is below those that the system assigns to outgoing connections: one of these could be taken at the moment in which the
-    /// server opens again.
+    /// Finds a free port below those that the system assigns to outgoing connections. One of these could be taken at the moment in which the server
+    /// opens again.
     /// </summary>
     private static int FindFreePort()
     {

@@ -30,7 +30,7 @@ internal sealed class ActionQueue
         return end.Task;
     }
 
-    /// <returns>Whether no thread is busy with the queue yet, so that the caller has to be.</returns>
+    /// <returns>Whether no thread is busy with the queue, so that the caller has to run its actions.</returns>
     private bool Enqueue(Action action)
     {
         lock (waiting)

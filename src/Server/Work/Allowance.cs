@@ -9,7 +9,7 @@ internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
     private float left = atOnce;
     private long last = getTime();
 
-    /// <param name="rest">How much has to be left for others.</param>
+    /// <param name="rest">How much of the allowance has to be left afterwards.</param>
     /// <returns>Whether it is allowed.</returns>
     public bool Take(int cost = 1, float rest = 0)
     {

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace Server;
 
-/// <summary>For work in the background, for which nobody waits.</summary>
+/// <summary>Helpers for work in the background for which no caller waits.</summary>
 internal static class Background
 {
     private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
@@ -15,7 +15,7 @@ internal static class Background
         default, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
     /// <summary>Tries to save something each second until it succeeds: a disk can be full for a while, and a database unavailable.</summary>
-    /// <param name="end">After that, a fault is final.</param>
+    /// <param name="end">Once this is cancelled, the next fault is final.</param>
     public static async Task Insist(Func<Task> save, CancellationToken end = default)
     {
         var isWaiting = false;

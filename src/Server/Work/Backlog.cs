@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>
-/// Counts the changes that can't be saved yet. This is logged once a minute at most, however many there are, and once more when it is over.
+/// Counts the changes that can't be saved yet. Their number is logged once a minute at most, and once more when nothing waits any more.
 /// </summary>
 /// <param name="tell">Writes to the log.</param>
 /// <param name="getTime">The time in milliseconds.</param>

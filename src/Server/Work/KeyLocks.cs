@@ -10,7 +10,7 @@ internal sealed class KeyLocks<TKey> where TKey : notnull
 
     /// <summary>Waits for earlier callers with the same key. Disposing the result lets the next one in.</summary>
     /// <exception cref="InvalidOperationException">
-    /// The caller already holds a lock. If two of them waited for each other's, that would never end.
+    /// The caller already holds a lock. If it waited for another one, two callers could wait for each other forever.
     /// </exception>
     public ValueTask<IDisposable> Enter(TKey key) // not async itself, or the caller wouldn't keep the visit
     {

@@ -4,7 +4,7 @@ namespace Server;
 
 /// <summary>
 /// Runs requests that replace earlier ones of the same player, such as whom they invite into their team. Players can change their minds as often as
-/// they like, but only some requests per second are run: others wait, and only the last one of these counts.
+/// they like, but only some requests per second are run. The others wait, and only the latest of them is run.
 /// </summary>
 internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
 {
@@ -12,7 +12,7 @@ internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
     private readonly TimeSpan pause = TimeSpan.FromSeconds(1.0 / perSecond);
     private readonly Dictionary<long, Action> waiting = [];
 
-    /// <summary>Runs a request at once, if it isn't too early.</summary>
+    /// <summary>Runs a request at once, or a little later if the player has sent too many.</summary>
     public void Do(long person, Action wish)
     {
         lock (waiting)

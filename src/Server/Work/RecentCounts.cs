@@ -6,12 +6,12 @@ namespace Server;
 /// <param name="seconds">The count approaches this number if something is done once per second.</param>
 internal sealed class RecentCounts<T>(TimeProvider clock, int seconds) where T : notnull
 {
-    /// <summary>All counts are cleared at this size, which is soon made up for.</summary>
+    /// <summary>All counts are cleared at this size. Players who go on in the same way soon reach them again.</summary>
     private const int Many = 10_000;
 
     private readonly Dictionary<T, (float count, long time)> all = [];
 
-    /// <returns>The count before this time.</returns>
+    /// <returns>The count before this call.</returns>
     public float Add(T who)
     {
         if (all.Count >= Many) all.Clear();

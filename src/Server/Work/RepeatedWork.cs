@@ -7,7 +7,7 @@ internal sealed class RepeatedWork(TimeProvider time, TimeSpan period)
 
     public bool isOn => timer != null;
 
-    /// <param name="isNeeded">Whether it starts or goes on. Otherwise it ends.</param>
+    /// <param name="isNeeded">Whether the work starts or goes on; otherwise it ends.</param>
     public void Set(bool isNeeded, Action work)
     {
         if (isNeeded) timer ??= time.CreateTimer(_ => work(), null, period, period);

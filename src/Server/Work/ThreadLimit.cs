@@ -18,7 +18,8 @@ internal sealed class ThreadLimit
     });
 
     /// <summary>
-    /// Runs a function as soon as there is a place. Waiting for one blocks no thread. If the function returns a task, that takes no place any more.
+    /// Runs a function as soon as there is a place. Waiting for one blocks no thread. If the function returns a task, its place is free while the
+    /// task runs.
     /// </summary>
     public async Task<T> Run<T>(Func<T> decide)
     {

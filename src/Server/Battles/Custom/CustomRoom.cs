@@ -42,7 +42,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     /// <summary>Whether the room is in the public list, and everybody can join.</summary>
     public bool isOpen { get; set; }
 
-    /// <summary>The match that the room plays; 0 between matches.</summary>
+    /// <summary>The id of the match that the room plays; 0 between matches.</summary>
     public long matchId { get; set; }
 
     /// <summary>When the last match began; null before the first.</summary>
@@ -54,7 +54,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     /// <summary>All players in the room, in the order in which they joined. Thread-safe.</summary>
     public Roommate[] people { get; private set; } = [];
 
-    /// <summary>The entry in room lists, for everybody and for players with a reserved seat; null while the room is empty.</summary>
+    /// <summary>The room's entry in the room list, for everybody and for players with a reserved seat; null if the room isn't listed.</summary>
     private OpenRoomsTO.RoomTO? notice, noticeToInvited;
 
     public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
@@ -72,7 +72,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         return true;
     }
 
-    /// <summary>Removes a player. If it is the host, the player who has been here longest becomes the new one.</summary>
+    /// <summary>Removes a player. If it is the host, the connected player who has been here longest becomes the new one.</summary>
     public void Leave(Roommate leaving)
     {
         people = Array.FindAll(people, mate => mate != leaving);
@@ -85,13 +85,13 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     public void LoseLine(Roommate mate, long now)
     {
         mate.LoseLine(now);
-        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // all wait for the same connection now, however long
+        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // the room waits for their connection instead
         seats.LoseLine(mate.person);
         Tell();
     }
 
     /// <summary>
-    /// Called when a player has reconnected. If it is another client, it doesn't know the guests who played beside them, so these have to join again.
+    /// Called when a player has reconnected. A different client doesn't know the guests who played at the same machine, so these have to join again.
     /// </summary>
     public void Return(Roommate mate, IClient client, long now)
     {
@@ -165,10 +165,10 @@ internal sealed class Roommate(Session session, IClient client, Matching.UserInf
 
     public readonly Session session = session;
 
-    /// <summary>The client with which they are here. Null while disconnected.</summary>
+    /// <summary>The client with which the player is in the room. Null while disconnected.</summary>
     public IClient? client { get; private set; } = client;
 
-    /// <summary>When the connection was lost, by the server's clock.</summary>
+    /// <summary>When the connection was lost, by the server's clock; null while connected.</summary>
     public long? lostSince { get; private set; }
 
     public long person => session.person;

@@ -9,15 +9,15 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// All rooms. A queue runs all changes one after the other, so a player is never in two rooms, whatever they press at the same time. Documents are
-/// read before a change is queued: otherwise all rooms would wait while the database is unavailable.
+/// All rooms. A queue runs all changes one after the other, so a player is never in two rooms, even if they send several requests at once. Documents
+/// are read before a change is queued: otherwise all rooms would wait while the database is unavailable.
 /// </summary>
 internal sealed class CustomRooms
 {
     /// <summary>Milliseconds for which the seat of a disconnected player is kept.</summary>
     private const long TimeToReturn = 30_000;
 
-    /// <summary>The length of the room list: nobody reads more.</summary>
+    /// <summary>The maximum length of the room list. Nobody reads more.</summary>
     public const int MostListed = 50;
 
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
@@ -64,8 +64,8 @@ internal sealed class CustomRooms
     }
 
     /// <summary>
-    /// The rooms that a player can join: first those of their friends, then one from each address in turn, so that nobody can fill the list alone.
-    /// Rooms with free seats come first, then new ones.
+    /// The rooms that a player can join. Rooms of friends come first. After that each address contributes one room in turn, so that nobody can fill
+    /// the list alone. Otherwise rooms with free seats come before full ones, and new ones before old ones.
     /// </summary>
     public OpenRoomsTO.RoomTO[] DescribeOpen(long person)
     {
@@ -88,7 +88,7 @@ internal sealed class CustomRooms
     }
 
     /// <summary>
-    /// Runs an action in the room of the player who sent the message. Ignored unless it came from the client with which they joined.
+    /// Runs an action in the room of the player who sent the message. Messages from any client but the one with which they joined are ignored.
     /// </summary>
     public void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
     {
@@ -110,8 +110,8 @@ internal sealed class CustomRooms
     });
 
     /// <summary>
-    /// Called when both players in a room for two are ready. Their clients are told, and search for opponents: nobody can take anything back any
-    /// more.
+    /// Called when both players in a room for two are ready. Their clients are told and search for opponents. The room is closed, so nobody can
+    /// change anything any more.
     /// </summary>
     private void GoOn(CustomRoom room)
     {
@@ -130,7 +130,7 @@ internal sealed class CustomRooms
 
     private void OnMatchEnded(CustomRoom room, long matchId, long[] winners) => queue.Do(() =>
     {
-        if (room.matchId != matchId) return; // they play the next one already
+        if (room.matchId != matchId) return; // the room already plays its next match
         (room.matchId, room.winners) = (0, winners);
         room.Tell();
     });
@@ -150,7 +150,7 @@ internal sealed class CustomRooms
         });
     }
 
-    /// <summary>Called when an invitation to a seat is answered. The seat is kept as long as its guest may still come.</summary>
+    /// <summary>Called when an invitation to a seat is answered. The seat is kept as long as the invited player may still come.</summary>
     public void OnAnswer(CustomRoom room, Invitation invitation, InvitationState state) => queue.Do(() =>
     {
         var person = invitation.to.id;
@@ -159,8 +159,8 @@ internal sealed class CustomRooms
     });
 
     /// <summary>
-    /// Called when a player searches for opponents together with a friend who still waits for them in a room for two. Older clients do so as soon as
-    /// they have accepted the invitation. Then the friend joins the search at once.
+    /// Called when a player searches for opponents. If a friend still waits for them in a room for two, the friend joins the search at once. This
+    /// happens with older clients, which search as soon as the player has accepted the invitation.
     /// </summary>
     public void OnSearch(Seeker seeker) => queue.Do(() =>
     {
@@ -182,8 +182,8 @@ internal sealed class CustomRooms
     });
 
     /// <summary>
-    /// Called when a player has started the game. If the last client was disconnected in a room, their seat may still be kept, and the new client is
-    /// told.
+    /// Called when a player has started the game. If their last client lost its connection while in a room, the new client is told that their seat is
+    /// still kept.
     /// </summary>
     public void Remind(long person, IClient newcomer)
     {

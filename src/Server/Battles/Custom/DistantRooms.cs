@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Forwards calls about rooms, which can reach any server, to the one with which the player is connected.</summary>
+/// <summary>Forwards calls about rooms to the server with which the player is connected, since calls can reach any server.</summary>
 internal sealed class DistantRooms
 {
     /// <summary>How many maps a player can send or fetch at once. Maps are large, and load the network between the servers.</summary>
@@ -35,7 +35,9 @@ internal sealed class DistantRooms
     }
 
     /// <summary>The open rooms of all servers. Each server has selected and sorted its own, so their lists are interleaved.</summary>
-    /// <param name="rules">The hash of the rules of the player's client, which can't play by others; null if it doesn't send one.</param>
+    /// <param name="rules">
+    /// The hash of the rules in the player's client, which can't join rooms with other rules; null if the client doesn't send it.
+    /// </param>
     public async Task<OpenRoomsTO.RoomTO[]> DescribeOpen(long person, string? rules)
     {
         var distant = await otherServers.AskAll<ShowRooms, string>(new(person));
@@ -61,7 +63,7 @@ internal sealed class DistantRooms
     }
 
     /// <summary>A map made by a player, as text. Null if no current room or match uses it.</summary>
-    /// <exception cref="Refusal">The player asks for too many.</exception>
+    /// <exception cref="Refusal">The player asks for too many maps.</exception>
     public async Task<string?> FindMap(long person, string mark)
     {
         if (FindHere(mark) is { } map) return map;

@@ -7,14 +7,16 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Creates a match from what players have agreed on in a room, and all its players without a document of their own.</summary>
+/// <summary>
+/// Creates a match from what players have agreed on in a room. Also creates the players who have no document of their own, such as computer players.
+/// </summary>
 internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Random chance)
 {
     private readonly ComputerPlayers computers = new(records, economy, chance);
 
     /// <summary>
-    /// Creates a computer player with a name and a hero that the room doesn't have yet, unless a particular one is wanted. A computer player who
-    /// already has the seat stays, and only changes strength. Neighbours have their own.
+    /// Creates a computer player with a name and a hero that the room doesn't have yet. A computer player who already has the seat stays, and only
+    /// changes strength. The host can also choose a neighbour (<see cref="BotFriendInfo"/>), who has their own hero and strength.
     /// </summary>
     public PlayerConnectionInfo ChooseComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
@@ -38,7 +40,8 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         => new() { isBot = true, user = computer, custom = new() { complexity = complexity, isReady = true } };
 
     /// <summary>
-    /// Creates a guest who plays at the same machine, with the average progress of players at the owner's level. Null if there is no such hero.
+    /// Creates a guest at the machine of another player, the owner. The guest has the average progress of players at the owner's level. Null if there
+    /// is no such hero.
     /// </summary>
     public UserInfo? CreateGuest(UserInfo owner, int channel, int hero) => records.FindHero(hero)?.clientId != hero ? null : computers.Equip(
         new()
@@ -68,7 +71,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         return match;
     }
 
-    /// <summary>The strength of neutral buildings, which is chosen as in matches against strangers.</summary>
+    /// <summary>The strength of neutral buildings in a match without computer players. It is chosen as in matches against strangers.</summary>
     private AIComplexity FindComplexity(UserInfo[] people)
         => economy.matches.opponents.Choose((int)people.Average(user => economy.ratings.leagues[user.leagueId]), chance);
 

@@ -7,7 +7,7 @@ namespace Server.Battles.Custom;
 /// <summary>Checks the maps that hosts have made, before anybody else gets them.</summary>
 internal sealed class RoomMaps(MatchServer server)
 {
-    /// <summary>What a map costs, in seconds: nobody makes more than a few in a minute by hand.</summary>
+    /// <summary>How many seconds of a player's allowance a map uses up. Nobody makes more than a few maps in a minute by hand.</summary>
     public const int Cost = 12;
 
     private const int MostAtOnce = 5;
@@ -21,7 +21,7 @@ internal sealed class RoomMaps(MatchServer server)
     private readonly KeyLocks<string> addresses = new();
 
     /// <param name="pack">The map, as text.</param>
-    /// <exception cref="Refusal">It can't be played, or the player sends too many.</exception>
+    /// <exception cref="Refusal">The map can't be played, or the player sends too many.</exception>
     public async Task<MapHeader> Read(long person, string pack)
     {
         if (!allowances.Take(person, Cost)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);

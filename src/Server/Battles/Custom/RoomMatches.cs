@@ -11,14 +11,14 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Whether all seats are taken, and everybody is ready, including a host who only watches. Then none of them still plays the last match, even if
-    /// the server hasn't finished it yet.
+    /// Whether all seats are taken, and everybody is ready, including a host who only watches. Players who are ready have left the last match, even
+    /// if the server hasn't finished it yet.
     /// </summary>
     public static bool CanBegin(CustomRoom room) => room.seats.people.Any()
         && Array.TrueForAll(room.seats.all, seat => seat.user.id != 0 && seat.custom!.isReady)
         && room.seats.watchers.TrueForAll(watcher => watcher.id != room.host || watcher.isReady);
 
-    /// <summary>The players with their latest cards. Empty while the database is unavailable.</summary>
+    /// <summary>The players with their latest cards. Empty if the database is slow or unavailable.</summary>
     public async Task<UserInfo[]> ReadPlayers(CustomRoom room)
     {
         var players = room.seats.people.Select(seat => seat.user).Where(user => user.messageChannelIdx == 0);
@@ -33,7 +33,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         }
     }
 
-    /// <param name="latest">The players who were just read. All others play as the room knows them.</param>
+    /// <param name="latest">The players whose latest cards were just read. For all others, the room's own data is used.</param>
     public void Begin(CustomRoom room, UserInfo[] latest)
     {
         foreach (var seat in room.seats.people)

@@ -9,15 +9,15 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// Handles the messages of clients about rooms and limits their number. Each change is sent to everybody in the room, so limits are checked before
-/// anything is queued, where it would block all rooms. Documents are read before that, too.
+/// Handles the messages of clients about rooms and limits their number, since each change is sent to everybody in the room. All rooms share one
+/// queue. So that nothing blocks it, limits are checked and documents are read before a change is queued.
 /// </summary>
 internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomReception reception, RoomWishes wishes) : IHearing
 {
-    /// <summary>What a change of readiness costs, compared with other changes: it can start a match, which computer players load at once.</summary>
+    /// <summary>How many ordinary changes a change of readiness counts as. It can start a match, which computer players load at once.</summary>
     private const int CostOfReady = 10;
 
-    /// <summary>What joining costs. A player can leave again at once, and everybody in the room is told of both.</summary>
+    /// <summary>How many ordinary changes joining counts as. A player can leave again at once, and everybody in the room is told of both.</summary>
     private const int CostOfComing = 10;
 
     /// <summary>Milliseconds until all clients know that a match has begun.</summary>
@@ -25,7 +25,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
 
     private readonly Allowances allowances = new(server.gameServer.clock.GetDate, perSecond: 10, atOnce: 100);
 
-    /// <summary>How many players somebody may invite. Nobody invites more by hand than can be waiting for an answer.</summary>
+    /// <summary>Limits how fast a player can invite others: at once only as many as can be waiting for an answer, and then one per second.</summary>
     private readonly Allowances invitations = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: Invitations.MostSent);
 
     public void Listen(HearingTable table)
@@ -37,7 +37,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
             else if (allowances.Take(speaker.person))
                 rooms.Change(speaker, room => !room.isForTwo && wishes.SitBeside(room, speaker, wish.heroClientId));
         });
-        table.Add(MessageName.CustomLeave, (speaker, _) => rooms.Do(speaker, room => // free, since it was paid for on joining
+        table.Add(MessageName.CustomLeave, (speaker, _) => rooms.Do(speaker, room => // no limit, since joining has already counted for it
         {
             if (speaker.channel == 0) reception.Remove(speaker.person);
             else if (room.seats.Leave(speaker.id)) room.Tell();
@@ -130,7 +130,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     }
 
     /// <summary>
-    /// Whether a match has just begun. A player who says now that they are ready hasn't heard of it yet, and doesn't mean the next one.
+    /// Whether a match has just begun. A player who reports now that they are ready doesn't know of this match yet, and doesn't mean the next one.
     /// </summary>
     private bool HasJustBegun(CustomRoom room) => server.now - room.lastBegin < TimeToHear;
 }

@@ -17,7 +17,8 @@ internal sealed class RoomReception(MatchServer server)
     private const int MostRooms = 2000;
 
     /// <summary>
-    /// How many rooms players at one address can open: enough for a school. New accounts cost nothing, and nobody may take all rooms with them.
+    /// How many rooms players at one address can open: enough for a school. New accounts cost nothing, so a limit for each player wouldn't stop
+    /// anybody from taking all rooms.
     /// </summary>
     private const int MostOfOneAddress = 200;
 
@@ -52,7 +53,9 @@ internal sealed class RoomReception(MatchServer server)
         return new(server.gameServer, number, map, type) { begin = server.now, again = wish.again };
     }
 
-    /// <param name="name">The number of the room, or the name of a player in it; empty for the room with a seat reserved for this player.</param>
+    /// <param name="name">
+    /// The number of the room, or the name of a player in it. Empty for the room that keeps this player's seat after a lost connection.
+    /// </param>
     public CustomRoom Find(long person, string name)
     {
         var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))
@@ -62,8 +65,8 @@ internal sealed class RoomReception(MatchServer server)
     }
 
     /// <summary>Lets a player into a room, or back on a new connection, and tells everybody there.</summary>
-    /// <param name="name">The number or name that they entered; null for a new room.</param>
-    /// <param name="queue">Where it runs, once all documents have been read.</param>
+    /// <param name="name">The number or name that the player has entered; null for a new room.</param>
+    /// <param name="queue">The queue of all room changes. The player is added to the room there, once all documents have been read.</param>
     public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
     {
         using var turn = comers.Enter(speaker.person).GetBlocking();
@@ -89,7 +92,7 @@ internal sealed class RoomReception(MatchServer server)
         if (known == null) server.spectators.ShowMatch(room, room.Find(speaker.person)!);
     }
 
-    /// <summary>Runs the action. If the player is refused, looks for the room on other servers, or tells them why.</summary>
+    /// <summary>Runs the action. If it refuses the player, looks for the room on other servers, or tells the player why.</summary>
     private void Try(Speaker speaker, Parameters wish, string? name, Action enter)
     {
         try
@@ -129,7 +132,7 @@ internal sealed class RoomReception(MatchServer server)
         server.invitations.Withdraw(room.id);
     }
 
-    /// <summary>Closes a room whose players have gone on elsewhere, and know that already.</summary>
+    /// <summary>Closes a room without telling its players. Their clients know already, and search for opponents.</summary>
     public void Close(CustomRoom room)
     {
         foreach (var mate in room.people)
@@ -146,7 +149,7 @@ internal sealed class RoomReception(MatchServer server)
         if (!room.Enter(newcomer, watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", ErrorKey.RoomFull);
         Remove(newcomer.person);
         places[newcomer.person] = rooms[room.id] = room;
-        server.invitations.Accept(newcomer.person, room.id); // whichever way they have joined
+        server.invitations.Accept(newcomer.person, room.id); // the invitation is used up, however they have joined
     }
 
     private CustomRoom? FindByNumber(long person, string text)

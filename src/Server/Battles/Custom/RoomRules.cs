@@ -20,7 +20,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
 
     public bool isTournament { get; private set; }
 
-    /// <summary>Whether players can choose a map for a custom match: only fair maps and those made by players, none of the campaign.</summary>
+    /// <summary>Whether players can choose a map for a custom match: only fair maps and those made by players, but none of a campaign.</summary>
     public static bool IsChoice(MapHeader map)
         => map is { isForFreePlay: true, players.Length: > 0 } and ({ multiplayer: true } or { pack: not null });
 

@@ -43,7 +43,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return Replace(user, place);
     }
 
-    /// <summary>Seats a player who has no seat yet. A computer player there is replaced.</summary>
+    /// <summary>Seats a player who has no seat yet, and replaces a computer player on that seat.</summary>
     public bool Replace(UserInfo user, int place)
     {
         if (IsOpenTo(place, user.id) && all[place].isBot) Clear(place);
@@ -86,7 +86,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return hasLeft;
     }
 
-    /// <summary>Handles the answer to an invitation of a player who comes later, or not at all.</summary>
+    /// <summary>Handles an invitation that isn't accepted: the player comes later, or not at all.</summary>
     public bool OnAnswer(Invitation invitation, InvitationState state)
     {
         var id = invitation.to.id;
@@ -99,7 +99,9 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Updates how long invited players can still answer, since a player who has just joined doesn't know when they were invited.</summary>
+    /// <summary>
+    /// Updates how long the invited players can still answer. Players who join the room later don't know when the invitations were sent.
+    /// </summary>
     public void CountDown()
     {
         foreach (var seat in all)
@@ -156,11 +158,11 @@ internal sealed class RoomSeats(PlayerData[] places)
         return hasChanged;
     }
 
-    /// <summary>The seat of a player, and if they are the first one at their machine, also those of the others there.</summary>
+    /// <summary>The seat of a player. For the player who is signed in at a machine, also the seats of all others there.</summary>
     public IEnumerable<PlayerConnectionInfo> FindAtMachine(long id)
         => people.Where(seat => seat.user.id == id || GuestId.GetPerson(seat.user.id) == id);
 
-    /// <summary>Players have to confirm again that they are ready.</summary>
+    /// <summary>Sets all players to not ready, so that they have to confirm again.</summary>
     public void ResetReady()
     {
         foreach (var seat in people) seat.custom!.isReady = false;
@@ -174,7 +176,7 @@ internal sealed class RoomSeats(PlayerData[] places)
             (seat.custom!.isAway, seat.custom.isReady) = (true, false);
     }
 
-    /// <returns>False if they weren't away.</returns>
+    /// <returns>False if the player wasn't away.</returns>
     public bool Return(long id)
     {
         if (Find(id) is not { custom: { isAway: true } seat }) return false;

@@ -15,7 +15,7 @@ namespace Server.Battles.Custom;
 /// </summary>
 internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer)
 {
-    /// <summary>Reads the player whom a request is about, unless they are known.</summary>
+    /// <summary>Loads missing data of the player whom a request is about.</summary>
     /// <returns>The spectator who takes a seat by this request, if any.</returns>
     public UserInfo? Read(long person, CustomUpdate wish)
     {
@@ -24,8 +24,8 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
             ? server.gameServer.DescribeFighter(id).GetBlocking() : null;
     }
 
-    /// <summary>Applies a request. Players can choose their own seat; everything else is up to the host.</summary>
-    /// <param name="newcomer">See <see cref="Read"/>.</param>
+    /// <summary>Applies a request. Players can choose their own seat, or watch. Everything else is up to the host.</summary>
+    /// <param name="newcomer">The result of <see cref="Read"/>.</param>
     public bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
     {
         var isHost = person == room.host;
@@ -38,7 +38,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     /// <summary>
     /// Changes a player's hero. Then they are no longer ready, nor are the others at the same machine. All other players stay ready.
     /// </summary>
-    /// <param name="own">The player who is signed in at that machine, with this hero.</param>
+    /// <param name="own">The player who is signed in at that machine, with this hero; null if the hero of another player there is changed.</param>
     public bool ChangeHero(CustomRoom room, Speaker speaker, int hero, UserInfo? own)
     {
         if (room.seats.Find(speaker.id) is not { } seat) return false;

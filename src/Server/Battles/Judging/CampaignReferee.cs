@@ -19,7 +19,7 @@ namespace Server.Battles.Judging;
 /// </summary>
 internal sealed class CampaignReferee(GameServer server)
 {
-    /// <summary>For how many ticks a battle is played on after its end: by then every client has noticed it.</summary>
+    /// <summary>For how many ticks a battle is continued after its end. By then every client has noticed the end.</summary>
     private const long TimeToEnd = 300;
 
     /// <summary>A workshop of its own, since many battles can be reported at once, and matches against others shouldn't wait for them.</summary>
@@ -28,12 +28,14 @@ internal sealed class CampaignReferee(GameServer server)
     /// <summary>Battles from one address are judged one after the other, so that many of them delay only each other.</summary>
     private readonly KeyLocks<string> addresses = new();
 
-    /// <summary>The duration of a battle in milliseconds, as reported by the client. No more than that is replayed.</summary>
+    /// <summary>
+    /// The duration of a battle in milliseconds, as reported by the client. It is limited to that of the longest match, and no more is replayed.
+    /// </summary>
     public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
-    /// <param name="person">The player. All that is needed from their document is read at once, not when the battle is replayed later.</param>
+    /// <param name="person">The player. Their document is read at once, not when the battle is replayed later.</param>
     /// <param name="address">The address from which the battle was reported.</param>
-    /// <returns>Null if there is no such battle.</returns>
+    /// <returns>Null if there is no such battle, or it can't be replayed.</returns>
     public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game, string address)
     {
         if (Find(person, game) is not { } match) return Task.FromResult<FoughtBattle?>(null);
@@ -83,7 +85,7 @@ internal sealed class CampaignReferee(GameServer server)
         }
     }
 
-    /// <summary>The result of the replay. If the battle isn't over at its end, the player has given up.</summary>
+    /// <summary>The result of the replay. If the battle isn't over when the replay ends, the player has given up.</summary>
     private FoughtBattle Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
     {
         var player = battle.players.firstLocalPlayerNotBot!;

@@ -7,7 +7,8 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Judging;
 
 /// <summary>
-/// Replays a match from its commands, up to the tick for which all of them are known. So the server computes the state of the match itself.
+/// Replays a match from its commands, so that the server computes the state of the match itself. It stops at the tick up to which all commands are
+/// known.
 /// </summary>
 /// <param name="workshop">Where the match is replayed. By default it has a workshop of its own.</param>
 /// <param name="budget">The computing time that the match may use; null on maps that are known to be safe.</param>
@@ -17,7 +18,9 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
 
-    /// <summary>The final state. The battle is released then, since it can take long until its rewards are saved.</summary>
+    /// <summary>
+    /// The final state; null until the match is over. The battle is then released, since it can take long until the rewards are saved.
+    /// </summary>
     private JudgedMatch? end;
     private Task<JudgedMatch>? last;
 
@@ -38,7 +41,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
         if (end != null) return end;
         budget?.Begin();
         battle ??= Load();
-        battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // the longer the match, the fewer states are kept, and none is needed
+        battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // a long match keeps few states, and the referee needs none
         while (battle.tick < tick && battle.gameMod.values.isActive)
         {
             battle.AdvanceTick();

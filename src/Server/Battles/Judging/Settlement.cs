@@ -21,21 +21,25 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     /// <summary>Players for whom the match is over, but whose rewards aren't saved yet.</summary>
     private readonly HashSet<long> unsaved = [];
 
-    /// <summary>The latest known state of the match. An older one, of a player who was out early and still waits, doesn't replace it.</summary>
+    /// <summary>
+    /// The latest known state of the match. A player who was out early can still wait for their rewards with an older state, which doesn't replace
+    /// it.
+    /// </summary>
     private JudgedMatch? latest;
 
     /// <summary>The winners, as far as the match has been judged.</summary>
     public long[] winners => [.. record.players!.Where(player => player.win).Select(player => player.userInfo!.userId)];
 
-    /// <summary>Called when the match begins. Its rewards belong to this day, however long it is paused.</summary>
+    /// <summary>Called when the match begins. Its rewards count for this day, even if the match is paused until the next day.</summary>
     public void Begin() => record.startBattleTime = server.clock.GetDate();
 
     /// <summary>
-    /// Called when the match is over for this player; others may still fight. Everybody gets their rewards once, whoever asks first and however
-    /// often.
+    /// Called when the match is over for this player, while others may still fight. Each player gets their rewards only once, however often this is
+    /// called.
     /// </summary>
     /// <returns>
-    /// The messages for the player's client, once the rewards are saved. Players don't wait for that: they can play their next match meanwhile.
+    /// The messages for the player's client, once the rewards are saved. The player doesn't have to wait for them, and can play the next match
+    /// meanwhile.
     /// </returns>
     public Task<Message[]> Settle(long person, JudgedMatch judged) => Task.Run(async () =>
     {
@@ -44,7 +48,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         return answer;
     });
 
-    /// <exception cref="IOException">It can't be saved now.</exception>
+    /// <exception cref="IOException">The rewards can't be saved now.</exception>
     private async Task<Message[]> TrySettle(long person, JudgedMatch judged)
     {
         await access.WaitAsync();
@@ -82,7 +86,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         await server.history.Add(record, game, server.economy.ratings.FindBeaten(record));
     }
 
-    /// <returns>Null if it can't be saved now.</returns>
+    /// <returns>Null if the rewards can't be saved now.</returns>
     private async Task<BattleDropTO?> TryReward(long person)
     {
         try

@@ -30,13 +30,13 @@ internal static class CampaignFighter
         bool Has(int card) => person.cards.Exists(owned => owned.clientId == card) || hero.FindOwnCard(server.records, card) != null;
     }
 
-    /// <summary>The slots that stay empty, since newcomers don't use cards that they haven't learnt yet.</summary>
+    /// <summary>The card slots that stay empty. Newcomers don't use cards that they haven't learnt yet.</summary>
     private static int[] FindEmptySlots(CampaignGameTO wish)
         => wish.cards is not { Length: OwnedHero.Slots } cards ? []
         : [.. cards.Append(wish.talent).Index().Where(slot => slot.Item == 0).Select(slot => slot.Index)];
 
     /// <summary>
-    /// The hero who fights. Some maps have a hero of their own. If the player doesn't have that one, it gets the strength of the hero whom the player
+    /// The hero who fights. Some maps prescribe a hero. If the player doesn't own the prescribed hero, it gets the level of the hero whom the player
     /// leads.
     /// </summary>
     private static OwnedHero FindHero(Person person, MapHeader map, CampaignGameTO wish)

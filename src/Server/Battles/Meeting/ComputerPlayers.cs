@@ -8,7 +8,7 @@ namespace Server.Battles.Meeting;
 /// <summary>Computer players who take the free seats. They look like people, with heroes whom nobody else has in the match.</summary>
 internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy, Random chance)
 {
-    /// <summary>At this hero level computer players own all looks, and at half of it half of them.</summary>
+    /// <summary>The hero level at which computer players own all looks. At half this level, they own half of the looks.</summary>
     private const int LevelOfAllLooks = 25;
 
     private readonly Opponents opponents = economy.matches.opponents;
@@ -17,22 +17,22 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     /// <summary>All looks except those of season passes, since nobody should see these before their season.</summary>
     private readonly Look[] looks = [.. Look.GetAll(records).Where(look => look.season == 0)];
 
-    /// <summary>Opponents for a player without human opponents. They are as strong as those of most players with this progress.</summary>
+    /// <summary>Computer opponents for a player without human ones. They are as strong as most players with the same progress.</summary>
     public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
         => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating), [person.justSeen]);
 
-    /// <summary>Computer players for a match between people. They are no stronger than the weakest of these.</summary>
+    /// <summary>Computer players for a match between people. They are no stronger than the weakest person.</summary>
     /// <param name="justSeen">Maps, names and heroes that each of the people has seen in their last match.</param>
     /// <param name="bannedHeroes">Heroes that are used only if there are no others left.</param>
     public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, JustSeen[] justSeen, int[]? bannedHeroes = null)
         => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, justSeen, bannedHeroes);
 
-    /// <summary>Gives a computer player who was chosen before the cards and the strength for a match with these people.</summary>
+    /// <summary>Gives cards and strength for a match with these people to a computer player who was chosen earlier.</summary>
     public Matching.UserInfo Equip(Matching.UserInfo player, Matching.UserInfo[] people)
         => Give(player, records.FindHero(player.hero.clientId) ?? records.FindHero(1)!, people.Min(person => person.hero.level),
             economy.heroes.strength.lowestCardLevel);
 
-    /// <param name="people">The people whose names and heroes must not be used again.</param>
+    /// <param name="people">The people in the match. Their names aren't used again, and their heroes only if there are no others left.</param>
     private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, JustSeen[] justSeen,
         int[]? bannedHeroes = null)
     {

@@ -8,7 +8,7 @@ namespace Server.Battles.Meeting;
 /// <summary>Describes players for a match: everything that others see of them, and everything that makes them strong.</summary>
 internal static class Fighters
 {
-    /// <param name="hero">The hero whom they want to lead. If they don't have that one, the last one whom they have led.</param>
+    /// <param name="hero">The hero whom the player wants to lead. If they don't own that hero, their current hero is used.</param>
     /// <returns>Null if the player has left the game.</returns>
     public static async ValueTask<Matching.UserInfo?> DescribeFighter(this GameServer server, long id, int hero = 0)
         => await server.people.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person
@@ -41,7 +41,7 @@ internal static class Fighters
         }),
     };
 
-    /// <summary>The emotions of a hero. One whose slots are all empty has those that everybody starts with.</summary>
+    /// <summary>The emotions of a hero. If all slots are empty, they are those with which every player starts.</summary>
     private static int[] FindEmotions(GameServer server, OwnedHero hero)
         => hero.emotions.Length > 0 && Array.TrueForAll(hero.emotions, emotion => emotion == 0) ? server.economy.start.emotions : [.. hero.emotions];
 }

@@ -20,7 +20,7 @@ internal sealed class LastMatch(Matching.Result match)
     /// <summary>
     /// A rematch is only possible for the same type of match: otherwise friends could choose each other as opponents in rated matches.
     /// </summary>
-    /// <returns>The number by which the players of the last match find each other; 0 if there were no other people.</returns>
+    /// <returns>The number by which the players of the last match find each other; 0 if no rematch is possible.</returns>
     public long FindRematch(Wish wish)
         => played.isShared && (played.matcher, played.conditions) == (wish.matcher, wish.conditions) ? played.number : 0;
 }

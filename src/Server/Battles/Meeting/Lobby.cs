@@ -6,7 +6,9 @@ namespace Server.Battles.Meeting;
 /// <summary>Players who search for a match, and matches that wait until all their players are ready.</summary>
 internal sealed class Lobby(MatchServer server, TimeProvider time)
 {
-    /// <summary>How many milliseconds players whose match couldn't begin have at least to meet again, however long they have waited before.</summary>
+    /// <summary>
+    /// The minimum time in milliseconds for which players search again after their match couldn't begin, however long they have waited before.
+    /// </summary>
     private const long TimeToGather = 3000;
 
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
@@ -17,7 +19,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private readonly List<Encounter> encounters = [];
 
     /// <summary>
-    /// Players whose match couldn't begin because of others. Their clients search again at once, and they keep their places in the queue.
+    /// Players whose match couldn't begin because others didn't come. Their clients search again at once, and they keep their places in the queue.
     /// </summary>
     private readonly Dictionary<long, Seeker> returning = [];
 
@@ -29,7 +31,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 
     public void Search(Session session, Seeker seeker) => queue.Do(() =>
     {
-        if (!session.isBusy) return; // they have gone elsewhere meanwhile, and their leaving may have been handled first
+        if (!session.isBusy) return; // they have stopped searching meanwhile, and Leave may already have run
         Forget(session.person);
         sessions[session.person] = session;
         if (returning.Remove(session.person, out var earlier)) seeker = seeker with { since = earlier.since, letdowns = earlier.letdowns };

@@ -15,8 +15,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
     /// <summary>
-    /// What a player searches for: a type of match, and nothing else. Only players with the same wish meet, so friends could choose each other as
-    /// opponents by a map that nobody else asks for.
+    /// What a player searches for: only a type of match, not a map. Only players with equal wishes meet. With a map that nobody else asks for,
+    /// friends could choose each other as opponents.
     /// </summary>
     public Wish ReadWish(Matching.Parameters parameters)
     {
@@ -70,8 +70,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         => alone.user with { hero = alone.user.hero with { level = int.Max(alone.user.hero.level, alone.borrowedLevel) } };
 
     /// <summary>
-    /// Empties some card slots of all players. A newcomer meets computer players who lack the same cards. In matches between people everybody keeps
-    /// theirs.
+    /// Empties some card slots of all players. This is for newcomers without human opponents: the computer players then lack the same cards.
     /// </summary>
     private static void LeaveCards(Matching.Result match, int[] slots)
     {
@@ -92,7 +91,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 
     private static bool IsForTeams(MapHeader map, Wish wish) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == wish.mostPeople;
 
-    /// <summary>Whether a map suits this number of people: a single one can play everywhere, several only where it is fair.</summary>
+    /// <summary>Whether a map suits this number of people. Several people need a fair map, a single player doesn't.</summary>
     private static bool IsFor(MapHeader map, Wish wish, int people)
     {
         if (!map.isForFreePlay || (wish.conditions != 0 && !EventMatches.IsFor(map))) return false;
@@ -101,8 +100,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     }
 
     /// <summary>
-    /// Players get to know the maps one after the other, starting with the simplest, and the least experienced player decides. After that the choice
-    /// is random. Nobody plays on the same map twice in a row, or as few players as possible.
+    /// Chooses a map for the least experienced player. Players get to know the maps one after the other, starting with the simplest, and after that
+    /// the choice is random. As few players as possible play on the same map twice in a row.
     /// </summary>
     private MapHeader ChooseMap(Seeker[] people)
     {

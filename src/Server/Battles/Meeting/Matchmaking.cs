@@ -12,12 +12,13 @@ internal sealed class Matchmaking
     private const long TimeForRematch = 6000;
 
     /// <summary>
-    /// How long friends wait for each other, in milliseconds. They want nobody else, and one of them may still look at the rewards of the last match.
+    /// How long friends who want a rematch wait for each other, in milliseconds. One of them may still look at the rewards of the last match.
     /// </summary>
     private const long TimeForFriend = 15_000;
 
     /// <summary>
-    /// A player whose opponents have failed to come this often in one search gets computer players, instead of trying it with others forever.
+    /// How many matches can fail to begin during a player's search, because opponents don't come. After that the player gets computer players, or
+    /// they could search forever.
     /// </summary>
     private const int MostLetdowns = 2;
 
@@ -27,17 +28,17 @@ internal sealed class Matchmaking
     /// <summary>Groups that still lack players.</summary>
     public List<Seeker[]> gatherings { get; } = [];
 
-    /// <summary>Adds a player to the search. Players who have waited before keep their place.</summary>
+    /// <summary>Adds a player to the search. The queue is ordered by when each player's search began.</summary>
     public void Add(Seeker seeker) => waiting.Insert(waiting.FindLastIndex(other => other.since <= seeker.since) + 1, seeker);
 
     public void Remove(long person) => waiting.RemoveAll(seeker => seeker.person == person);
 
     /// <summary>Removes and returns the groups that play together now. Computer players take the places that are left.</summary>
-    /// <param name="canOthersCome">Whether there are players who neither play nor search for a match yet.</param>
+    /// <param name="canOthersCome">Whether anybody online could still join the search.</param>
     public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
     {
         gatherings.Clear();
-        canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // these can soon meet others
+        canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // reserved players can soon meet others
         var wishes = waiting.ToLookup(seeker => seeker.wish);
         foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, wishes, now)).ToArray())
         {
@@ -59,7 +60,9 @@ internal sealed class Matchmaking
         }
     }
 
-    /// <summary>Called when some of the players who were matched haven't come. They don't meet the others again for a while.</summary>
+    /// <summary>
+    /// Called when some of the matched players haven't come. For a few minutes they can't be matched again with those who have come.
+    /// </summary>
     /// <returns>The players who have come.</returns>
     public Seeker[] Part(Seeker[] people, long[] missing, long now)
     {
@@ -70,7 +73,8 @@ internal sealed class Matchmaking
     }
 
     /// <summary>
-    /// The match that a player searches for. One who accepts several types joins a player who has chosen one of them, rather than both being alone.
+    /// Returns the match that a player searches for. If nobody else searches for it, returns one of another type that the player accepts and somebody
+    /// else searches for.
     /// </summary>
     private Wish FindWish(Seeker seeker, ILookup<Wish, Seeker> wishes, long now)
     {
@@ -80,13 +84,15 @@ internal sealed class Matchmaking
         bool IsCompany(Seeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
     }
 
-    /// <summary>Whether a player waits for their friend, who hasn't joined the search yet or has left it. They meet nobody else meanwhile.</summary>
+    /// <summary>
+    /// Whether a player waits for a friend who hasn't joined the search yet, or has left it. The player meets nobody else meanwhile.
+    /// </summary>
     private static bool WaitsForFriend(Seeker[] party, long now)
         => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? Patience : TimeForFriend);
 
     /// <summary>
-    /// Removes and returns the player who has waited longest, together with those of a similar rating who can meet everybody in the group. Friends
-    /// are added first, since they don't fit in everywhere.
+    /// Removes and returns the player who has waited longest, together with the players of the closest rating who can meet everybody in the group.
+    /// Friends are added first, since they need several places.
     /// </summary>
     private Seeker[] ChooseFirst(List<Seeker[]> parties, int mostPeople, long now)
     {
@@ -110,7 +116,10 @@ internal sealed class Matchmaking
         => one.letdowns < MostLetdowns && other.letdowns < MostLetdowns && !partings.AreApart(one.person, other.person, now)
             && (one.rematch == other.rematch || (!IsReserved(one, now) && !IsReserved(other, now)) || IsLate(one, now) || IsLate(other, now));
 
-    /// <summary>Whether a player would start without other people now. They rather join somebody who still waits.</summary>
+    /// <summary>
+    /// Whether a player has waited so long that they would now get computer players. To avoid that, they can even meet players who wait for a
+    /// rematch.
+    /// </summary>
     private static bool IsLate(Seeker seeker, long now) => now - seeker.since >= Patience;
 
     /// <summary>Whether a player waits only for the people of their last match, who may still want a rematch.</summary>
@@ -118,7 +127,7 @@ internal sealed class Matchmaking
         => seeker.rematch != 0 && now - seeker.since < (seeker.isWithFriend ? TimeForFriend : TimeForRematch);
 }
 
-/// <summary>Remembers whose opponents have failed to come to a match. For some minutes they don't meet again.</summary>
+/// <summary>Remembers pairs of players whose match couldn't begin because one of them didn't come. They don't meet again for some minutes.</summary>
 internal sealed class Partings
 {
     /// <summary>How long two players are kept apart, in milliseconds.</summary>

@@ -4,14 +4,14 @@ using VL2.ServerApi;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// Lets players with older clients invite a friend into their team. A friend who accepts searches for a match at once, as the other then does, and
-/// the search brings them together. With newer clients they meet in a room for two first.
+/// Lets players with older clients invite a friend into their team. When the friend accepts, both clients search for a match at once, and the search
+/// puts them into one team. Newer clients use a room for two instead.
 /// </summary>
 internal sealed class Partners(MatchServer server, TimeProvider time) : IHearing
 {
     private readonly LatestWishes wishes = new(time, perSecond: 1, atOnce: 5);
 
-    /// <summary>A queue of its own, so that no command of a match waits for it.</summary>
+    /// <summary>A separate queue, so that commands of matches don't wait for invitations.</summary>
     private readonly ActionQueue queue = new();
 
     public void Listen(HearingTable table) => table.Add<PartnerInviteTO>(MessageName.InvitePartner, (speaker, wish)

@@ -17,28 +17,28 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 
     public JustSeen justSeen { get; init; } = new();
 
-    /// <summary>The match whose players they want to meet again; 0 for none.</summary>
+    /// <summary>The id of the match whose players the player wants to meet again; 0 for none.</summary>
     public long rematch { get; init; }
 
-    /// <summary>Their team in that match.</summary>
+    /// <summary>The player's team in the match given by <see cref="rematch"/>.</summary>
     public Team lastTeam { get; init; }
 
-    /// <summary>How many matches against people they have played. Matches that somebody has left at once don't count.</summary>
+    /// <summary>How many matches against people or computer players the player has played, except in campaigns.</summary>
     public int meetings { get; init; }
 
     /// <inheritdoc cref="Matching.PlayerConnectionInfo.isRated"/>
     public bool isRated { get; init; }
 
-    /// <summary>The slots of cards that a newcomer doesn't use yet against computer players.</summary>
+    /// <summary>The card slots that stay empty in a newcomer's matches without human opponents.</summary>
     public int[] emptySlots { get; init; } = [];
 
-    /// <summary>The level to which their hero is raised if they meet only computer players; 0 if they haven't borrowed one.</summary>
+    /// <summary>The level to which the player's hero is raised if they meet only computer players; 0 if it isn't raised.</summary>
     public int borrowedLevel { get; init; }
 
-    /// <summary>Other types of matches that they accept.</summary>
+    /// <summary>The other match types that the player accepts.</summary>
     public int[] alsoPlays { get; init; } = [];
 
-    /// <summary>How many of their matches couldn't begin during this search, because others didn't come.</summary>
+    /// <summary>How many of the player's matches couldn't begin during this search, because others didn't come.</summary>
     public int letdowns { get; init; }
 
     /// <summary>An id shared by friends who want to be in one team; empty for a single player.</summary>
@@ -46,17 +46,17 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 
     public bool isWithFriend => group != "";
 
-    /// <summary>The id of those who stay together, which can be a single player.</summary>
+    /// <summary>An id shared by friends who search together; the player's own id if they are alone.</summary>
     public string party => isWithFriend ? group : $"{person}";
 
-    /// <summary>The id of those who play in the same team: friends, and the former team of players who want a rematch.</summary>
+    /// <summary>An id shared by players who belong in one team: friends, or the former team of players who want a rematch.</summary>
     public string side => isWithFriend || rematch == 0 ? party : $"{rematch}/{lastTeam}";
 
     public long person => user.id;
 }
 
 /// <summary>What a player searches for. Players with equal wishes can meet.</summary>
-/// <param name="winMode">All ways to win that they accept.</param>
+/// <param name="winMode">All ways to win that the player accepts.</param>
 /// <param name="players">0 for any number.</param>
 /// <param name="mapId">0 for any map.</param>
 internal readonly record struct Wish(int matcher, ModType winMode, int players, int mapId)
@@ -66,7 +66,7 @@ internal readonly record struct Wish(int matcher, ModType winMode, int players, 
     /// <summary>The number of the event for event battles; otherwise 0.</summary>
     public int conditions { get; init; }
 
-    /// <summary>The rules of the event by which the player has yet to win; 0 if all of its battles have the same.</summary>
+    /// <summary>The special rules of the player's next battle in the event; 0 if all of its battles have the same.</summary>
     public int rules { get; init; }
 
     public bool isInTeams { get; init; } = BattleTypeRules.Of((BattleType)matcher).mode == Mode.COOP;

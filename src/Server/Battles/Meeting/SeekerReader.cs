@@ -10,7 +10,7 @@ namespace Server.Battles.Meeting;
 /// <summary>Reads a player who searches for a match. Only their wishes come from the client, everything else from their document.</summary>
 internal static class SeekerReader
 {
-    /// <returns>Null if this match isn't possible here or for the player, or if they have left the game or never started it.</returns>
+    /// <returns>Null if this match isn't possible for the player or on this server, or if the account was deleted or never used.</returns>
     public static Seeker? ReadSeeker(this MatchServer server, long id, Matching.Parameters parameters)
     {
         var (gameServer, economy) = (server.gameServer, server.gameServer.economy);
@@ -50,7 +50,7 @@ internal static class SeekerReader
         };
     }
 
-    /// <summary>Updates a copy of the player's document to today: the day, and with it the events, may have changed since their last call.</summary>
+    /// <summary>Brings a copy of the player's document to the current day. The events may have changed since the player's last request.</summary>
     private static Turn Visit(GameServer server, Person copy)
     {
         copy.clock.Follow(server.clock.GetDate());

@@ -7,8 +7,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// The skills and gear that most players have by the time their best hero reaches a level, as <c>Tools players</c> shows it. Computer players get the
-/// same. Otherwise advanced players would only meet weak ones.
+/// The skills and gear that most players have by the time their best hero reaches a level, as simulated by <c>Tools players</c>. Computer players get
+/// the same, since they would be too weak for advanced players otherwise.
 /// </summary>
 internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
 {
@@ -18,12 +18,12 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     /// <summary>How many levels a hero gains for each further piece of gear.</summary>
     private const int LevelsPerPiece = 3;
 
-    /// <summary>The progress of the next best heroes, as a fraction of that of the best one.</summary>
+    /// <summary>The levels of the next best heroes, as fractions of the best hero's level.</summary>
     private static readonly float[] otherHeroes = [0.7f, 0.5f];
 
     private readonly HeroInfo[] heroes = [.. records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId)];
 
-    /// <summary>A cache of the gear at each level, since it takes a moment to find the best places for all pieces.</summary>
+    /// <summary>The cached gear of each hero at each level, since it takes a moment to find the best places for all pieces.</summary>
     private readonly ConcurrentDictionary<(HeroInfo, int), WornItem[]> bags = [];
 
     public UserInfo Give(UserInfo user)
@@ -47,9 +47,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     private IEnumerable<int> GetBonuses(HeroInfo hero, int level)
         => hero.sharedModifiers.Take(level / economy.heroes.bonusLevels).Select(bonus => bonus.clientId);
 
-    /// <summary>
-    /// The gear of a hero at a level. Players don't have the best pieces as soon as their hero can wear them, but at twice that level.
-    /// </summary>
+    /// <summary>The gear of a hero at a level. Most players find gear of a rarity only at twice the level at which a hero can wear it.</summary>
     private WornItem[] Wear(HeroInfo hero, int level)
     {
         var locked = Bag.FindLocked(economy.gear.grid, new()).Where(cell => cell.Value > level).ToDictionary();
@@ -66,7 +64,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
         return levels;
     }
 
-    /// <summary>The levels of the hero's skill tree: level 1 of all skills, then level 2.</summary>
+    /// <summary>The skill levels in the hero's skill tree. Points are spent on level 1 of all skills first, then on level 2, and so on.</summary>
     private IEnumerable<PassiveLevel> LearnForHero(HeroInfo hero, int points)
     {
         var skills = (hero.heroPassiveGraph?.grid.items ?? []).Where(cell => !cell.IsEmpty()).Select(cell => cell.tag).ToArray();

@@ -4,14 +4,17 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Tells everybody whose connection is poor, lost or back. A player who stays away for too long loses the match.</summary>
+/// <summary>
+/// Tells everybody which players have a poor connection, have lost it or are back. A player who stays away for too long loses the match.
+/// </summary>
 internal sealed class Absences(Matching.Result match, Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
 {
-    // The delay in ticks from which on a connection is poor, and below which it is good again. Clients report their tick once a second.
+    // A connection is poor when its delay in ticks reaches PoorDelay, and good again below GoodDelay. Clients report their tick once a second.
     private const int PoorDelay = 90, GoodDelay = 60;
 
     /// <summary>
-    /// After how many ticks everybody loses: a match that nobody wants to win would never end. The last seconds are left for the end itself.
+    /// After how many ticks everybody loses, since a match that nobody wants to win would never end. The remaining seconds until
+    /// <see cref="MatchScript.LongestMatch"/> are for the end itself.
     /// </summary>
     private const long LongestMatch = MatchScript.LongestMatch - 300;
 
@@ -41,8 +44,8 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         => member.isOver ? null : connections[member].timeOfDefeat - clock.now;
 
     /// <summary>
-    /// Called when the member reconnects: they don't lose the match while their client catches up. A member who reconnects again and again without
-    /// ever catching up does.
+    /// Called when the member reconnects. They don't lose the match while their client catches up. The time for this is limited, even if they
+    /// reconnect again and again.
     /// </summary>
     public void OnReturned(Member member)
     {
@@ -59,7 +62,8 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
     }
 
     /// <summary>
-    /// Whether the member controls the computer players, which only fall behind if the server is overloaded. Others are told, but nobody wins by it.
+    /// Whether the member controls the computer players, which only fall behind if the server is overloaded. People are told about the delay, but
+    /// don't win by it.
     /// </summary>
     private static bool IsKeptWaiting(Member member) => member is { isPerson: false, client: not null };
 
@@ -86,7 +90,7 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
 
     private sealed class Connection
     {
-        /// <summary>When they lose if they don't return, in milliseconds of the server's clock. Null while they are connected.</summary>
+        /// <summary>When the member loses unless they return, in milliseconds of the server's clock. Null while they are connected.</summary>
         public long? timeOfDefeat;
 
         /// <summary>The latest time to reconnect. Catching up can take longer.</summary>

@@ -5,8 +5,7 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Tells all clients up to which tick all commands are known, and compares the state hashes that they report for it. If these differ, the referee
-/// decides which one is right.
+/// Regularly compares the clients' state hashes at a tick up to which all commands are known. If they differ, the referee decides which one is right.
 /// </summary>
 /// <param name="judge">Runs the referee to the start of a tick, and calls back with the state there.</param>
 /// <param name="isLedAlong">
@@ -15,13 +14,13 @@ namespace Server.Battles.Rules;
 internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick synced, Corrections corrections,
     Action<long, Action<JudgedMatch>> judge, bool isLedAlong)
 {
-    /// <summary>The number of ticks between comparisons. Every client keeps its states at these ticks, and some also others.</summary>
+    /// <summary>States are compared at ticks that are multiples of this number. Every client keeps its states at these ticks.</summary>
     public const int Period = 60;
 
     /// <summary>How many ticks the server waits for hashes. Clients that haven't answered by then don't count.</summary>
     private const int Patience = 90;
 
-    /// <summary>The hashes that clients have reported; null for clients that only have those of other ticks.</summary>
+    /// <summary>The hashes that clients have reported for the requested tick; null for a client that has reported another tick.</summary>
     private readonly Dictionary<Member, int?> hashes = [];
     private long askedTick, end;
     private Phase phase;
@@ -53,7 +52,7 @@ internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick s
         phase = Phase.Asking;
         (askedTick, end) = ((synced.tick - 1) / Period * Period, clock.tick + Patience);
         hashes.Clear();
-        // a client reports a state once it is past its tick
+        // a client only reports its state at a tick after that tick has passed
         var message = new Message(MessageName.onSyncedTill, JSON.Serialize(new SyncedTill { tick = askedTick + 1 }));
         foreach (var member in members) member.Send(message);
     }

@@ -4,8 +4,7 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// All spectators of a match. None of their messages reach it. They receive its commands with a delay, so that players can't learn anything from
-/// them.
+/// All spectators of a match. They can't send it anything, and receive its commands with a delay, so that they can't help a player.
 /// </summary>
 internal sealed class Audience(Matching.Result match, Member[] members, MatchClock clock, Commands commands)
 {
@@ -16,7 +15,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
 
     public bool isEmpty => spectators.Count == 0;
 
-    /// <summary>Describes the match to a client, so that it can load it. Then the client comes back for what has happened so far.</summary>
+    /// <summary>Describes the match to a client, so that it can load the match. After that, the client requests what has happened so far.</summary>
     public void Invite(long person, IClient client)
     {
         var error = isClosed ? SpectateJoinTO.Over : IsFullFor(person) ? SpectateJoinTO.Full : "";
@@ -24,7 +23,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         if (error == "") client.Send(new(MessageName.onReady, JSON.Serialize(match with { spectators = [new() { id = person }] })));
     }
 
-    /// <param name="isTrusted">Whether all players know that this person watches. Then they see everything without a delay.</param>
+    /// <param name="isTrusted">Whether all players know that this person watches, so that no delay is needed.</param>
     public void Enter(long person, IClient client, bool isTrusted)
     {
         if (isClosed || IsFullFor(person))
@@ -43,7 +42,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         if (Remove(spectator => spectator.client == client)) Report();
     }
 
-    /// <summary>Removes a spectator who may no longer watch in this way. Their client is told that it is over.</summary>
+    /// <summary>Removes a spectator who has left the room of the match. Their client is told to stop watching.</summary>
     public void SendAway(long person)
     {
         if (spectators.Find(spectator => spectator.person == person) is not { } leaving) return;
@@ -61,9 +60,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         foreach (var spectator in spectators) spectator.client.Send(news);
     }
 
-    /// <summary>
-    /// Called when nobody plays any more. There is no secret left, so the spectators are sent all the rest, and see it at their own pace.
-    /// </summary>
+    /// <summary>Called when nobody plays any more. Spectators are sent all remaining commands at once, since nothing is secret any more.</summary>
     public void Close()
     {
         isClosed = true;

@@ -2,27 +2,24 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Rules;
 
-/// <summary>All commands of a match. Their sender is known by the connection, whatever a command itself says.</summary>
+/// <summary>All commands of a match. The connection determines who has sent a command, not the command itself.</summary>
 internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick synced)
 {
-    /// <summary>The maximum length of a command. An order to all buildings of a map needs a quarter of that.</summary>
+    /// <summary>The maximum length of a command, in characters. An order to all buildings of a map needs a quarter of that.</summary>
     private const int LongestText = 8192;
 
     /// <summary>How many ticks ahead commands can be given.</summary>
     private const int Foresight = 90;
 
-    /// <summary>
-    /// How many ticks late commands can be, such as after a connection has stalled: all other clients roll back for them. Nothing before that can be
-    /// changed.
-    /// </summary>
+    /// <summary>How many ticks late a command can be, for example after a connection has stalled. All other clients roll back for it.</summary>
     private const int Hindsight = 180;
 
     /// <summary>How many ticks ahead the server gives its own commands, so that no client has to roll back for them.</summary>
     private const int Lead = 30;
 
     /// <summary>
-    /// Limits how late the commands of each person can be. Computer players aren't limited: they are late if the server is overloaded, and can't help
-    /// it.
+    /// Limits how often the commands of each person can be late. Computer players aren't limited, since they are only late if the server is
+    /// overloaded.
     /// </summary>
     private readonly Dictionary<Member, Lateness> lateness = members.Where(member => member.isPerson)
         .ToDictionary(member => member, _ => new Lateness(clock));
@@ -33,7 +30,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     private ushort serverOrder;
 
     /// <summary>Sends a member's command to the others, if the member may give it.</summary>
-    /// <returns>False if the command is too late or too far ahead: the member's client executes it, and no other will.</returns>
+    /// <returns>False if the command is too late or too far ahead. The member's own client has executed it, but no other client will.</returns>
     public bool Give(Member member, string text)
     {
         if (text.Length > LongestText || CommandText.Read(text) is not { } command) return true;
@@ -52,7 +49,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
         Add(command.header.tick, CommandText.Write(command), sender: null);
     }
 
-    /// <summary>Sends a member all commands from a tick on again, including their own.</summary>
+    /// <summary>Sends a member all commands from a tick on, including their own.</summary>
     public void Repeat(Member member, long fromTick)
     {
         foreach (var (tick, _, data) in all)
@@ -86,29 +83,35 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
 }
 
 /// <summary>
-/// Limits how often a member's commands are late. All other clients roll back for them, and a player who always acts a few seconds in the past
-/// already knows what the others do.
+/// Limits how often a member's commands are late, since all other clients roll back for them. A player who always acts a few seconds in the past also
+/// knows already what the others do.
 /// </summary>
 internal sealed class Lateness(MatchClock clock)
 {
-    /// <summary>How many ticks late a command can be on every connection, without counting.</summary>
+    /// <summary>Commands up to this many ticks late don't count, since they occur on every connection.</summary>
     private const int Usual = 30;
 
-    /// <summary>How many ticks beyond that are allowed: a connection can stall for five seconds now and then, and a few times in a row.</summary>
+    /// <summary>
+    /// How many ticks of delay beyond <see cref="Usual"/> are allowed per second, and at once. A connection can stall for five seconds now and then,
+    /// and a few times in a row.
+    /// </summary>
     private const int PerSecond = 6, AtOnce = 600;
 
     /// <summary>
-    /// For how many milliseconds further late commands are free. Commands that were held up on a connection arrive together, and the others roll back
-    /// only once for them.
+    /// For how many milliseconds after a late command further late commands don't count. Commands that were held up on a connection arrive together,
+    /// and the other clients roll back only once for them.
     /// </summary>
     private const long Moment = 250;
 
     private readonly Allowance allowance = new(() => clock.now, PerSecond, AtOnce);
 
-    /// <summary>The tick to which the others had to roll back last, and when. For a moment, more commands from there on are free.</summary>
+    /// <summary>
+    /// The tick to which the other clients last had to roll back, and when. For a moment after that, late commands don't count if they are for this
+    /// tick or a later one.
+    /// </summary>
     private (long tick, long time) last = (long.MaxValue, 0);
 
-    /// <returns>Whether the command is accepted, so that the others roll back to this tick.</returns>
+    /// <returns>Whether the command is accepted.</returns>
     public bool Allows(long tick)
     {
         var late = clock.tick - Usual - tick;

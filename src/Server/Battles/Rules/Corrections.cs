@@ -4,36 +4,36 @@ using static VL2.Managers.Multiplayer.SyncFail;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Corrects clients whose state of the match differs from that of all others, in increasingly drastic ways.</summary>
+/// <summary>Corrects clients whose state of the match is wrong, in increasingly drastic ways.</summary>
 internal sealed class Corrections(MatchClock clock, SyncedTick synced)
 {
-    /// <summary>How many ticks a correction needs. Until then, reports of the client can still be from before it.</summary>
+    /// <summary>How many ticks it takes until a correction shows. Until then, the client's reports can still be from before the correction.</summary>
     private const int TimeToShow = 60;
 
     /// <summary>How many ticks after a correction the next one is of the mildest kind again.</summary>
     private const int TimeToForget = 900;
 
     /// <summary>
-    /// How many reports in a row have to show that a client is far behind before it is corrected. A single long frame causes only one.
+    /// How many reports in a row have to show that a client is far behind before it is corrected. A single long frame causes only one such report.
     /// </summary>
     private const int LateWords = 3;
 
     /// <summary>
-    /// By how many ticks a client comes closer between two reports while it catches up, which takes long on a slow machine. On a poor connection,
-    /// even a client that stays behind seems to come a little closer now and then.
+    /// By how many ticks a client's delay must shrink between two reports to count as catching up, which takes long on a slow machine. On a poor
+    /// connection, the delay varies a little even if the client stays behind.
     /// </summary>
     private const int Approach = 10;
 
     private readonly Dictionary<Member, Record> records = [];
 
-    /// <summary>Called when the client's state was the right one at this tick.</summary>
+    /// <summary>Called when the client had the right state at this tick.</summary>
     public void OnRight(Member member, long tick)
     {
         var record = FindRecord(member);
         record.rightTick = long.Max(record.rightTick, tick);
     }
 
-    /// <summary>Called when the client's state was a wrong one at this tick.</summary>
+    /// <summary>Called when the client had a wrong state at this tick.</summary>
     public void OnWrong(Member member, long tick)
     {
         var record = FindRecord(member);
@@ -54,8 +54,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     }
 
     /// <summary>
-    /// Called when a client is far behind all others, or far ahead. It is told to fetch their commands and follow them. If that hasn't helped, its
-    /// clock must be wrong, and it is disconnected: on a new connection it sets its clock again.
+    /// Called when a client is far behind the match's clock, or far ahead of it. The client is told to fetch missed commands and to catch up. If that
+    /// hasn't helped, its clock must be wrong, so it is disconnected: it sets its clock again on a new connection.
     /// </summary>
     public void OnWrongTime(Member member)
     {
@@ -68,8 +68,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     }
 
     /// <summary>
-    /// The record of a client on its current connection. A new connection gets a new one: after a server has hung, its first corrections go to
-    /// connections that the clients have left, and help nobody.
+    /// The record of a client on its current connection. A new connection gets a new record, since corrections that were sent to the old one may
+    /// never have arrived.
     /// </summary>
     private Record FindRecord(Member member)
     {
@@ -93,7 +93,9 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
         public long delay;
         public int lateWords;
 
-        /// <summary>Whether the last correction was for its time. Then its commands were refused, and that is why its state differs.</summary>
+        /// <summary>
+        /// Whether the client was last corrected for being too late or too early. If its state differs after that, its commands were refused.
+        /// </summary>
         public bool wasLate;
     }
 }

@@ -25,7 +25,10 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     /// <summary>When the referee has found that the match is over.</summary>
     private long? endTime;
 
-    /// <summary>How many milliseconds clients have to ask once the match is over. A disconnected player can still return to see the end.</summary>
+    /// <summary>
+    /// How many milliseconds after the end the server waits for clients to ask for their rewards. A disconnected player can still return to see the
+    /// end.
+    /// </summary>
     private static long timeToAsk => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
 
     /// <summary>Whether all people have their rewards.</summary>
@@ -82,7 +85,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
 
     private sealed class Claim
     {
-        /// <summary>The tick at which the client has first asked.</summary>
+        /// <summary>The tick at which the client has first asked for its rewards.</summary>
         public long? askedTick;
         public bool isSettled;
 

@@ -4,18 +4,18 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Waits until everybody has loaded the match, and starts it. If a person disconnects or takes too long, it is cancelled: the others are told who it
-/// was, and search for another match at once.
+/// Waits until everybody has loaded the match, and starts it. If a person disconnects or takes too long, the match is cancelled: the others are told
+/// who was missing, and search for another match at once.
 /// </summary>
 /// <param name="onMissing">Called with the missing players, before the others are told.</param>
 internal sealed class Loading(Matching.Result match, Member[] members, MatchClock clock, Action<long[]>? onMissing)
 {
     private const long LongestTime = 30_000;
 
-    /// <summary>How many milliseconds people have to look at each other, and at the map.</summary>
+    /// <summary>How many milliseconds people have before the match starts, to look at each other and the map.</summary>
     private const long Countdown = 5000;
 
-    /// <summary>The same for players who have chosen each other and the map, and only want to play on.</summary>
+    /// <summary>The countdown for players who have chosen each other and the map, and so have nothing new to look at.</summary>
     private const long CountdownAmongFriends = 1000;
 
     private readonly Message ready = new(MessageName.onReady, JSON.Serialize(match));

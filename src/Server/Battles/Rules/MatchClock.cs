@@ -16,8 +16,8 @@ internal sealed class MatchClock(Func<long> getTime)
     private long ahead;
 
     /// <summary>
-    /// The greatest age of the match at any request to change its time, in milliseconds. Apart from the tolerance it can't go back behind that, since
-    /// the referee may have played it already.
+    /// The greatest age that the match had at any request to pause or resume it, in milliseconds. Later requests can't move the match back behind
+    /// that by more than the tolerance, since the referee may already have replayed it up to there.
     /// </summary>
     private long furthest;
 

@@ -11,21 +11,21 @@ internal sealed class MatchRules
     public static readonly Message noWayBack
         = new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" }));
 
-    /// <summary>How many ticks beyond the last command the match is judged.</summary>
+    /// <summary>How many ticks the referee plays on after the last known tick.</summary>
     private const int Moment = 30;
 
     /// <summary>A match among friends that all people leave before this tick doesn't count, unless somebody watches.</summary>
     private const int ShortestMatch = 900;
 
     /// <summary>
-    /// How many messages each player can send: thirty commands a second, and those that a client sends by itself. Nobody gives more by hand, and it
-    /// is too little to disturb the others.
+    /// How many messages each player can send: thirty commands per second, which is more than anybody gives by hand, and those that a client sends by
+    /// itself.
     /// </summary>
     private const int WordsPerSecond = 33, WordsAtOnce = 100;
 
     /// <summary>
-    /// The length from which on a message counts as several. An order to a few buildings is one. The others receive and keep all of it, and receive
-    /// it again when they reconnect.
+    /// How many characters of a message count as one message. An order to a few buildings is shorter. Long messages count as several, since every
+    /// other client receives and keeps them.
     /// </summary>
     private const int CharactersPerWord = 128;
 
@@ -81,7 +81,7 @@ internal sealed class MatchRules
     /// <summary>Whether everybody has loaded the match.</summary>
     public bool hasBegun => clock.isSet;
 
-    /// <summary>Whether the match couldn't begin, or all people have their rewards.</summary>
+    /// <summary>Whether the match couldn't begin, was abandoned, or all people have their rewards.</summary>
     public bool isOver => loading.hasFailed || ending.isOver || isAbandoned;
 
     /// <summary>Whether some players could still win or lose, and none of them is connected.</summary>
@@ -158,7 +158,9 @@ internal sealed class MatchRules
         if (!isAbandoned) Update();
     }
 
-    /// <summary>Judges the match with all commands received so far, since no more can come. It ends a moment after the last one.</summary>
+    /// <summary>
+    /// Judges the match with all commands received so far, since no more can come. The referee plays on for a moment after the current tick.
+    /// </summary>
     public void JudgeAll(Action<JudgedMatch> answer) => judge(clock.tick + Moment, answer);
 
     /// <summary>Judges the match at the time when the last players left.</summary>
@@ -172,7 +174,7 @@ internal sealed class MatchRules
         audience.Tell(news);
     }
 
-    /// <summary>Ends all messages of this match. Players can start another one on the same connection.</summary>
+    /// <summary>Closes the match, so that it sends nothing more. Players can start another match on the same connection.</summary>
     public void Close()
     {
         isClosed = true;
@@ -185,8 +187,8 @@ internal sealed class MatchRules
     }
 
     /// <summary>
-    /// Whether a message is within the limit. A member who reconnects too often is disconnected: they would wait for the answer, and can ask again on
-    /// a new connection.
+    /// Whether a message is within the limit. A member who reconnects too often is disconnected, since their client would wait for an answer
+    /// otherwise. It can ask again on a new connection.
     /// </summary>
     private bool MayTalk(Member member, Message message)
     {
@@ -205,7 +207,7 @@ internal sealed class MatchRules
     /// </summary>
     private void OnAllLeft()
     {
-        // judging a match without rewards takes longer than starting the next one, and players could leave again and again
+        // a short match among friends isn't judged: players could start and leave matches faster than the referee replays them
         isAbandoned = match.isAmongFriends && clock.tick < ShortestMatch && audience.isEmpty;
         if (Array.Find(members, member => !member.isPerson) is not { } computers) return;
         computers.isOver = true;
@@ -219,7 +221,7 @@ internal sealed class MatchRules
         Note(member, ping.tick);
     }
 
-    /// <summary>Stores the tick that the client has reported, unless it isn't in the match at this moment.</summary>
+    /// <summary>Stores the tick that a client has reported. A client that isn't in the match reports 0.</summary>
     private void Note(Member member, long tick)
     {
         if (!clock.isSet || tick <= 0) return;

@@ -15,7 +15,7 @@ internal sealed class Pause(Matching.Result match, Member[] members, MatchClock 
         if (member != alone || member.isOver) return;
         var time = clock.Follow(wish);
         Tell(time);
-        if (time.gameStartTime != wish.gameStartTime) member.Send(Write(time)); // the match has gone on while they were disconnected
+        if (time.gameStartTime != wish.gameStartTime) member.Send(Write(time)); // the match has gone on while the player was disconnected
     }
 
     public void Update()

@@ -4,17 +4,14 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>
-/// A person who watches a match with a delay. Everything is sent to them in order by a background task: however much it is, players don't wait for
-/// it.
-/// </summary>
-/// <param name="isTrusted">Whether they see the match without that delay.</param>
+/// <summary>A person who watches a match with a delay. A background task sends them everything in order, so that players don't wait for it.</summary>
+/// <param name="isTrusted">Whether the person may watch almost live, without the usual delay.</param>
 internal sealed class Spectator(long person, IClient client, MatchClock clock, bool isTrusted)
 {
     /// <summary>The delay in milliseconds.</summary>
     private const int Delay = 20_000;
 
-    /// <summary>How many milliseconds before its tick is shown a command is sent. So hardly any is late, which would need a rollback.</summary>
+    /// <summary>How many milliseconds a command is sent before its tick is shown, so that few commands come late and need a rollback.</summary>
     private const int Lead = 1000;
 
     private readonly Lock access = new();
@@ -23,13 +20,15 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     private int heard;
     private bool isGone;
 
-    /// <summary>The state of the match's clock that was last sent to them.</summary>
+    /// <summary>The state of the match's clock that was last sent to the spectator.</summary>
     private (long startTime, bool isResting)? told;
 
     public readonly long person = person;
     public readonly IClient client = client;
 
-    /// <summary>Sends everything that they may know by now. A spectator who joins while the match is paused waits until it goes on.</summary>
+    /// <summary>
+    /// Sends everything that the spectator may know by now. A spectator who joins while the match is paused waits until it goes on.
+    /// </summary>
     public void Follow(Commands commands)
     {
         if (!clock.isSet || (told == null && clock.isResting)) return;
@@ -53,13 +52,13 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
         else Send(TakeNews(commands, long.MaxValue).Append(Write(MessageName.onClose, new SyncedTill { tick = clock.tick })));
     }
 
-    /// <summary>Stops sending, since messages could get into their next match.</summary>
+    /// <summary>Stops sending, since the client could take further messages for those of its next match.</summary>
     public void Leave()
     {
         lock (access) isGone = true;
     }
 
-    /// <param name="tick">The tick up to which commands are included that the players have received.</param>
+    /// <param name="tick">Commands that the players received after this tick are left out.</param>
     private IEnumerable<Message> TakeNews(Commands commands, long tick)
     {
         var news = commands.FindHeard(heard, tick);

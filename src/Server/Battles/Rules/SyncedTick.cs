@@ -1,15 +1,21 @@
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Finds out up to which tick all commands are known, so that nothing can change there any more. A client at some tick only gives commands for later
-/// ones. Clients that can't keep up or are disconnected delay nobody.
+/// Finds out up to which tick all commands are known, so that nothing before it can change any more. A client only gives commands for later ticks
+/// than its own. Clients that can't keep up or are disconnected delay nobody.
 /// </summary>
 internal sealed class SyncedTick(Member[] members, MatchClock clock)
 {
-    /// <summary>How many ticks behind a client can be and still count: about ten seconds. The others could roll back twice as far.</summary>
+    /// <summary>
+    /// How many ticks behind a client can be before the server stops waiting for its commands: about ten seconds. The others could roll back twice as
+    /// far.
+    /// </summary>
     public const int Patience = 300;
 
-    /// <summary>How many ticks the first commands of a reconnected member need to arrive, and how many on a connection that loses packets.</summary>
+    /// <summary>
+    /// How many ticks the result stays behind the clock, and for how many ticks it waits for the first report of a reconnected member. Both let the
+    /// member's first commands arrive in time, even on a connection that loses packets.
+    /// </summary>
     private const int Reserve = 30, LongReserve = 90;
 
     public long tick { get; private set; }

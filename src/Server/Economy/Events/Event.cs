@@ -4,11 +4,14 @@ using VL2.Database.Values;
 namespace Server.Economy;
 
 /// <summary>
-/// An event that runs for some days, and returns within a year. It consists of parts, such as a road: a new file with some of them is a new event.
+/// An event that runs for some days, usually in certain weeks of each year. It consists of parts, such as a road, so that a new event only needs a
+/// new file.
 /// </summary>
 public sealed class Event
 {
-    /// <summary>The number of the event in players' documents and in clients, so it must never change. The season's pass has the 3.</summary>
+    /// <summary>
+    /// The number of the event in players' documents and in clients, so it must never change. Number 3 is taken by the season's pass.
+    /// </summary>
     public required int number;
 
     /// <summary>The name of the event in the keys of its texts, which are Event|Name, Event|NameIdea and Event|NameEnd.</summary>
@@ -20,33 +23,37 @@ public sealed class Event
     /// <summary>The colour of its window.</summary>
     public Color color = Color.Parse("#8a5630");
 
-    /// <summary>The weeks of a year in which it begins. A year has 52 weeks, and the first one began on 5 January 2026.</summary>
+    /// <summary>
+    /// The weeks of a year in which the event begins. Each year has 52 weeks, and the first week of the first year began on 5 January 2026.
+    /// </summary>
     public int[] weeks = [];
 
-    /// <summary>Whether it begins for each player with their first match, instead of in certain weeks.</summary>
+    /// <summary>Whether the event begins for each player with their first match, instead of in certain weeks.</summary>
     public bool forNewcomers;
 
-    /// <summary>The day of the week on which it begins, from 1 for Monday.</summary>
+    /// <summary>The day of the week on which the event begins, from 1 for Monday.</summary>
     public int weekday = 1;
     [Limits(0, 1000)] public required int days;
 
-    /// <summary>The campaign where the event can be opened as well; 0 for none.</summary>
+    /// <summary>The campaign from whose screen the event can be opened as well; 0 for none.</summary>
     public int campaign;
 
-    /// <summary>How many matches a player must have played to see it.</summary>
+    /// <summary>How many matches a player must have played to see the event.</summary>
     public int fromMatches;
 
-    /// <summary>The heroes whom a player must have to see it.</summary>
+    /// <summary>The heroes whom a player must have to see the event.</summary>
     public int[] fromHeroes = [];
 
     /// <summary>What matches bring for the event.</summary>
     public MatchPoints? matches;
     public Road? road;
 
-    /// <summary>What all players who have taken part get when it is over. So they also read its last message.</summary>
+    /// <summary>
+    /// The reward for all players who have taken part, when the event is over. Players who get no reward at all aren't told that it has ended.
+    /// </summary>
     public Reward farewell = [];
 
-    /// <summary>The price of the pass that opens the second side of its road.</summary>
+    /// <summary>The price of the pass, which brings further rewards on the event's road.</summary>
     public Price? pass;
     public PassWithLevels? passWithLevels;
     public StepsAhead? stepsAhead;
@@ -54,27 +61,27 @@ public sealed class Event
     /// <summary>How many of its tokens a player gets at once with either pass.</summary>
     public int tokensWithPass;
 
-    /// <summary>What it sells. New goods must be added at the end, since players' documents know them by their index.</summary>
+    /// <summary>What the event sells. New goods must be added at the end, since players' documents know them by their index.</summary>
     public Goods[] goods = [];
     public Wheel? wheel;
     public SmallWheel? smallWheel;
     public Reels? reels;
 
-    /// <summary>A contest from the event's first day to its last, in which the points of its matches count.</summary>
+    /// <summary>A contest from the event's first day to its last, for the points that matches bring.</summary>
     public Contest? race;
     public Tournament? tournament;
     public EventBattle? battle;
 
-    /// <summary>The cards that it brings for its battle.</summary>
+    /// <summary>The cards that players get in the event and can use in its battles.</summary>
     public EventBoosters? boosters;
 
-    /// <summary>The sets of rules by which its battle is fought, another after each victory.</summary>
+    /// <summary>The sets of rules for the event's battles. After enough victories with one set, the next one applies.</summary>
     public RuleGroup? ruleGroup;
 
-    /// <summary>The trials of heroes, which are fought by the rules of its battle.</summary>
+    /// <summary>The trials of heroes, which are fought by the rules of the event's battles.</summary>
     public Trials? trials;
 
-    /// <summary>Rewards that are bought with its points, instead of a road.</summary>
+    /// <summary>Rewards that are bought with the event's points, instead of a road.</summary>
     public RewardGraph? graph;
 }
 

@@ -11,7 +11,7 @@ public sealed class EventBattle
     /// <summary>The folder with the records of all special rules for battles.</summary>
     public const string Folder = "rules/upside-down/";
 
-    /// <summary>The type of matches whose maps, seats and ways to win its battles have.</summary>
+    /// <summary>The type of matches from which its battles take their maps, seats and ways to win.</summary>
     public BattleType like = BattleType.FFA1x1;
 
     /// <summary>Its special rules, by the names of files in content/data/rules/upside-down.</summary>
@@ -20,14 +20,14 @@ public sealed class EventBattle
     /// <summary>What a battle costs, in tokens of the event.</summary>
     public int tokens;
 
-    /// <summary>What a battle brings for the event, in addition to what every match does.</summary>
+    /// <summary>What a battle brings for the event, in addition to what every match brings.</summary>
     public MatchPoints? points;
 
     /// <summary>Whether all heroes have the same level, and the best cards, so that nobody is ahead by their progress.</summary>
     public bool isEqual;
 
     /// <summary>The numbers of its special rules, by which matches know them.</summary>
-    /// <param name="next">The rule that changes from battle to battle, which comes first; 0 for none.</param>
+    /// <param name="next">The rule that changes from battle to battle; 0 for none. It comes first in the result.</param>
     internal int[] FindRules(MatchRecords records, int next)
         => [.. next == 0 ? Array.Empty<int>() : [next], .. rules.Select(name => FindRules(records, name))];
 

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Economy;
 
-/// <summary>What a match brings for an event. All fields are added up.</summary>
+/// <summary>What a match brings for an event. All points are added up.</summary>
 public sealed class MatchPoints
 {
     [Limits(0, 1_000_000)] public int win;
@@ -22,7 +22,10 @@ public sealed class MatchPoints
     /// <summary>How much more each hero's first victory in the event brings.</summary>
     [Limits(0, 1_000_000)] public int newWinner;
 
-    /// <summary>Statistics of a match that bring one point each. There is a quest goal with the same statistics, whose text describes them.</summary>
+    /// <summary>
+    /// Statistics of a match whose values are added to the points. A quest goal must have the same statistics, since its text describes them to
+    /// players.
+    /// </summary>
     public PlayerStatistic.Key[] counts = [];
 
     /// <summary>The only type of matches that counts, together with "Surprise me" matches that are won in the same way. Null if all count.</summary>

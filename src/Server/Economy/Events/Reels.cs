@@ -11,7 +11,7 @@ public sealed class Reels
     /// <summary>How many pieces make a prize.</summary>
     public required int pieces;
 
-    /// <summary>The prizes, which are won one after the other. Players keep their pieces until the event returns.</summary>
+    /// <summary>The prizes, which are won one after the other. Players keep their pieces for the next time that the event runs.</summary>
     [NeverNone] public required Reward[] prizes;
 
     /// <summary>The symbols of each reel, in their order.</summary>

@@ -20,7 +20,7 @@ public sealed class RewardGraph
             .Select((found, number) => new Place(number, found.reward, [.. found.before.Select(node => Array.IndexOf(nodes, node))]))];
     }
 
-    /// <param name="before">The rewards that have to be taken first.</param>
+    /// <param name="before">The numbers of the rewards that have to be taken first.</param>
     public sealed record Place(int number, Node node, int[] before);
 
     public sealed class Level

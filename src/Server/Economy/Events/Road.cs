@@ -21,10 +21,13 @@ public sealed class Road
         public Reward free = [];
         public Reward pass = [];
 
-        /// <summary>The rewards for players who already have the others from the last time.</summary>
+        /// <summary>
+        /// The rewards that replace <see cref="free"/> and <see cref="pass"/> for players who can't use all of these any more, for example after an
+        /// earlier run of the event.
+        /// </summary>
         public Reward again = [], passAgain = [];
 
-        /// <summary>The reward of one side, and the one that replaces it.</summary>
+        /// <summary>The free reward or that of the pass, and the reward that replaces it for players who can't use all of it any more.</summary>
         internal (Reward first, Reward again) GetSide(bool withPass) => withPass ? (pass, passAgain) : (free, again);
     }
 }

@@ -17,7 +17,7 @@ public sealed class RuleGroup
     /// <summary>The sets of rules. New ones must be added at the end, since players' documents know them by their index.</summary>
     [NeverNone] public required Challenge[] challenges;
 
-    /// <summary>The reward for winning with all of them.</summary>
+    /// <summary>The reward for winning with all sets of rules.</summary>
     public required Reward reward;
 
     /// <summary>With how many lives a player starts. Each defeat costs one. 0 if defeats don't matter.</summary>
@@ -34,16 +34,20 @@ public sealed class RuleGroup
         /// <summary>The reward for the first victory.</summary>
         public required Reward reward;
 
-        /// <summary>The rewards for further victories with the same rules, in order. Only after the last one come the next rules.</summary>
+        /// <summary>
+        /// The rewards for further victories with the same rules, in order. The next set of rules comes after all of these victories.
+        /// </summary>
         public Reward[] further = [];
 
-        /// <summary>The numbers of the heroes who can win it. Players who have none of them can use any hero. Empty if all can.</summary>
+        /// <summary>
+        /// The numbers of the heroes who can fight by these rules. Players who have none of them can use any hero. Empty if all can.
+        /// </summary>
         public int[] heroes = [];
 
-        /// <summary>The number of the map on which it is fought; 0 for any.</summary>
+        /// <summary>The number of the map for these battles; 0 for any.</summary>
         public int map;
 
-        /// <summary>The ways in which it can be won.</summary>
+        /// <summary>The ways in which these battles can be won.</summary>
         public ModType mode = ModType.Any;
 
         /// <summary>The rewards of all victories that a player needs with these rules.</summary>

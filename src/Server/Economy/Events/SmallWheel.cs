@@ -16,7 +16,7 @@ public sealed class SmallWheel
 
     public sealed class Field
     {
-        /// <summary>The width of the field, relative to the others that are still there.</summary>
+        /// <summary>The width of the field, relative to the other fields that are still there.</summary>
         [Limits(0, 1_000_000)] public required int weight;
         public required Reward reward;
 

@@ -3,20 +3,20 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Economy;
 
-/// <summary>A tournament in which some battles of the event count each day, and of these only the best.</summary>
+/// <summary>A tournament in an event. Each day a limited number of battles count, and only the best of them are added up.</summary>
 public sealed class Tournament
 {
     public required int battles;
     public required int best;
 
-    /// <summary>Sets of rules of which each day uses the next one, in addition to those of the event's battle.</summary>
+    /// <summary>Sets of rules. Each day uses the next one, in addition to the rules of the event's battles.</summary>
     public string[] rules = [];
 
     /// <summary>The points for a victory and for a defeat.</summary>
     [Limits(0, 1_000_000)] public required int win;
     [Limits(0, 1_000_000)] public required int defeat;
 
-    /// <summary>A victory in less time than this brings another point for each <see cref="secondsPerPoint"/> that are left.</summary>
+    /// <summary>A victory in less time than this brings another point for every <see cref="secondsPerPoint"/> seconds that are left.</summary>
     [Limits(0, 1_000_000)] public required int fastSeconds;
     [NeverNone] public required int secondsPerPoint;
 

@@ -16,7 +16,7 @@ public sealed class Trials
     /// </summary>
     public required int[] again;
 
-    /// <summary>How many gems it costs to count a lost battle as won. This is offered only once restarting has a price as well.</summary>
+    /// <summary>How many gems it costs to count a lost battle as won. This isn't offered while restarting is free.</summary>
     public required int victory;
 
     /// <summary>How many days after the start of the event a hero can start.</summary>

@@ -6,9 +6,9 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>
-/// A rule that keeps the economy consistent, beyond what its tables can say. To add a rule, derive a class: it is found by reflection. The rules in
-/// this project hold for every server: without them something breaks, whatever its owner intends. Owners decide what things are worth, and how a year
-/// goes. The rules for that are in Tools, and only check the game's own tables.
+/// A rule for the economy that the types of its tables can't express. To add a rule, derive a class: it is found by reflection. The rules in this
+/// project hold for every server, since something would break without them. The rules in Tools only check the game's own tables, for example what
+/// things are worth. Owners of servers needn't follow them.
 /// </summary>
 internal abstract class EconomyRule
 {
@@ -49,14 +49,17 @@ internal abstract class EconomyRule
         if (!condition) faults.Add(Describe(row, message, field));
     }
 
-    /// <summary>Reports something that merely has no effect. The server of an owner starts all the same, and logs it.</summary>
+    /// <summary>
+    /// Reports data without effect, unless the condition holds. In the game's own tables this is a fault. If an owner has changed them, the server
+    /// only logs it, and starts.
+    /// </summary>
     protected void ExpectUse(bool condition, object row, string message)
     {
         if (server == null) Expect(condition, row, message);
         else if (!condition) server.Warn(Describe(row, message));
     }
 
-    /// <summary>Expects that each row has more of something than the one before, or at least as much.</summary>
+    /// <summary>Expects that a value rises from row to row, or at least doesn't fall.</summary>
     protected void ExpectRise<T>(IReadOnlyList<T> rows, Func<T, double> get, string message, bool orEqual = false) where T : class
     {
         for (var i = 1; i < rows.Count; i++)

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Economy;
 
-/// <summary>All special rules of event battles must exist.</summary>
+/// <summary>The rules, heroes and maps of event battles must exist.</summary>
 internal sealed class EventBattleRule : EconomyRule
 {
     protected override void Check()

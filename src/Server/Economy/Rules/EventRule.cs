@@ -6,10 +6,10 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Each event needs a number of its own, and players must be able to read, see and reach it.</summary>
+/// <summary>Each event needs a number of its own, its texts and picture, and days on which players can see it.</summary>
 internal sealed class EventRule : EconomyRule
 {
-    /// <summary>The first number for events that server owners add. No later version of the game will use one from here on.</summary>
+    /// <summary>The first number for events that server owners add. No later version of the game will use this number or a higher one.</summary>
     public const int FirstOfOwners = 901;
 
     private const int Last = 999;
@@ -66,7 +66,7 @@ internal sealed class EventRule : EconomyRule
             "Nobody can choose this kind of match", nameof(MatchPoints.kind));
     }
 
-    /// <summary>The names of all texts. One language is enough, since the others show the same.</summary>
+    /// <summary>The names of all texts. One language is enough, since all languages have the same texts.</summary>
     private IEnumerable<string> FindTexts()
     {
         var usual = Directory.GetFiles(ContentFolder.Of("texts"), "*.json").Select(file => DataFile.Parse(File.ReadAllBytes(file), file));

@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Odds must add up, since players see them.</summary>
+/// <summary>Odds must add up to 100%, since players see them.</summary>
 internal sealed class OddsRule : EconomyRule
 {
     protected override void Check()

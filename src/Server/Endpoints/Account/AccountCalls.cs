@@ -11,8 +11,8 @@ public static class AccountCalls
     private const int LongestMemory = 200_000;
 
     /// <summary>
-    /// The length up to which a client can store its memory again at once. While longer ones are saved, others wait. A client that is refused tries
-    /// again.
+    /// The length up to which a client can store its memory as often as it likes. Saving longer ones delays other players. A client that is refused
+    /// tries again.
     /// </summary>
     private const int UsualMemory = 40_000;
 
@@ -41,7 +41,7 @@ public static class AccountCalls
     }
 
     /// <summary>
-    /// Deletes an account. Without keys nobody finds the player again, and the server keeps nothing of them. A guest who only leaves one of their
+    /// Deletes an account. Without keys nobody finds the player again, and the server keeps no personal data. A guest who only leaves one of their
     /// machines can go on at the others.
     /// </summary>
     /// <param name="proof">The password, which guests don't need, or the secret of the machine that a guest leaves.</param>
@@ -67,14 +67,14 @@ public static class AccountCalls
         await turn.server.history.Forget(turn.person.id);
     }
 
-    /// <summary>Disconnects a player who no longer belongs to this server, and frees their places.</summary>
+    /// <summary>Disconnects a player who no longer belongs to this server, and frees their seats in leagues and events.</summary>
     internal static void LeaveOthers(this GameServer server, long person)
     {
         server.matches.SendAway(person);
         server.seats.Forget(person);
     }
 
-    /// <summary>The public profile of a player: their progress, but not what they own or what they have paid for.</summary>
+    /// <summary>The public profile of a player, with their heroes, trophies and statistics.</summary>
     public static async Task<UserProfileResponseTO> GetOther(Turn turn, IdTO request)
     {
         var other = await turn.FindOther(request.id);

@@ -9,7 +9,7 @@ namespace Server.Endpoints;
 /// </summary>
 internal static partial class Alphabets
 {
-    /// <summary>Letters with a dot below that can also be written as a separate character.</summary>
+    /// <summary>Letters with a dot below. The dot can also be written as a separate character.</summary>
     private const string LettersWithDots = @"\u0929\u0931\u0934\u0958-\u095F\u09DC-\u09DF\u0A33\u0A36\u0A59-\u0A5E\u0B5C\u0B5D";
 
     private static readonly string[] others =
@@ -33,7 +33,7 @@ internal static partial class Alphabets
         .. others.Select(name => Create($@"\p{{Is{name}}}-[{LettersWithDots}]")),
     ];
 
-    /// <summary>Whether each word of a name uses a single alphabet. All other characters can only be between words.</summary>
+    /// <summary>Whether each word of a name uses a single alphabet. Other characters, such as spaces, only separate words.</summary>
     public static bool AreKept(string name) => Word().Matches(name).All(word => Array.Exists(all, alphabet => alphabet.IsMatch(word.Value)));
 
     private static Regex Create(string letters) => new($@"^([0-9]|[{letters}])+$");

@@ -8,7 +8,7 @@ public static class LookCalls
 {
     public static SaveAvatarResponseTO SaveAvatar(Turn turn, SaveAvatarTO request)
     {
-        // each hero is a portrait, too
+        // otherwise it must be one of the player's heroes, who are portraits, too
         if (!turn.person.avatars.Contains(request.avatarIndex)) turn.GetHero(request.avatarIndex);
         return new SaveAvatarResponseTO { avatarIndex = turn.person.avatar = request.avatarIndex };
     }

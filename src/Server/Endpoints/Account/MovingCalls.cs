@@ -25,7 +25,7 @@ public static class MovingCalls
         return await OtherServer.Ask(request.server, Calls.Moving.Look, new() { code = request.code, version = $"{ProductInfo.VERSION}" });
     }
 
-    /// <summary>Tells another server to which player a code belongs. It asks for its own player, who has entered the code there.</summary>
+    /// <summary>Tells another server to which player a code belongs. One of that server's players has entered the code there.</summary>
     public static Task<ProfileLinkResponseTO> Look(GameServer server, Visitor visitor, PrepareConnectByPinRequestTO request)
     {
         if (!server.owner.isHome)
@@ -35,8 +35,8 @@ public static class MovingCalls
     }
 
     /// <summary>
-    /// Gives the machine with the code access to the player: from now on its secret signs them in. If the answer was lost and the client asks again,
-    /// it is done already.
+    /// Gives the machine on which the code was entered access to the player's account. From now on, the secret of this machine signs them in. If the
+    /// answer was lost and the client repeats the call, nothing is left to do.
     /// </summary>
     public static async Task<ModelTO> Complete(GameServer server, Visitor visitor, CompleteTransferResponseTO request)
     {
@@ -54,7 +54,7 @@ public static class MovingCalls
     }
 
     /// <summary>
-    /// Hands a player over to the server of another machine. Here their account is only inactive from now on: if they never arrive there, their own
+    /// Hands a player over to the server of another machine. Here the account only becomes inactive: if the player never arrives there, their old
     /// machine can activate it again.
     /// </summary>
     public static async Task<LuggageTO> Take(GameServer server, Visitor _, CompleteTransferResponseTO request)
@@ -82,7 +82,7 @@ public static class MovingCalls
     }
 
     /// <summary>Moves a player with everything they have from another server to this one.</summary>
-    /// <param name="key">The key by which they will be found here.</param>
+    /// <param name="key">The key by which the player will be found here.</param>
     private static async Task Fetch(GameServer server, string other, string? code, string key)
     {
         var luggage = await OtherServer.Ask(other, Calls.Moving.Take, new() { code = code });
@@ -91,7 +91,7 @@ public static class MovingCalls
         {
             await OtherServer.Ask(other, Calls.Moving.Arrive, new() { code = code });
         }
-        catch (Refusal) { } // then the other machine asks its player
+        catch (Refusal) { } // then the other machine asks its player whether they have arrived
     }
 
     private static async Task<ProfileLinkResponseTO> Find(GameServer server, long person, Visitor visitor, string? code)
@@ -120,7 +120,7 @@ public static class MovingCalls
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", ErrorKey.StaysOnServer);
     }
 
-    /// <summary>Checks whether a player who arrives can play here. If not, they are better off where they are.</summary>
+    /// <summary>Checks whether a player who arrives can play here. If not, they aren't stored here, and can go on at their old machine.</summary>
     private static async Task<Person> Unpack(GameServer server, LuggageTO luggage)
     {
         try

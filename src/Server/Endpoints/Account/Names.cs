@@ -22,7 +22,7 @@ public static class Names
         return new ProfileNameResponseTO { name = name, renamePrice = GetPrice(turn).CountOf<Gems>() };
     }
 
-    /// <summary>What another name costs. The first renaming is free.</summary>
+    /// <summary>The price of another name. The first change is free.</summary>
     internal static Price GetPrice(Turn turn) => turn.person.renamings == 0 ? [] : turn.economy.shop.store.rename;
 
     internal static Refusal Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", ErrorKey.NameTaken);
@@ -85,7 +85,7 @@ internal static class HouseNames
     /// <summary>Whether a name is reserved. Digits and signs around it make no difference.</summary>
     public static bool Contain(string name) => shapes.Contains(GetShape(KeepLetters(name))) || shapes.Contains(KeepLetters(GetShape(name)));
 
-    /// <summary>A capital i looks like an l. Here that has to apply to the small one as well.</summary>
+    /// <summary>The shape of a text, in which a small i counts as an l. <see cref="NameShape"/> does this only for a capital I.</summary>
     private static string GetShape(string text) => NameShape.Of(text).Replace('i', 'l');
 
     private static string KeepLetters(string text) => string.Concat(text.Where(char.IsLetter));

@@ -19,7 +19,7 @@ public static class TrophyCalls
     };
 
     /// <summary>
-    /// Puts a trophy into a slot of the showcase. Its old slot becomes empty, and the trophy that was in this one returns to the others.
+    /// Puts a trophy into a slot of the showcase. Its old slot becomes empty, and the trophy that was in the new one is no longer shown.
     /// </summary>
     public static void SetSlot(Turn turn, ProfileSetIntoSlotTO request)
     {

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the client which heroes can be won in a running event, and how many of its points that still takes.</summary>
+/// <summary>Tells the client which heroes can be won in a running event, and how many points of the event are still missing for each.</summary>
 internal static class HeroEventRecords
 {
     /// <summary>The event that ends first counts. The record is empty if there is none.</summary>

@@ -23,7 +23,7 @@ public static class DressingCalls
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can show what they don't feel");
         if (hero.emotions.Length <= request.slotId) Array.Resize(ref hero.emotions, request.slotId + 1);
         if (request.emotionId != 0 && Array.IndexOf(hero.emotions, request.emotionId) is >= 0 and var place)
-            hero.emotions[place] = hero.emotions[request.slotId]; // the two swap places, since nobody needs one twice
+            hero.emotions[place] = hero.emotions[request.slotId]; // the two emotions swap places, since nobody needs the same one twice
         hero.emotions[request.slotId] = request.emotionId;
     }
 

@@ -53,9 +53,9 @@ public static class ForgeCalls
     {
         if (turn.FindGear((int)request.id) is not ArtifactInfo artifact) throw new Refusal(ErrorCode.VALIDATION, "This is no artifact");
         turn.TakeStored(artifact.clientId);
-        if (!turn.Owns(artifact.clientId)) turn.person.gearKinds.Remove(artifact.clientId); // it can be made and won again
+        if (!turn.Owns(artifact.clientId)) turn.person.gearKinds.Remove(artifact.clientId); // so that it can be made and won again
         turn.person.forged.RemoveAll(forged => forged.clientId == artifact.clientId);
-        var shards = turn.person.shards; // never turned into gold, since players take artifacts apart for these
+        var shards = turn.person.shards; // stored without Grant, which turns shards without use into gold
         shards[(int)artifact.rarity] = shards.GetValueOrDefault((int)artifact.rarity) + 1;
         return new() { shardsCount = 1, shardsRarity = (int)artifact.rarity };
     }

@@ -9,7 +9,7 @@ public static class GearCalls
 {
     public static UserItemStorageTO GetStorage(Turn turn) => GearRecords.ShowUnworn(turn.person);
 
-    /// <summary>Changes what a hero wears. If any part of it fails, nothing changes.</summary>
+    /// <summary>Changes what a hero wears. If any part of the request fails, nothing changes.</summary>
     public static void Sync(Turn turn, HeroInventorySyncRequestTO request)
     {
         var hero = turn.GetHero(request.heroId);

@@ -4,7 +4,9 @@ using Person = Server.People.Person;
 
 namespace Server.Endpoints;
 
-/// <summary>Adds to each answer what has changed for the player since the version that the client knows, whatever has changed it.</summary>
+/// <summary>
+/// Adds to each answer what has changed for the player since the version that the client knows, even if other calls have changed it.
+/// </summary>
 internal static class Changes
 {
     /// <summary>The records that are sent beside the profile, each with the fields of a person that it depends on.</summary>
@@ -28,7 +30,7 @@ internal static class Changes
     /// <param name="known">The version that the client knows.</param>
     public static async Task AddTo<T>(ResponseData<T> answer, GameServer server, Person person, int known)
     {
-        answer.i = person.version; // if a new day begins just now, the next answer contains it
+        answer.i = person.version; // if Begin starts a new day, the next answer contains its changes
         if (person.version == known || person.keys.Count == 0) return;
         var turn = server.Begin(person);
         answer.changes = new() { profile = await ProfileCalls.GetChanged(turn, known) };

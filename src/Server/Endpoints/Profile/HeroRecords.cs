@@ -48,7 +48,7 @@ internal static class HeroRecords
         meetsStronger = server.economy.matches.opponents.FindUnfairLevel(hero.level, hero.rating) > 0,
     };
 
-    /// <summary>How many rated matches those heroes have fought whose rating isn't shown yet.</summary>
+    /// <summary>The heroes whose rating isn't shown yet, with the number of their rated matches.</summary>
     public static QualificationItemTO[] ShowQualifications(Turn turn)
     {
         var max = turn.economy.ratings.qualification;

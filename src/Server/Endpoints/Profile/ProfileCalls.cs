@@ -55,7 +55,8 @@ public static class ProfileCalls
     public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
 
     /// <summary>
-    /// Tells the player once that they go on from an older state. The first profile contains it, since clients with a password don't sign in again.
+    /// Tells the player once that their account was restored from an older state. The next profile contains this, and not the next sign-in, since
+    /// clients with a password don't sign in again.
     /// </summary>
     private static void TellLoss(Person person, ProfileResponseTO profile)
     {

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Each goal of quests is also an achievement. It has a few levels, which count all matches together.</summary>
+/// <summary>The first goals of quests are also achievements. Each has a few levels, for which the results of all matches are added up.</summary>
 internal static class Achievements
 {
     public static MetaQuestsTO.MetaQuestTO Show(Turn turn, int goal)

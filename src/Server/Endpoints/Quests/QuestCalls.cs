@@ -8,7 +8,7 @@ namespace Server.Endpoints;
 /// <summary>The daily quests and those of the season, with the daily gifts beside them.</summary>
 public static class QuestCalls
 {
-    /// <summary>The steps of the season's chain have ids below those of all quests.</summary>
+    /// <summary>The id of the first reward for wins in a season. Quests have higher ids than all of these rewards.</summary>
     private const int Chain = -1000;
 
     public static QuestsResponseTO Get(Turn turn)
@@ -66,8 +66,8 @@ public static class QuestCalls
     }
 
     /// <summary>
-    /// Replaces one quest, or all daily ones if there is no request. These include finished ones, so that players who have done everything get more
-    /// to do. Quests of the season stay, since they take weeks, and so do those whose reward waits.
+    /// Replaces one quest, or all daily ones if there is no request. Finished quests are replaced as well, so that players who have done everything
+    /// get more to do, but only if their reward was taken. Quests of the season stay, since they take weeks.
     /// </summary>
     public static ModelTO Replace(Turn turn, IdTO? request = null)
     {
@@ -91,14 +91,17 @@ public static class QuestCalls
 
     private static bool IsOfSeason(Turn turn, Quest quest) => turn.person.season.quests.Contains(quest);
 
-    /// <summary>Whether the player has a daily quest only because of premium. These come after all others, as do some in older documents.</summary>
+    /// <summary>
+    /// Whether the player has a daily quest only because of premium. Such quests come after all others. In older documents, other quests can have
+    /// these places, too.
+    /// </summary>
     private static bool IsOfPremium(Turn turn, Quest quest)
         => turn.person.premium.since > 0 && turn.person.quests.daily.IndexOf(quest) >= turn.economy.quests.daily.matches.Length;
 
     private static Reward GetReward(Turn turn, Quest quest)
         => IsOfSeason(turn, quest) ? turn.economy.quests.season.GetReward(quest) : turn.economy.quests.daily.GetReward(quest);
 
-    /// <summary>The reward of a quest, without daily tokens if these lead nowhere, since the road of the day is at its end.</summary>
+    /// <summary>The reward of a quest. Once the player has reached the end of the daily road, further quests bring no daily tokens.</summary>
     private static Reward GetUseful(Turn turn, Quest quest)
     {
         var (reward, day) = (GetReward(turn, quest), turn.economy.quests.daily);

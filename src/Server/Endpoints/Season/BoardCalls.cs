@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>The leaderboards. Each contains the best players, and those next to one player.</summary>
 public static class BoardCalls
 {
-    /// <param name="request">Contains the season, which can be the last one. Null for the current season.</param>
+    /// <param name="request">Contains the season, for example the previous one. Null for the current season.</param>
     public static async Task<BoardTO> GetSeason(Turn turn, LeaderboardSeasonRequestTO? request = null)
     {
         var season = (int?)request?.seasonId ?? turn.server.season;

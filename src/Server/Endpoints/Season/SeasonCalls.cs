@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Both roads of the season together.</summary>
+/// <summary>Calls for both roads of the season: the road of the pass, and the one for the rating.</summary>
 public static class SeasonCalls
 {
     /// <summary>Takes all rewards that wait on both roads. The free points of the day come first, since they can reach another step.</summary>
@@ -34,13 +34,15 @@ public static class SeasonCalls
     }
 }
 
-/// <summary>Calls for the rewards of what has ended. Those of a season are credited automatically, so there is nothing left to take.</summary>
+/// <summary>
+/// Calls for rewards at the end of a contest or a season. The rewards of a season are credited automatically, so there is nothing left to take.
+/// </summary>
 public static class SeasonEndCalls
 {
     public static TrophyRoadClaimRewardTO TakeForRace() => new() { drops = [] };
 
     /// <summary>
-    /// Called when the player has seen how a season has ended. For an event, it gives the first prize from its contests that waits.
+    /// Called when the player has seen the end of a season or an event. For an event, this gives the first waiting prize from its contests.
     /// </summary>
     /// <param name="request">Contains the number of the event, or that of the season.</param>
     public static TakeChallengeStepCargoResponseTO TakeRest(Turn turn, TakeChallengeAllCargoTO request)

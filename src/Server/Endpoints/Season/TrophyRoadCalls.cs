@@ -51,8 +51,8 @@ public static class TrophyRoadCalls
     }
 
     /// <summary>
-    /// Whether a season is over. What wasn't taken until then was credited at its end. A player whose clock was ahead for a while is in a later
-    /// season than the one that the client shows, and takes the rewards of theirs under that one's number.
+    /// Whether a season is over. Rewards that weren't taken by then were credited at its end. If the player's clock was ahead for a while, they are
+    /// in a later season than the server. The client takes their rewards under the number of the server's season, so neither of the two is over.
     /// </summary>
     private static bool IsOver(Turn turn, long season) => season != turn.person.season.id && season != turn.server.season;
 

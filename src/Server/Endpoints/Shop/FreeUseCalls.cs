@@ -7,7 +7,9 @@ namespace Server.Endpoints;
 /// <summary>Small aids that are free a few times a day.</summary>
 public static class FreeUseCalls
 {
-    /// <summary>For how many milliseconds after a match a player counts as having just played. By then they have seen how it ended.</summary>
+    /// <summary>
+    /// For how many milliseconds after a match a player counts as having just played. That is long enough to see how the match has ended.
+    /// </summary>
     private const long EndOfMatch = Calendar.Hour;
 
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
@@ -32,7 +34,7 @@ public static class FreeUseCalls
         return use.reward;
     }
 
-    /// <summary>How often each aid can still be used today. They are identified by the first of their numbers.</summary>
+    /// <summary>How often each aid can still be used today. An aid is identified by the first of its numbers.</summary>
     internal static ProfileResponseTO.PlacementDataTO[] Show(Turn turn) =>
     [
         .. from use in turn.economy.freeUses.all
@@ -52,7 +54,7 @@ public static class FreeUseCalls
         return use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
     }
 
-    /// <summary>Gives an aid that is no reward, such as sparing a booster.</summary>
+    /// <summary>Gives an aid that is no reward, such as returning a used booster.</summary>
     private static AdVideoResponseTO Help(Turn turn, AdVideoTO request)
     {
         var answer = new AdVideoResponseTO { drops = [] };

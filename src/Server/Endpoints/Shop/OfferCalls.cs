@@ -5,7 +5,7 @@ using static VL2.ServerApi.OffersTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The current offers for a player. An offer with several steps is a group of records, one for each.</summary>
+/// <summary>The current offers for a player. An offer with several steps is a group of records, one for each step.</summary>
 public static class OfferCalls
 {
     /// <summary>Called when the player looks at an offer for the first time.</summary>

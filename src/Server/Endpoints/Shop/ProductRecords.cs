@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Describes to the client everything that the player can buy, in one form for all of it.</summary>
+/// <summary>Describes to the client everything that the player can buy. All products have the same form.</summary>
 internal static class ProductRecords
 {
     public static ProductTO[] OfMarket(Turn turn)

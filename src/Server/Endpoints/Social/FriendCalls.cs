@@ -10,10 +10,10 @@ public static class FriendCalls
     /// <summary>The maximum number of search results. To see others, players enter more of the name.</summary>
     private const int MostFound = 20;
 
-    /// <summary>How many people a player can mute. As many fit into one message.</summary>
+    /// <summary>How many people a player can mute. The whole list has to fit into one message.</summary>
     private const int MostMuted = 100;
 
-    /// <summary>Friends, and those with open requests. On a server inside a player's game, all others who are there as well.</summary>
+    /// <summary>Friends, and players with open requests. On a server inside a player's game, also everybody else who is online there.</summary>
     public static FriendListTO GetAll(Turn turn)
     {
         var friends = turn.person.friends.Select(friend => friend.id);

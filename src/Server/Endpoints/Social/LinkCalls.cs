@@ -7,7 +7,9 @@ namespace Server.Endpoints;
 /// <summary>The links by which players invite their friends.</summary>
 public static class LinkCalls
 {
-    /// <summary>The invitation link of a player. The client adds the address by which others reach this server, since it knows that better.</summary>
+    /// <summary>
+    /// The invitation link of a player. The client adds the address of this server, since it knows better by which address others reach it.
+    /// </summary>
     public static DeepLinkGetLinkResponseTO Get(Turn turn, Visitor visitor, DeepLinkGetLinkTO request)
         => new() { link = $"velmora://invite/{Referrals.GetCode(turn, visitor, request.regenerate)}" };
 

@@ -17,7 +17,7 @@ public static class Cargoes
 
     /// <summary>The rewards as this player gets them: some grow with their progress, and things that they can't use any more are gold.</summary>
     /// <param name="isTaken">
-    /// Whether the player has taken them. Things that nobody can take twice, such as a look, are then shown as what they were.
+    /// Whether the player has taken them. Unique things, such as an avatar, are then still shown as themselves, and not as the gold for a second one.
     /// </param>
     /// <inheritdoc cref="Of(Reward, int)"/>
     public static CargoTO[] Of(Turn turn, Reward reward, int hero = 0, bool isTaken = false)
@@ -45,7 +45,7 @@ public static class Cargoes
         return shown;
     }
 
-    /// <summary>Puts the last thing first, such as a chest, since players recognise a place by that.</summary>
+    /// <summary>Puts the last thing first, such as a chest, since players recognise the reward by it.</summary>
     public static CargoTO[] PutLastFirst(CargoTO[] things) => [.. things.TakeLast(1), .. things.SkipLast(1)];
 
     private static CargoTO[] Show(Turn turn, Reward reward, Func<Belonging, CargoTO> show)

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The only way in which players get anything.</summary>
+/// <summary>Gives rewards to players.</summary>
 public static class Granting
 {
     /// <param name="hero">The hero who gets souls and cards, if the reward is for one hero.</param>
@@ -14,7 +14,9 @@ public static class Granting
         return loot.ToRecord();
     }
 
-    /// <summary>The reward on a road that returns, or its replacement if the player has these things already.</summary>
+    /// <summary>
+    /// Returns the reward, or its replacement <paramref name="again"/> if there is one and the player can't use all of the reward any more.
+    /// </summary>
     public static Reward GetNew(this Turn turn, Reward reward, Reward again)
         => again.Any() && !reward.All(some => some.HasUse(turn, hero: null)) ? again : reward;
 

@@ -1,8 +1,8 @@
 namespace Server.People;
 
 /// <summary>
-/// Trophies for everything that can't be lost again: campaigns, deeds, leagues and invited friends. They come by themselves, and players who have
-/// earned one before it existed get it, too.
+/// Trophies for what can't be lost again: won campaigns, achievements, the best league, and invited friends. Players get them automatically, even if
+/// they earned one before it existed.
 /// </summary>
 internal static class Honours
 {

@@ -8,10 +8,10 @@ namespace Server.People;
 /// <param name="index">The index among all looks of the same hero or people.</param>
 internal sealed record Look(GiftType type, int owner, int index)
 {
-    /// <summary>The season whose pass contains it, by its position in the year, from 1; 0 for all others.</summary>
+    /// <summary>The season whose pass contains it, by its position in the year, from 1; 0 if no pass does.</summary>
     public int season { get; init; }
 
-    /// <summary>The index of the look of which this is a copy, for players who come after its season; 0 for all others.</summary>
+    /// <summary>The index of the look of which this is a copy; 0 if it isn't a copy.</summary>
     public int substituteFor { get; init; }
 
     /// <summary>All looks that the records have.</summary>
@@ -41,7 +41,8 @@ internal sealed record Look(GiftType type, int owner, int index)
     };
 
     /// <summary>
-    /// The looks that a player has, or can still get without a pass. If only the winners of a season have the original, all others get its copy.
+    /// All looks except those of the current pass and of future ones. If a look has a copy, the original is only included for players who have it,
+    /// and the copy for all others.
     /// </summary>
     public static IEnumerable<Look> GetPresent(Turn turn)
     {
@@ -50,19 +51,19 @@ internal sealed record Look(GiftType type, int owner, int index)
         return all.Where(look => originals.Contains((look.type, look.owner, look.index)) ? turn.person.wardrobe.Has(look) : look.IsFor(turn));
     }
 
-    /// <summary>Describes the look to a player with a hero who can wear it; null for all others.</summary>
+    /// <summary>Describes the look if the player has a hero who can wear it; otherwise null.</summary>
     public CargoTO? Show(Turn turn)
         => turn.person.heroes.Find(hero => owner == FindOwner(type, turn.server.records, hero.clientId)) is { } hero
             ? GiftTable.Make(type, hero.clientId, index) : null;
 
-    /// <summary>The hero, or that hero's people, to whom looks of this type belong.</summary>
+    /// <summary>The number of the owner of such a look: the hero itself, or that hero's people.</summary>
     public static int FindOwner(GiftType type, MatchRecords records, int hero)
         => type == GiftType.SkinHero ? hero : records.FindHero(hero)?.race?.clientId ?? 0;
 
-    /// <summary>Whether it can still only be had by the pass of its season.</summary>
+    /// <summary>Whether only the pass of its season brings it, and that season isn't over yet.</summary>
     public bool IsToCome(Turn turn) => season >= turn.person.season.id && season > 0;
 
-    /// <summary>Whether a player can get it. A copy is only for players who come after its season, and haven't won the original.</summary>
+    /// <summary>Whether a player can get it. A copy is only for players who don't have the original, and only after the season of its pass.</summary>
     public bool IsFor(Turn turn)
         => substituteFor == 0 || (!IsToCome(turn) && !turn.person.wardrobe.Has(this with { index = substituteFor }));
 

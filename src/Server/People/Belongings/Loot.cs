@@ -27,11 +27,11 @@ internal sealed class Loot(Turn turn)
         if (some.count > 0) some.Give(this, hero);
     }
 
-    /// <summary>Gives gold in place of something that the player can't use, or no longer can.</summary>
-    /// <param name="count">How many of them; null for all.</param>
+    /// <summary>Gives gold in place of something that the player can't use.</summary>
+    /// <param name="count">How many pieces become gold; null for all.</param>
     public void AddGoldFor(Belonging some, int? count = null) => Add(new Gold { count = turn.economy.worth.GetGold(some, count) });
 
-    /// <summary>Adds something to the answer that is in the player's document now.</summary>
+    /// <summary>Adds a thing to the answer. It must already be in the player's document.</summary>
     public void Tell(CargoTO thing) => got.Add(thing);
 
     /// <inheritdoc cref="Tell(CargoTO)"/>

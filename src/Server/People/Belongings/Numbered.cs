@@ -6,7 +6,7 @@ namespace Server.People;
 /// <param name="place">Returns the counts in the player's document.</param>
 public abstract class Numbered(GiftType type, Func<Person, Dictionary<int, int>> place) : Belonging
 {
-    /// <summary>The number of their sort.</summary>
+    /// <summary>The number of the sort.</summary>
     public int id;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, count);

@@ -6,7 +6,7 @@ namespace Server.People;
 /// <summary>The only way in which money leaves a balance.</summary>
 public static class Payment
 {
-    /// <summary>Takes a price. Throws if the player can't pay any part of it.</summary>
+    /// <summary>Takes a price. If the player can't pay all of it, this throws and takes nothing.</summary>
     public static void Pay(this Turn turn, Price price)
     {
         var balance = turn.person.balance;

@@ -3,7 +3,7 @@ namespace Server.People;
 internal static class Sharing
 {
     /// <summary>Divides something at random, but gives nobody more than they need.</summary>
-    /// <param name="kinds">How many takers get some, if they can use all of it.</param>
+    /// <param name="kinds">Among how many takers it is divided, as long as they can use their part.</param>
     /// <returns>How much is left over.</returns>
     public static int Share<T>(this Turn turn, int count, int kinds, IEnumerable<T> takers, Func<T, int> countNeeded, Action<T, int> give)
     {

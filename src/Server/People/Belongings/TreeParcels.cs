@@ -30,10 +30,7 @@ internal static class TreeParcels
         Bring(turn, drop);
     }
 
-    /// <summary>
-    /// Each part of the tree ends with something that others can see. If that was added later, players who have already taken the reward of the part
-    /// get it as well.
-    /// </summary>
+    /// <summary>Gives players the avatars, borders and trophies that were added to a part of the tree after they had taken its reward.</summary>
     public static void BringTreeLooks(this Turn turn)
     {
         Belonging[] missing =

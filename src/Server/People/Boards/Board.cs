@@ -29,7 +29,7 @@ public sealed class BoardEntry
     public Dictionary<int, int> looks = [];
 
     /// <summary>
-    /// Their results in this season and the last one, if they have won against others there. Players who have moved to another machine are on the
+    /// Their results in this season and the last one, if they have won against others in it. Players who have moved to another machine are on the
     /// leaderboards there.
     /// </summary>
     public List<Result> results = [];

@@ -6,8 +6,8 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// The leaderboards of this season and the last one. They are answered without reading documents: whenever one is saved, its entry is updated here,
-/// and stored in a file. So players who have left disappear from all leaderboards, too.
+/// The leaderboards of this season and the last one. Reading them needs no player's document: whenever a document is saved, its entry is updated here
+/// and stored separately. So players who have left disappear from all leaderboards, too.
 /// </summary>
 public sealed class Boards : IDisposable
 {
@@ -22,14 +22,14 @@ public sealed class Boards : IDisposable
     private readonly Dictionary<long, SavedEntry> entries = [];
 
     /// <summary>
-    /// All players with an entry, in the seasons that it contains. Seasons aren't removed when the clock says that they are over: it can have been
-    /// wrong, and then they still run.
+    /// The rankings of each season, for single heroes and for all heroes together (hero 0). A season isn't removed when it is over by the clock,
+    /// since the clock can have been wrong.
     /// </summary>
     private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
 
     /// <summary>
-    /// The players who have won on the day on which they were here last, by the number of victories. Those who were here while the clock was wrong
-    /// can have a day that is still to come for others.
+    /// For each day, the players who have won on it and haven't come back since, by the number of victories. If the clock was ahead for a while, this
+    /// can include days that are still to come.
     /// </summary>
     private readonly Dictionary<int, Ranking> winners = [];
 
@@ -57,7 +57,7 @@ public sealed class Boards : IDisposable
         Note(new(person.id, entry.results.Count > 0 ? PersonDocument.Write(entry) : null, person.version), Change);
     }
 
-    /// <summary>Returns one of the leaderboards. It only waits while the server is starting.</summary>
+    /// <summary>Returns one of the leaderboards. If they are still being loaded, this waits for them.</summary>
     /// <param name="hero">0 for the ratings of all heroes together.</param>
     /// <param name="person">The player whose own place and neighbours are included.</param>
     /// <param name="from">The lowest rating that is included.</param>
@@ -78,7 +78,10 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>A player's place in the current season, and how many players there are on its leaderboard; 0 if the player has no place.</summary>
+    /// <summary>
+    /// A player's place and rating in the current season, and the number of players on its leaderboard. All are 0 if the player has no place, or
+    /// while the leaderboards are being loaded.
+    /// </summary>
     public (int place, int rating, int people) GetPlace(long person)
     {
         var season = getSeason();
@@ -90,7 +93,7 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>The player with the most victories on this day, and how many these are; null if nobody has won yet.</summary>
+    /// <summary>The player with the most victories on this day, and the number of these victories; null if nobody has won yet.</summary>
     public (long person, int victories, string? name)? GetBestOfDay(int day)
     {
         lock (access)
@@ -108,8 +111,8 @@ public sealed class Boards : IDisposable
     }
 
     /// <summary>
-    /// How many players have reached a rating in this season or the last one, and how many have fought in it. Null for earlier seasons, and while a
-    /// server with many players is starting. On a small server that takes only a moment, which is waited for: its host often calls just then.
+    /// How many players have reached a rating in this season or the last one, and how many are on its leaderboard. Null for earlier seasons, and if
+    /// the leaderboards aren't loaded after a few seconds.
     /// </summary>
     public (int reached, int people)? Count(int season, int rating)
     {
@@ -118,7 +121,9 @@ public sealed class Boards : IDisposable
             return early == null && FindRanking(season, 0) is { } ranking ? (ranking.GetPlace(rating - 1) - 1, ranking.count) : null;
     }
 
-    /// <summary>The best players of any past season. This never waits, since a season ends for players with their next call.</summary>
+    /// <summary>
+    /// The best players of any past season. This doesn't wait for the leaderboards to load, since each player's first call in a new season needs it.
+    /// </summary>
     public List<(long person, int rating)> GetBest(int season) => store.boardEntries.ReadBest(season, Board.Best);
 
     /// <summary>Must be called before the store is disposed.</summary>
@@ -134,7 +139,7 @@ public sealed class Boards : IDisposable
         {
             if ((early ?? entries).GetValueOrDefault(saved.person) is { } known && known.version > saved.version)
             {
-                // two servers have saved the same player at almost the same moment, and others may have received that in the wrong order
+                // two servers have saved the same player at almost the same moment, and others may have received the two entries in the wrong order
                 if (early == null && !known.HasSameText(saved)) Tell(known);
             }
             else if (early != null) early[saved.person] = saved;
@@ -142,7 +147,9 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>Reads everything again, after a reading that may still be underway: a server can be cut off several times in a row.</summary>
+    /// <summary>
+    /// Reads everything again. An earlier reading may still be underway and is finished first, since a server can be cut off several times in a row.
+    /// </summary>
     private void ReadAnew() => loading = loading.ContinueWith(_ =>
     {
         lock (access)
@@ -173,13 +180,13 @@ public sealed class Boards : IDisposable
         {
             foreach (var saved in early!.Values) Change(saved);
             early = null;
-            // In case that the best players weren't stored before. For older seasons it is too late, since these have newer results.
+            // The best players may not have been stored before. For older seasons it is too late, since the entries only contain newer results.
             foreach (var (board, ranking) in rankings.Where(entry => entry.Key.hero == 0 && entry.Key.season >= getSeason() - 1))
                 foreach (var (person, rating) in ranking.GetBest().Take(Board.Best)) store.boardEntries.WriteBest(board.season, person, rating);
         }
     }
 
-    /// <summary>Creates the entries of all players, because the file was lost, or didn't exist yet.</summary>
+    /// <summary>Creates the entries of all players from their documents, because the stored entries were lost, or didn't exist yet.</summary>
     private Dictionary<long, byte[]> MakeAnew()
     {
         var all = new Dictionary<long, byte[]>();
@@ -199,7 +206,7 @@ public sealed class Boards : IDisposable
         {
             if (before.text == null) return;
             entries[saved.person] = saved;
-            if (before.version == 0) Tell(saved); // it was only read, perhaps just after it had been saved, and others may not know it yet
+            if (before.version == 0) Tell(saved); // the entry was only read from the store, and other servers may not know it yet
             return;
         }
         Put(saved);
@@ -240,7 +247,9 @@ public sealed class Boards : IDisposable
         if (ranking.count == 0) rankings.Remove(key);
     }
 
-    /// <summary>The ranking of this season or the last one. Earlier ones contain only players who haven't come back since then.</summary>
+    /// <summary>
+    /// The ranking of this season or the last one; null for earlier seasons, whose rankings lack all players who have come back since.
+    /// </summary>
     private Ranking? FindRanking(int season, int hero) => season < getSeason() - 1 ? null : rankings.GetValueOrDefault((season, hero));
 
     private int? FindRating(long person, int season, int hero)

@@ -1,15 +1,13 @@
 namespace Server.People;
 
 /// <summary>
-/// Players by their rating. Ratings are small numbers, so there is a list of players for each. All operations take the same short time, however many
-/// players there are.
+/// Players by their rating. Ratings are small numbers, so there is a list of players for each. All operations stay fast with many players.
 /// </summary>
 internal sealed class Ranking
 {
-    /// <summary>The players with each rating, in the order in which they have reached it.</summary>
+    /// <summary>The players with each rating, in the order in which they were added.</summary>
     private readonly List<List<long>?> byRating = [];
 
-    /// <summary>The number of players.</summary>
     public int count { get; private set; }
 
     public void Add(long person, int rating)

@@ -54,7 +54,7 @@ internal sealed class SeasonLadder(GameServer server)
         return place == 0 ? 0 : place + CountAbove(rating, GetNeighbours(server.season, people));
     }
 
-    /// <summary>A player's place in any past season. After the best ones, all players have the same place.</summary>
+    /// <summary>A player's place in any past season. All players below the best ones have the same place.</summary>
     public int GetLastPlace(int season, long person, int rating)
     {
         var others = server.boards.GetBest(season).Where(other => other.person != person).ToArray();
@@ -64,8 +64,7 @@ internal sealed class SeasonLadder(GameServer server)
     public Reward GetPrize(int place) => place <= rules.places ? rules.GetPrize(place) : [];
 
     /// <summary>
-    /// How many percent of all who have fought in a season have reached the highest league: at least one if anybody has. Negative if that is no
-    /// longer known.
+    /// How many percent of the players on a season's leaderboard have reached the highest league, rounded up. Negative if that isn't known.
     /// </summary>
     public int GetHighestPercent(int season)
     {

@@ -20,7 +20,9 @@ public sealed class CampaignProgress
     /// <summary>The opened chests of each campaign, from 0.</summary>
     public Dictionary<int, HashSet<int>> opened = [];
 
-    /// <summary>The parts that the player has taken of each treasure that they have bought, from 0, by campaign.</summary>
+    /// <summary>
+    /// The parts that the player has taken of each treasure, from 0, by the number of the campaign. Contains only treasures that they have bought.
+    /// </summary>
     public Dictionary<int, HashSet<int>> treasures = [];
 
     /// <summary>The earliest time at which the last battle can have ended, in milliseconds since 1970.</summary>
@@ -39,7 +41,7 @@ public sealed class CampaignProgress
     public string? content;
 
     /// <summary>
-    /// For how many milliseconds the client was offline before it met new changes of the owner. Starts again when battles are reported.
+    /// For how many milliseconds altogether the client was offline before it received new changes by the owner. Set to 0 when battles are reported.
     /// </summary>
     public long silence;
 
@@ -50,13 +52,14 @@ public sealed class CampaignProgress
     public int helpedNow;
 
     /// <summary>
-    /// Whether there can be victories from before an update, which is only the case in the first report after it. Newcomers can have some, too: a
-    /// client that is older than the server keeps them until it is updated.
+    /// Whether the client can report victories from before an update. That is only possible in the first report after the update. Newcomers can have
+    /// such victories, too: a client that is older than the server keeps them until it is updated.
     /// </summary>
     public bool CanHaveOlder(string rules) => this.rules != rules;
 
     /// <summary>
-    /// Whether only records have changed since the last battles. Then the client itself is still the same, and reports victories as soon as it can.
+    /// Whether the game itself is still the same as at the last battles, and only its records have changed. Then the client reports victories as soon
+    /// as it can.
     /// </summary>
     public bool HasOnlyOtherRecords(string rules) => this.rules != null && RulesMark.AreOfOneGame(this.rules, rules);
 
@@ -72,10 +75,10 @@ public sealed class CampaignProgress
     }
 
     /// <summary>
-    /// Corrects the time of the last battle if that was before the player joined, or later than the system's clock: it was wrong then. After that
-    /// there is time for battles again.
+    /// Sets the time of the last battle for a player who hasn't fought yet, and corrects a time that is later than the system's clock. Otherwise
+    /// there would be no time for new battles.
     /// </summary>
-    /// <returns>Whether the time was wrong.</returns>
+    /// <returns>Whether the time was changed.</returns>
     public bool CorrectTime(long joined, long system)
     {
         var right = Math.Min(lastBattle == 0 ? joined : lastBattle, system);
@@ -101,15 +104,15 @@ public sealed class CampaignProgress
 }
 
 /// <summary>
-/// The numbers of campaign battles, which are also their random seeds. So the server draws them: a client that did so itself could look for one with
-/// which it wins. It gets some in advance, to play on while the server is unreachable.
+/// The numbers of campaign battles, which are also their random seeds. The server draws them, since a client could look for a number with which it
+/// wins. The client gets some in advance, to play on while the server is unreachable.
 /// </summary>
 public sealed class BattleNumbers
 {
     /// <summary>Numbers from the server are at least this high. Those from clients are lower: they are the time in milliseconds since 1970.</summary>
     private const long Lowest = 10_000_000_000_000;
 
-    /// <summary>The numbers for the next battles, each for one of them.</summary>
+    /// <summary>The numbers for the next battles, one for each.</summary>
     public List<long> free = [];
 
     /// <summary>The last number that was drawn. Later ones are higher.</summary>

@@ -22,9 +22,9 @@ internal static class CampaignSettling
     /// </summary>
     private const long LongestTime = CampaignGamesTO.Most * MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS;
 
-    /// <param name="games">The reported battles. Impossible ones are skipped, or the others would never be accepted.</param>
+    /// <param name="games">The reported battles. Impossible ones are skipped, so that they don't block the others.</param>
     /// <param name="rules">The hash of the client's current rules.</param>
-    /// <param name="address">The address from which they were reported.</param>
+    /// <param name="address">The network address from which the battles were reported.</param>
     /// <returns>The rewards of all battles together, and all details of the last one.</returns>
     public static async Task<CampaignResponseTO> Settle(this Turn turn, CampaignGameTO[] games, string? rules, string address)
     {
@@ -44,7 +44,7 @@ internal static class CampaignSettling
         void Add(FoughtBattle? battle)
         {
             if (battle == null || FindFault(turn, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
-            if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // perhaps because of an earlier one in the same call
+            if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // an earlier battle of this call may have used the help
             var answer = turn.Settle(battle);
             sum.gold += answer.gold;
             sum.gems += answer.gems;
@@ -76,7 +76,7 @@ internal static class CampaignSettling
     /// Checks that there was enough time for the battles since the last ones, since nobody fights two at once. The rest of that time is left for
     /// battles that are still to be reported: many can have waited for the server.
     /// </summary>
-    /// <param name="length">The duration of all of them together, in milliseconds.</param>
+    /// <param name="length">The duration of all these battles together, in milliseconds.</param>
     private static void CheckTime(Turn turn, long length)
     {
         var (progress, now) = (turn.person.campaign, turn.person.clock.system);
@@ -86,9 +86,9 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// New victories from before an update: the best one on each map, and all against troublemakers. Nothing proves them, so they only count in the
-    /// first call after the update, which has no room for more than can have waited. They need no time since the last battle, because many are older
-    /// than the player's account. Owners change their records more often: then only as many count as the player can have won while offline.
+    /// The new victories from before an update: the best one on each map, and all against troublemakers. They can't be replayed, so only the first
+    /// call after the update can report them. They may be older than the player's account. If only the owner's records have changed, which can happen
+    /// often, no more victories count than the player can have won while offline.
     /// </summary>
     private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules)
     {

@@ -39,7 +39,8 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
         => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(place) >= 0 || conquest.skirmishes.Contains(place));
 
     /// <summary>
-    /// Whether all of its maps are won at this difficulty, or at a higher one. Some maps don't have the highest, and hidden maps don't count.
+    /// Whether all of its maps are won at this difficulty or a higher one. Maps that don't have it must be won at their highest one. Hidden maps
+    /// don't count.
     /// </summary>
     public bool IsWon(int difficulty)
         => Array.TrueForAll(campaign.maps, map => map.isHidden || GetMedals(map) >= int.Min(difficulty, map.mostMedals));

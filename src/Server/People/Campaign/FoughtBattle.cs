@@ -4,7 +4,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.People;
 
-/// <summary>A campaign battle that is over, as the server itself knows it.</summary>
+/// <summary>A campaign battle that is over, as the server has replayed it. Only if that is impossible, the data come from the client.</summary>
 internal sealed record FoughtBattle
 {
     public required long number { get; init; }
@@ -35,7 +35,7 @@ internal sealed record FoughtBattle
     /// <summary>The number of the map, or of the place with troublemakers.</summary>
     public int place => skirmish > 0 ? skirmish : map;
 
-    /// <summary>The battle as a match like any other.</summary>
+    /// <summary>The battle in the form that all matches have.</summary>
     public HistoryListTO.HistoryItem ToMatch(Turn turn) => new()
     {
         matchId = number,

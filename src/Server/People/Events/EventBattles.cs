@@ -8,11 +8,15 @@ namespace Server.People;
 /// <summary>The requirements and the prices of event battles.</summary>
 internal static class EventBattles
 {
-    /// <summary>Whether the event is running, and the player has enough tokens for a battle. In trials the hero must have battles left.</summary>
+    /// <summary>
+    /// Whether the event is running, and the player has enough tokens for a battle. In its trials the hero must have battles left, too.
+    /// </summary>
     public static bool CanPlayBattle(this Turn turn, int number, int hero)
         => turn.FindPart<BattlePart>(number)?.CanFight() == true && turn.FindPart<TrialsPart>(number)?.CanFight(hero) != false;
 
-    /// <summary>The hero for a player's battle in an event. Not every hero can fight each of them.</summary>
+    /// <summary>
+    /// The hero for the player's next battle in an event: the wanted one, or another one if the rules of the battle don't allow that.
+    /// </summary>
     public static OwnedHero ChooseHeroFor(this Turn turn, int number, OwnedHero wanted)
         => turn.FindPart<RulesPart>(number)?.ChooseHero(wanted) ?? wanted;
 
@@ -55,7 +59,9 @@ internal static class EventBattles
         => turn.FindParts<BoostersPart>().Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "No booster was lost there");
 
-    /// <summary>Called when a player has won or lost a battle, also by leaving it. If it belongs to an event, it counts as used there.</summary>
+    /// <summary>
+    /// Called when a player has won or lost a battle, also by leaving it. If it belongs to an event, all parts of the event are told.
+    /// </summary>
     public static void NoteEventBattle(this Turn turn, HistoryItem match, HistoryItem.Player own, bool isFought)
     {
         if (turn.FindEvent(match) is not { } days) return;

@@ -4,7 +4,9 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>An event with the days on which it runs this time.</summary>
-/// <param name="firstDay">By <see cref="Calendar"/>. It tells clients that this isn't the event of the last time.</param>
+/// <param name="firstDay">
+/// The number of the day by <see cref="Calendar"/>. Clients use it to distinguish this run of the event from earlier ones.
+/// </param>
 internal sealed record EventDays(Event rules, int firstDay)
 {
     /// <summary>How many days before its beginning an event can be seen, and how many days after its end the last rewards can be taken.</summary>
@@ -17,10 +19,10 @@ internal sealed record EventDays(Event rules, int firstDay)
     /// <summary>All events that can be seen on a day. Those that are running come first.</summary>
     public static IEnumerable<EventDays> GetAll(EconomyData economy, int day)
     {
-        var next = (day - 1) / 7 + 1; // counted from 0, as all weeks here
+        var next = (day - 1) / 7 + 1; // the next week, counted from 0
         return from rules in economy.events
                from week in rules.weeks
-               let begin = next - (next - (week - 1) + WeeksOfYear) % WeeksOfYear // the last time that it began: some last for several weeks
+               let begin = next - (next - (week - 1) + WeeksOfYear) % WeeksOfYear // the latest begin up to next week: some last for several weeks
                where begin >= 0
                let days = new EventDays(rules, begin * 7 + rules.weekday)
                where days.GetPhase(day) is ChallengePhase.Soon or ChallengePhase.Active or ChallengePhase.Finished

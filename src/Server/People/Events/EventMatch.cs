@@ -7,7 +7,7 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>A match that counts for an event.</summary>
-/// <param name="isWon">Whether it counts as a victory. It doesn't if the others have left at once.</param>
+/// <param name="isWon">Whether it counts as a victory. It doesn't if the opponents have left at once.</param>
 /// <param name="loot">Receives everything that the match brings except points.</param>
 internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryItem.Player own, bool isWon, Loot loot)
 {
@@ -28,8 +28,8 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
         => (int)keys.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
 
     /// <summary>
-    /// Whether it was of this type, or a "Surprise me" match that is won in the same way, such as a throne. Battles of events bring points of their
-    /// own.
+    /// Whether it was of this type, or a "Surprise me" match that is won in the same way, for instance by holding the throne. Battles of events bring
+    /// points of their own.
     /// </summary>
     private bool IsOf(BattleType kind) => kind == (BattleType)record.matcher
         || record.conditions == 0 && BattleTypeRules.Of(kind) is { playersCount: 0 } rules && rules.winMode == (ModType)record.winMode;

@@ -51,13 +51,15 @@ internal abstract class EventPart
     public virtual void Note(HistoryItem match, HistoryItem.Player own, bool isFought) { }
 
     /// <summary>Called for a match that counts and has begun while the event was running.</summary>
-    /// <returns>The points of the event that it brings here.</returns>
+    /// <returns>The event points that the match brings through this part.</returns>
     public virtual int Count(EventMatch match) => 0;
 
     /// <summary>Called with the points that all parts have brought together, before the player gets them.</summary>
     public virtual void Gather(EventMatch match, int points) { }
 
-    /// <summary>Called for a match that counts, but has begun later. Parts that use the statistics of all matches leave it out.</summary>
+    /// <summary>
+    /// Called for a match that counts, but began after the end of the event. So parts that use the statistics of all matches can leave it out.
+    /// </summary>
     public virtual void CountLate() { }
 
     /// <summary>

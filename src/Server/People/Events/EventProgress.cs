@@ -9,7 +9,8 @@ public sealed class EventProgress : RoadProgress
     public int firstDay;
 
     /// <summary>
-    /// How many of each of its goods the player has bought. If some can be bought again each week, each week has a number of its own.
+    /// How many of the event's goods the player has bought, by the number of the goods. Goods whose limit starts again each week have another number
+    /// each week.
     /// </summary>
     public Dictionary<int, int>? bought;
 

@@ -10,23 +10,23 @@ internal static class Participation
     /// <inheritdoc cref="GetEvents(Person, EconomyData, int)"/>
     public static IEnumerable<EventDays> GetEvents(this Turn turn) => turn.person.GetEvents(turn.economy, turn.person.today.number);
 
-    /// <summary>All events that a player can see on a day. Newcomers only see their own.</summary>
+    /// <summary>All events that a player can see on a day. Newcomers see only the events that begin with their first match.</summary>
     public static IEnumerable<EventDays> GetEvents(this Person person, EconomyData economy, int day)
         => EventDays.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, day) : [])
             .Where(days => days.rules.fromMatches <= person.CountMatches()
                 && Array.TrueForAll(days.rules.fromHeroes, hero => person.FindHero(hero) != null));
 
-    /// <summary>The events that were in a phase when a match began, since an event can end during a match.</summary>
+    /// <summary>The events that were in this phase when the match began. An event can end during a match.</summary>
     public static EventDays[] GetEvents(this Turn turn, HistoryItem match, ChallengePhase phase)
         => [.. turn.GetEvents().Where(days => days.GetPhase(turn.GetDay(match)) == phase)];
 
-    /// <summary>The event to which a match belongs, if that was running when the match began.</summary>
+    /// <summary>The event to which a match belongs; null if that event wasn't running when the match began.</summary>
     public static EventDays? FindEvent(this Turn turn, HistoryItem match)
         => Array.Find(turn.GetEvents(match, ChallengePhase.Active), days => days.rules.number == match.conditions);
 
     /// <summary>
-    /// The events that run today, or whose last rewards can still be taken. A weekly event begins again while the rewards of the last one wait: then
-    /// only the new one counts.
+    /// The events that run today, or whose last rewards can still be taken. A weekly event can begin again while the rewards of the week before wait.
+    /// Then only the new one is returned.
     /// </summary>
     public static IEnumerable<EventDays> GetOpenEvents(this Turn turn)
         => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
@@ -34,7 +34,9 @@ internal static class Participation
     /// <summary>The open event with that number.</summary>
     public static EventDays? FindEvent(this Turn turn, long number) => turn.GetOpenEvents().FirstOrDefault(days => days.rules.number == number);
 
-    /// <summary>The player's progress in an event. From now on they take part in it, so that it also ends for them.</summary>
+    /// <summary>
+    /// Returns the player's progress in an event, and creates it if needed. Only players with such progress get something when the event ends.
+    /// </summary>
     public static EventProgress GetProgress(this Person person, EventDays days)
     {
         var progress = person.FindProgress(days);
@@ -45,7 +47,7 @@ internal static class Participation
     /// <summary>The player's progress in an event, for reading only: it doesn't change their document.</summary>
     public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
 
-    /// <summary>All parts of a type, in events that are running or can be seen.</summary>
+    /// <summary>All event parts of this type, from the events that the player can see today.</summary>
     public static IEnumerable<T> FindParts<T>(this Turn turn) where T : EventPart
         => turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<T>();
 
@@ -96,8 +98,8 @@ internal static class Participation
     }
 
     /// <summary>
-    /// Ends an event for a player. Its tokens become gold, since the next event has others. But if it has already begun again, they stay valid until
-    /// the end of that one.
+    /// Ends an event for a player. Its tokens become gold, because each event has tokens of its own. If the same event has already begun again, the
+    /// tokens stay valid until that ends.
     /// </summary>
     private static void End(this Turn turn, EventDays days)
     {

@@ -3,7 +3,8 @@ using static VL2.ServerApi.ChallengesTO;
 namespace Server.People;
 
 /// <summary>
-/// With each pass that players buy, of a season or of an event, they get the next gift of a series. After that, the last one is repeated.
+/// With each season pass or event pass that players buy, they get the next gift of a series. Once they have all gifts, each pass brings the last one
+/// again.
 /// </summary>
 internal static class PassGifts
 {

@@ -4,12 +4,12 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>A road whose steps have two sides, and the bonuses that can follow the last one.</summary>
+/// <summary>A road of rewards. Each step has a free side and one for owners of the pass. Bonuses can follow the last step.</summary>
 internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
 {
     /// <summary>
-    /// The maximum number of bonuses. Players never win so many. But each one that was taken is stored, and the owner of a server can give away any
-    /// number of points.
+    /// The maximum number of bonuses. Matches never bring so many, but the owner of a server can give away any number of points. The limit keeps
+    /// documents small, because they list each bonus that was taken.
     /// </summary>
     private const int MostBonuses = 1000;
 
@@ -26,7 +26,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     }
 
     /// <summary>
-    /// The points at which a step is reached; 0 before the first. After the end of a road without bonuses it doesn't rise any more.
+    /// The points at which a step is reached; 0 before the first step. On a road without bonuses, no step after the last one needs more points.
     /// </summary>
     public int GetPoints(int step)
     {
@@ -35,7 +35,9 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return road.steps[step - bonuses].points + bonuses * road.bonusPoints;
     }
 
-    /// <summary>How many points it takes to go on by some steps. Points that were already gathered for the next one are kept.</summary>
+    /// <summary>
+    /// How many points it takes to move the player this number of steps further. Points that they already have for the next step are kept.
+    /// </summary>
     public int CountPoints(int steps)
     {
         var last = CountReached() - 1;
@@ -43,7 +45,8 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     }
 
     /// <summary>
-    /// How many points it takes to reach the step with a hero; null if there is none, or if only the pass brings them and the player doesn't have it.
+    /// How many points the player still needs for the step that brings this hero. Null if no step does, or if the hero only comes with a pass that
+    /// the player doesn't have.
     /// </summary>
     public int? CountPointsTo(int hero)
     {
@@ -61,7 +64,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         if (withPass && !progress.hasPass) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
         if (step < 0 || !IsThere(step, withPass)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
         var taken = withPass ? progress.passTaken : progress.freeTaken;
-        // clients know all bonuses by the same number
+        // clients send the same number for all bonuses, so find the first that wasn't taken
         while (step >= road.steps.Length && taken.Contains(step)) step++;
         var reward = GetReward(step, withPass);
         var drop = turn.GrantOnce(taken, step, step < CountReached(), reward);
@@ -85,12 +88,12 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         }
     }
 
-    /// <summary>Whether something waits to be taken.</summary>
+    /// <summary>Whether a reward waits to be taken.</summary>
     private bool HasReward() => Enumerable.Range(0, CountReached())
         .Any(step => IsThere(step, withPass: false) && !progress.freeTaken.Contains(step)
             || progress.hasPass && IsThere(step, withPass: true) && !progress.passTaken.Contains(step));
 
-    /// <summary>Whether there is a reward: each side of a step can be empty, and so can each side of the bonuses.</summary>
+    /// <summary>Whether this side of a step, or of the bonuses, has a reward. Some sides are empty.</summary>
     private bool IsThere(int step, bool withPass)
         => step < road.steps.Length ? road.steps[step].GetSide(withPass).first.Any() : road.bonusPoints > 0 && GetReward(step, withPass).Any();
 
@@ -126,7 +129,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         record.passTaken = [.. progress.passTaken];
     }
 
-    /// <summary>The rewards of a step. Those that were taken are still shown as they were, though the player has them now.</summary>
+    /// <summary>The rewards of a step. If they were taken, clients see what the player got, not what they would get now.</summary>
     private CargoTO[] Show(int step, bool withPass)
     {
         var taken = withPass ? progress.passTaken : progress.freeTaken;
@@ -142,7 +145,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         pass = pass,
     };
 
-    /// <summary>Stores that a step has brought its other reward. Later nobody could tell that from what the player has.</summary>
+    /// <summary>Stores that a step has given its replacement reward. Later this can't be seen from what the player has.</summary>
     private void Note(int step, bool withPass, Reward reward)
     {
         if (step < road.steps.Length && reward == road.steps[step].GetSide(withPass).again) progress.GetRepeated(withPass).Add(step);
@@ -164,7 +167,7 @@ public class RoadProgress
     public HashSet<int> freeTaken = [];
     public HashSet<int> passTaken = [];
 
-    /// <summary>Those of these steps that have brought their other reward, since the player had the first one from an earlier time.</summary>
+    /// <summary>The taken steps that have given their replacement reward, because the player already had the first one.</summary>
     public HashSet<int> freeRepeated = [], passRepeated = [];
 
     internal HashSet<int> GetRepeated(bool withPass) => withPass ? passRepeated : freeRepeated;

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The gear of a hero during one call. Changes get into the document only by <see cref="Save"/>.</summary>
+/// <summary>The gear of a hero during one call. Changes to what the hero wears get into the document only by <see cref="Save"/>.</summary>
 internal sealed class Bag(Turn turn, OwnedHero hero)
 {
     public readonly HeroInventoryGrid grid = turn.server.records.gear.Open(turn.server.records.FindHero(hero.clientId), hero.gear, turn.person.forged,
@@ -30,7 +30,7 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     public PlacedItem Find(long uniqueId) => worn.FirstOrDefault(item => item.uniqueId == uniqueId)
         ?? throw new Refusal(ErrorCode.NOT_FOUND, "The hero doesn't wear this");
 
-    /// <summary>Takes off a piece, which goes to those that nobody wears.</summary>
+    /// <summary>Takes off a piece, and stores it with those that nobody wears.</summary>
     public void TakeOff(PlacedItem item)
     {
         grid.Remove(item);

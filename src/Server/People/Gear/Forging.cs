@@ -3,8 +3,8 @@ using VL2.Database;
 namespace Server.People;
 
 /// <summary>
-/// Chooses what the forge makes. Simple artifacts are made from parts, and improve a number of a card that the player has. Better ones are chosen
-/// from those that the player lacks.
+/// Chooses what the forge makes. Simple artifacts are made from parts, and improve one value of a card that the player has. Better ones are chosen
+/// from the artifacts that the player lacks.
 /// </summary>
 internal static class Forging
 {
@@ -18,16 +18,16 @@ internal static class Forging
         => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
 
     /// <summary>
-    /// For how many more artifacts of a rarity the player can use shards, including those for future heroes. Simple ones can be made again and again,
-    /// but nobody needs more shards at a time than for one of each sort for every hero.
+    /// How many more artifacts of a rarity the player could make with shards, including those for future heroes. Simple artifacts can be made without
+    /// limit, so one of each sort for every hero is counted.
     /// </summary>
     public static int CountToMake(this Turn turn, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? turn.economy.heroes.all.Length * ForEachHero : turn.server.records.gear.all.OfType<ArtifactInfo>()
             .Count(artifact => artifact.rarity == rarity && !turn.person.gearKinds.Contains(artifact.clientId));
 
     /// <summary>
-    /// Chooses the finished artifact, once the time is over. It already counts as the player's, so that they don't win the same one before they take
-    /// it.
+    /// Chooses the finished artifact, once the time is over. It counts as owned from then on, so that the player doesn't win the same one before they
+    /// take it.
     /// </summary>
     public static void FinishArtifact(this Turn turn)
     {
@@ -46,7 +46,8 @@ internal static class Forging
     }
 
     /// <summary>
-    /// Makes an artifact. A better one is chosen from those that the player lacks. If they have won the last of these meanwhile, it is another copy.
+    /// Makes an artifact. A better one is chosen from those that the player lacks. If the player has won the last missing one meanwhile, they get a
+    /// second copy.
     /// </summary>
     private static int Make(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {
@@ -105,10 +106,10 @@ public sealed class ForgeWork
     /// <summary>How many artifacts it has made from parts. This determines the number of the next one.</summary>
     public int made;
 
-    /// <summary>How many places for artifacts that nobody wears were bought, in addition to those that everybody has.</summary>
+    /// <summary>How many storage places for artifacts the player has bought, in addition to those that everybody has.</summary>
     public int placesBought;
 
-    /// <summary>When the chest that the player has left there is ready, by the person's clock; 0 if there is none.</summary>
+    /// <summary>When the chest that the player has left in the forge is ready, by the person's clock; 0 if there is none.</summary>
     public long chestReadyAt;
 
     /// <summary>What the forge is making.</summary>
@@ -120,7 +121,7 @@ public sealed class ForgeWork
         /// <summary>When it is ready, by the person's clock.</summary>
         public long endsAt;
 
-        /// <summary>The finished artifact; 0 before that.</summary>
+        /// <summary>The number of the finished artifact; 0 until it is finished.</summary>
         public int made;
     }
 }

@@ -9,7 +9,7 @@ internal static class Merging
 {
     /// <param name="clientId">The kind of the pieces.</param>
     /// <param name="first">
-    /// A piece that the hero wears, whose place the better one takes. Without it, that goes to the pieces that nobody wears.
+    /// A piece that the hero wears and that the better one replaces. If null, the better one is stored with those that nobody wears.
     /// </param>
     public static void Merge(this Turn turn, Bag bag, OwnedHero hero, int clientId, PlacedItem? first)
     {

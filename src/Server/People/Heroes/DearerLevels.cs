@@ -3,12 +3,12 @@ using VL2.Database;
 namespace Server.People;
 
 /// <summary>
-/// In earlier versions, levels of cards took fewer copies, and late levels of heroes fewer souls. What players had gathered by then is raised, so
-/// that it is still enough for as many levels, and for the same part of the next.
+/// In earlier versions, levels of cards cost fewer copies, and late levels of heroes fewer souls. This raises what players had gathered by then, so
+/// that it is still enough for as many levels, and for the same part of the next one.
 /// </summary>
 internal static class DearerLevels
 {
-    /// <summary>What it took to leave level 1, 2, 3 and so on.</summary>
+    /// <summary>How many copies it took to leave level 1, 2, 3 and so on.</summary>
     private static readonly Dictionary<CardRarity, int[]> copies = new()
     {
         [CardRarity.Bronze] = [4, 12, 40, 200], [CardRarity.Silver] = [3, 8, 25, 150], [CardRarity.Gold] = [2, 6, 20, 100],
@@ -30,7 +30,7 @@ internal static class DearerLevels
     private static int Raise(int count, IEnumerable<int> before, IEnumerable<int> now)
     {
         var raised = 0;
-        foreach (var (old, price) in before.Zip(now, (old, price) => (old, Math.Max(old, price)))) // cheaper ones take nothing away
+        foreach (var (old, price) in before.Zip(now, (old, price) => (old, Math.Max(old, price)))) // levels that are cheaper now take nothing away
         {
             if (count < old) return raised + (int)((long)count * price / old);
             (count, raised) = (count - old, raised + price);

@@ -13,8 +13,8 @@ internal static class Deck
             .Select((card, slot) => card != 0 ? card : records.FindHero(hero.clientId)?.startSkills.ElementAtOrDefault(slot)?.clientId ?? 0)];
 
     /// <summary>
-    /// The cards that the player has chosen for a hero, in the order of the slots: 0 for the hero's own card, also where the chosen one doesn't fit.
-    /// Another talent or a new version of the game can cause that.
+    /// The cards that the player has chosen for a hero, in the order of the slots. 0 stands for the hero's own card. It also replaces a chosen card
+    /// that no longer fits after a change of talent or with a new version of the game.
     /// </summary>
     public static int[] GetChosenCards(this OwnedHero hero, MatchRecords records)
         => [.. hero.deck.Select((card, slot) => records.FindCard(card) is { } found && hero.Fits(records, found, slot) ? card : 0)];

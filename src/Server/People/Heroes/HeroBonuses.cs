@@ -10,7 +10,9 @@ internal static class HeroBonuses
         return rest == 0 ? server.records.FindHero(hero)?.sharedModifiers.ElementAtOrDefault(place - 1)?.clientId ?? 0 : 0;
     }
 
-    /// <summary>The special rules that all of the player's heroes bring. If two heroes bring the same, they help twice as much.</summary>
+    /// <summary>
+    /// The special rules that all of the player's heroes bring. If two heroes bring the same, it is listed twice and helps twice as much.
+    /// </summary>
     public static int[] GetBonuses(this GameServer server, Person person) =>
     [
         .. from hero in person.heroes

@@ -17,7 +17,7 @@ internal sealed class HeroTree(Rulebook rulebook, int hero)
 
     public Skill? Find(int id) => Array.Find(skills, skill => skill.id == id);
 
-    /// <summary>A skill opens when all that lead to it have been learned.</summary>
+    /// <summary>A skill opens when all skills that lead to it have been learned.</summary>
     public bool IsOpen(OwnedHero hero, Skill skill) => skills.All(other => !other.leadsTo.Contains(skill.id) || other.GetLevel(hero) > 0);
 
     public IEnumerable<(int id, int level)> GetLearned(OwnedHero hero)

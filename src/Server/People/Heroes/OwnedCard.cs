@@ -9,12 +9,12 @@ public sealed class OwnedCard
     public int level = 1;
     public int copies;
 
-    /// <summary>The levels above the one that it has.</summary>
+    /// <summary>The levels above the current one.</summary>
     public IEnumerable<Cards.Level> GetLevels(EconomyData economy) => economy.cards.GetLevels(clientId).Skip(level - 1);
 
     /// <summary>Whether copies are missing for the next level.</summary>
     public bool NeedsMore(EconomyData economy) => GetLevels(economy).FirstOrDefault()?.copies > copies;
 
-    /// <summary>How many copies it can still use.</summary>
+    /// <summary>How many more copies the card needs to reach its highest level.</summary>
     public int CountNeeded(EconomyData economy) => Math.Max(0, GetLevels(economy).Sum(step => step.copies) - copies);
 }

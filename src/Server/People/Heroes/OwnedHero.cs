@@ -43,7 +43,7 @@ public sealed class OwnedHero
     public HashSet<int> passes = [];
     public Statistic statistic = new();
 
-    /// <summary>Victories over others today.</summary>
+    /// <summary>The hero's victories today. Campaign battles don't count.</summary>
     public int victoriesToday;
 
     /// <summary>The hero's place in this week's league; null before their first match in it.</summary>
@@ -62,6 +62,6 @@ public sealed class OwnedHero
     /// <summary>Whether souls are missing for the next level.</summary>
     public bool NeedsMore(EconomyData economy) => economy.heroes.levels.ElementAtOrDefault(level - 1)?.souls > souls;
 
-    /// <summary>How many souls the hero can still use.</summary>
+    /// <summary>How many more souls the hero needs to reach the highest level.</summary>
     public int CountNeeded(EconomyData economy) => Math.Max(0, economy.heroes.levels.Skip(level - 1).Sum(step => step.souls) - souls);
 }

@@ -10,11 +10,13 @@ namespace Server.People;
 /// <summary>The weekly league, in which each hero collects tokens, and takes a place among the same heroes of other players.</summary>
 internal static class HeroContest
 {
-    /// <summary>Whether a match counts here: those against others do, if this feature is open to the player.</summary>
+    /// <summary>Whether a match counts for the league. All matches except campaign battles do, once the league is open to the player.</summary>
     public static bool Counts(Turn turn, HistoryItem match)
         => match.matcher != (int)BattleType.Campaign && turn.person.HasOpened(turn.economy, FeatureId.HeroLeagues);
 
-    /// <param name="isFought">Whether it was played in earnest. Otherwise it brings nothing, but a defeat still counts as one.</param>
+    /// <param name="isFought">
+    /// Whether the player has really fought. If not, the match brings no tokens, but a defeat still ends the hero's wins in a row.
+    /// </param>
     public static BattleDropTO.HeroLeagueTokenDetailsTO Add(Turn turn, OwnedHero hero, HistoryItem match, bool won, bool isFought)
     {
         if (won) hero.row.Win();
@@ -31,7 +33,7 @@ internal static class HeroContest
         return details;
     }
 
-    /// <summary>Ends past weeks, and stores their prizes, also for players who were away.</summary>
+    /// <summary>Ends past weeks for all of the player's heroes. The prizes wait until the player takes them.</summary>
     public static void EndWeeks(Turn turn)
     {
         foreach (var hero in turn.person.heroes)
@@ -45,7 +47,7 @@ internal static class HeroContest
         }
     }
 
-    /// <summary>The places at the hero's table, or at the one that they would join.</summary>
+    /// <summary>The places at the hero's table, or at the table that they would join.</summary>
     public static Seat[] GetStandings(Turn turn, OwnedHero hero, long now)
         => Standings.Get(turn.server, GetCourse(turn.economy, hero.league?.week ?? GetWeek(turn)), FindTable(turn, hero), now,
             hero.league == null ? null : Describe(turn.person, hero.league));
@@ -62,7 +64,7 @@ internal static class HeroContest
 
     public static int GetWeek(Turn turn) => Calendar.GetPeriod(Calendar.GetDay(turn.now), turn.economy.heroLeagues.days);
 
-    /// <summary>The number of opponents after the first. Teams count as one.</summary>
+    /// <summary>The number of opponents after the first. A team of opponents counts as one.</summary>
     private static int CountFurtherOpponents(HistoryItem match) => match.mode == (int)Mode.COOP ? 0 : match.players!.Length - 2;
 
     private static void Collect(Turn turn, OwnedHero hero, int tokens, bool won)

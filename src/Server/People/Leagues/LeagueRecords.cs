@@ -14,7 +14,7 @@ internal static class LeagueRecords
         return Show(turn, hero, [.. seats.Index().Select(seat => Show(turn, hero, seat.Item, seat.Index + 1))]);
     }
 
-    /// <summary>The hero's league without the others at the table, for callers that need many heroes at once.</summary>
+    /// <summary>The hero's league without the other players at the table, for callers that need many heroes at once.</summary>
     public static HeroLeagueTO OfOwn(Turn turn, OwnedHero hero) => Show(turn, hero, FindPlace(turn, hero) is { } place
         ? [new() { userId = turn.person.id, heroId = hero.clientId, tokens = place.tokens, position = place.position }]
         : []);
@@ -61,7 +61,7 @@ internal static class LeagueRecords
         promoted = seat.hasRisen,
     };
 
-    /// <summary>The result of the last week, with all prizes that wait for the hero.</summary>
+    /// <summary>The hero's latest result, with all prizes that the player hasn't taken.</summary>
     private static PreviousLeagueInfoTO Show(Turn turn, OwnedHero hero, LeagueEnd end) => new()
     {
         seasonId = end.week,

@@ -1,6 +1,8 @@
 namespace Server.People;
 
-/// <summary>What a hero has collected this week, and at which table. The table has a copy for others.</summary>
+/// <summary>
+/// The tokens that a hero has collected this week, and the table at which they compete. Other players see a copy of this in the table.
+/// </summary>
 public sealed class LeagueWeek
 {
     public int week;

@@ -4,26 +4,24 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// The computer players who take the free places at a table. Nothing runs for them: their results at any moment are calculated from the table and
+/// The computer players who take the free places at a table. They don't really play: their results at any moment are calculated from the table and
 /// their numbers, so everybody sees the same.
 /// </summary>
 internal sealed class Rivals(EconomyData economy, Course course, SeatTable table)
 {
-    /// <summary>
-    /// How many hours after the beginning of a day they start to play, and how many after it they stop. In between they play at any time.
-    /// </summary>
+    /// <summary>Computer players play at any time between these hours of the day.</summary>
     private const int Wakes = 4, Sleeps = 20;
 
     /// <summary>
-    /// Spreads the computer players from lazy to eager: the fractional parts of its multiples are evenly distributed between 0 and 1, however many
-    /// there are.
+    /// Determines how eager each computer player is: the fractional part of this times their number. These values are evenly distributed between 0
+    /// and 1, however many players there are.
     /// </summary>
     private const double GoldenRatio = 0.6180339887;
 
     private readonly Contest.Rivals rules = course.rules.rivals;
     private readonly ulong seed = Chance.Mix((ulong)HashOf(table));
 
-    /// <summary>The days of a tournament have tables of their own, where the same names and portraits appear.</summary>
+    /// <summary>The seed of the names and portraits. It is the same for all days of a tournament, though each day has tables of its own.</summary>
     private readonly ulong faces = Chance.Mix((ulong)HashOf(table with { league = table.league % EventContest.LeaguesPerDay }));
     private readonly long[] mornings = [.. from day in Enumerable.Range(course.firstDay, course.days)
         select Calendar.GetBegin(day) + Wakes * Calendar.Hour];
@@ -73,10 +71,12 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
 
 /// <summary>What the players at a table compete for, and for how long.</summary>
 /// <param name="firstDay">By <see cref="Calendar"/>.</param>
-/// <param name="score">What a match brings to a computer player, by their wins in a row including this one; 0 for a defeat.</param>
+/// <param name="score">
+/// Returns the score of a computer player's match. The number is their wins in a row, including this match; 0 for a defeat.
+/// </param>
 internal sealed record Course(Contest rules, int firstDay, int days, Func<Random, int, int> score)
 {
-    /// <summary>How many matches can be played in a day, and how many of these count, which are the best ones.</summary>
+    /// <summary>How many matches can be played in a day, and how many of these count: those with the best scores.</summary>
     public int battles { get; init; } = int.MaxValue;
     public int best { get; init; } = int.MaxValue;
 

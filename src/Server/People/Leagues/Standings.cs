@@ -7,7 +7,7 @@ internal static class Standings
 {
     /// <summary>Everybody at a table, the best first. Computer players have negative ids.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
-    /// <param name="own">The seat of the player who asks, from their document. The table only has a copy of that.</param>
+    /// <param name="own">The seat of the player who asks, from their document. It replaces their copy in the table.</param>
     public static Seat[] Get(GameServer server, Course course, SeatTable table, long now, Seat? own = null)
     {
         var rivals = new Rivals(server.economy, course, table);
@@ -27,7 +27,7 @@ internal static class Standings
         ];
     }
 
-    /// <summary>The seat of a person, with what others see of them there.</summary>
+    /// <summary>Describes the seat of a person, with everything that other players see of them at the table.</summary>
     /// <param name="since">When the last tokens came, in milliseconds since 1970.</param>
     public static Seat Describe(Person person, int tokens, long since, bool hasRisen = false)
         => new(person.id, tokens, since, person.name ?? "", person.avatar, person.border, person.GetBestRating(), hasRisen);

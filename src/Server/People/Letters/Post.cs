@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Delivers letters from one player to another. Neither call waits for the other.</summary>
+/// <summary>Delivers letters from one player to another. The calls of the two players never wait for each other.</summary>
 public static class Post
 {
     /// <summary>The maximum number of letters that wait for one player.</summary>
@@ -17,19 +17,19 @@ public static class Post
     private static readonly Lazy<FrozenDictionary<string, Type>> kinds
         = new(() => typeof(Letter).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Letter))).ToFrozenDictionary(type => type.Name));
 
-    /// <summary>Sends a letter when the call has succeeded. Letters to players who have left the server are never read.</summary>
+    /// <summary>Sends a letter once the call has succeeded. Letters to players who have left the server are dropped.</summary>
     public static void Send(this Turn turn, long receiver, Letter letter)
     {
         if (!turn.TrySend(receiver, letter)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
     }
 
     /// <inheritdoc cref="Send"/>
-    /// <returns>False if too many letters wait for them.</returns>
+    /// <returns>False if too many letters already wait for the receiver.</returns>
     public static bool TrySend(this Turn turn, long receiver, Letter letter)
     {
         var (people, letters) = (turn.server.people, turn.person.letters);
         if (people.Read(receiver).GetBlocking() is not { keys.Count: > 0 }) return true;
-        // letters sent while others are opened always find room, since nobody could be told of a refusal
+        // letters that are sent while other letters are opened ignore the limit, since nobody could be told of a refusal
         if (letters.waiting.Length == 0
             && people.CountLetters(receiver).GetBlocking() + letters.sent.Count(other => other.receiver == receiver) >= Most)
             return false;
@@ -67,12 +67,12 @@ public static class Post
 public sealed class Letters
 {
     /// <summary>
-    /// The highest number of the letters that they have sent, and of those that they have opened. If a damaged file is repaired from parts of
-    /// different ages, these show which letters are still valid.
+    /// The highest numbers of the letters that the player has sent and opened. If a damaged file is repaired from parts of different ages, they show
+    /// which letters are still valid.
     /// </summary>
     public long lastSent, lastOpened;
 
-    // The store has these in a table of their own. Letters that a call has opened and sent are updated there when the person is saved.
+    // The store keeps letters in a table of their own. It updates the opened and sent ones there when the person is saved.
     internal StoredLetter[] waiting = [];
     internal readonly List<StoredLetter> opened = [], sent = [];
 }

@@ -5,13 +5,13 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Lets players borrow the levels that their hero lacks, if the computer players would be much stronger. The levels last for one battle without other
-/// people, and are kept until then.
+/// Lends a hero the levels that they lack, if the computer players would be much stronger. The levels last for one battle without other people, and
+/// are kept until then.
 /// </summary>
 internal static class Borrowing
 {
-    /// <summary>The opponents that a player would meet with this hero if no other people come.</summary>
-    /// <param name="number">The number of the event whose battle it is; 0 for any other.</param>
+    /// <summary>Describes the computer players whom the player would meet with this hero if no other people join.</summary>
+    /// <param name="number">The number of the event to which the battle belongs; 0 for none.</param>
     public static OpponentInfoResponseTO FindOpponent(this Turn turn, OwnedHero hero, int number)
     {
         var opponents = turn.economy.matches.opponents;
@@ -36,11 +36,11 @@ internal static class Borrowing
     }
 
     /// <summary>To which level a hero is raised for a battle.</summary>
-    /// <returns>0 if the hero has borrowed none, or if all heroes have the same level there.</returns>
+    /// <returns>0 if the hero has borrowed no levels, or if all heroes have the same level in this event.</returns>
     public static int FindBorrowedLevel(this Person person, EconomyData economy, OwnedHero hero, int number)
         => IsEqual(economy, number) ? 0 : person.borrowedLevels.GetValueOrDefault(hero.clientId);
 
-    /// <summary>Called when a battle has begun. If the hero has used borrowed levels, they are gone now.</summary>
+    /// <summary>Called when a battle has begun. Removes the borrowed levels if the hero has used them in it.</summary>
     public static async Task ReturnLevels(this GameServer server, long id, Matching.HeroChoice hero)
     {
         if ((await server.people.Read(id))?.borrowedLevels.GetValueOrDefault(hero.clientId) != hero.level) return;

@@ -5,10 +5,12 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>Decides whether a player has really played a match. Otherwise two who let each other win would earn more than those who play.</summary>
+/// <summary>
+/// Decides whether a player has really played a match. Otherwise two players who let each other win would earn more than those who fight.
+/// </summary>
 /// <param name="noSpoils">Why the match brings no reward for a victory or a defeat.</param>
 /// <param name="isDecided">Whether the match counts as a victory or a defeat, even if it brings nothing.</param>
-/// <param name="isLetDown">Whether there was nothing to win, and the player isn't to blame.</param>
+/// <param name="isLetDown">Whether the player gets the reward of a defeat, because opponents left too early or hardly played.</param>
 internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool isLetDown)
 {
     public bool isFought => noSpoils == NoSpoils.Unknown;
@@ -19,7 +21,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
         var isUnfought = isTooShort || (own.win && IsUnopposed(match));
         var noSpoils = isUnfought ? NoSpoils.TooLittle : FindReason(turn, match, own, isRepeat);
-        // players who leave at once or do nothing can't escape a defeat, but nobody wins by it: otherwise two could take turns at that
+        // players who leave at once or do nothing still lose, but nobody wins by it: otherwise two players could take turns at losing
         var isDecided = own.win ? noSpoils == NoSpoils.Unknown : !isTooShort || HasLeft(own);
         var hasWonNothing = own.win && (isUnfought || noSpoils == NoSpoils.Gift);
         return new(noSpoils, isDecided, hasWonNothing && CountComfort(turn, match));
@@ -32,11 +34,11 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         return turn.person.today.givenUpEarly < rules.earlyDefeatsADay ? rules.shortestSeconds : Math.Max(rules.shortestSeconds, rules.earlySeconds);
     }
 
-    /// <summary>Whether a player has given up or is gone. A lost connection alone doesn't end a match in its first minute.</summary>
+    /// <summary>Whether a player has given up or left the match. A lost connection only counts as leaving after a minute.</summary>
     internal static bool HasLeft(HistoryItem.Player player)
         => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
 
-    /// <summary>Why a match that was fought brings no reward. This also counts what is allowed only a few times a day.</summary>
+    /// <summary>Returns why a match that was fought brings no reward. Also counts the matches that are rewarded only a few times a day.</summary>
     private static NoSpoils FindReason(Turn turn, HistoryItem match, HistoryItem.Player own, bool isRepeat)
     {
         if (CountGift(turn, match, own)) return NoSpoils.Gift;
@@ -50,19 +52,19 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         => player.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts ? counts[(int)PlayerStatistic.Key.AttackCount] : float.MaxValue;
 
     /// <summary>
-    /// Whether a player hasn't attacked at all, and perhaps won because others have gone. Otherwise a game that nobody plays would earn something
-    /// each minute.
+    /// Whether a player has never attacked, and has lost, or won only because opponents left or did nothing. Without this check, a game that nobody
+    /// plays could earn a reward each minute.
     /// </summary>
     private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
         => CountAttacks(own) == 0 && (!own.win || Array.Exists(match.players!, HasLeft) || HaveOpponentsSlept(match));
 
-    /// <summary>Whether the server was too busy for its computer players, and nobody has attacked them.</summary>
+    /// <summary>Whether computer players dropped out because the server was too busy, and no winner has attacked.</summary>
     private static bool HaveOpponentsSlept(HistoryItem match)
         => Array.Exists(match.players!, player => player is { win: false, userInfo.userId: <= 0, status: (int)DefeatStatus.Disconnect })
         && Array.TrueForAll(match.players!, player => !player.win || CountAttacks(player) == 0);
 
     /// <summary>
-    /// Counts battles that were given up early. Some are lost early, but players who gave up one after the other would earn more than by playing.
+    /// Counts battles that the player has given up early. A few are normal, but players who always gave up early would earn more than by playing.
     /// </summary>
     /// <returns>Whether this is one too many today.</returns>
     private static bool CountGivenUp(Turn turn, HistoryItem match, HistoryItem.Player own)
@@ -73,18 +75,18 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     }
 
     /// <summary>
-    /// Counts campaign battles without a new medal. They need no other players, so a program could fight them all at once, for all the hours in which
-    /// nobody has played. That is why only some of them bring a reward.
+    /// Counts campaign battles without a new medal. They need no other players, so a program could fight any number of them. That is why only some of
+    /// them bring a reward each day.
     /// </summary>
     /// <returns>Whether this is one too many today.</returns>
     private static bool CountRepeat(Turn turn) => ++turn.person.today.repeats > turn.economy.matches.repeatsADay;
 
-    /// <summary>Whether none of the people who were beaten has played.</summary>
+    /// <summary>Whether all losers are people who have never attacked.</summary>
     private static bool IsUnopposed(HistoryItem match) => AreAllBeaten(match, player => player.userInfo!.userId > 0 && CountAttacks(player) == 0);
 
     /// <summary>
-    /// Counts gifts: matches in which all losers are people who have given up or hardly played. Between the same people a few of these count each
-    /// day, for the winner and for the loser.
+    /// Counts gifts: matches in which all losers are people who have given up or hardly played. Between the same people, only a few gifts a day bring
+    /// a reward, for the winner as well as for the loser.
     /// </summary>
     /// <returns>Whether this is a gift, and one too many today.</returns>
     private static bool CountGift(Turn turn, HistoryItem match, HistoryItem.Player own)
@@ -105,8 +107,8 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         => player is { win: false, userInfo.userId: > 0 } && (HasLeft(player) || CountAttacks(player) < rules.fewestAttacks);
 
     /// <summary>
-    /// Counts matches in which others have left so early, or played so little, that there was nothing to win. A player who has stayed isn't to blame.
-    /// But each opponent counts only once a day, or two could take turns at leaving.
+    /// Counts matches that bring no victory because opponents have left too early or played too little. The player who stayed gets the reward of a
+    /// defeat instead. Each opponent counts only once a day, or two players could take turns at leaving.
     /// </summary>
     /// <returns>Whether the player gets the reward of a defeat for it.</returns>
     private static bool CountComfort(Turn turn, HistoryItem match)

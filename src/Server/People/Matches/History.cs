@@ -11,16 +11,18 @@ namespace Server.People;
 /// <summary>The matches that people have played here, so that they can look at them again.</summary>
 public sealed class History(IStore store, Everybody everybody)
 {
-    /// <summary>How long matches that can't be saved stay in memory, which is limited.</summary>
+    /// <summary>For how long the server tries to save a match. Until then, the match takes memory.</summary>
     private static readonly TimeSpan longestStay = TimeSpan.FromHours(1);
 
-    /// <summary>How long players wait after a match until it is saved. If the disk is full, their rewards aren't delayed any longer.</summary>
+    /// <summary>
+    /// The longest time that players wait for their rewards until a match is saved. After that they get them anyway, even if the disk is full.
+    /// </summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Reading a match on a large custom map takes a while, and much memory.</summary>
+    /// <summary>Reads one match at a time, since a match on a large custom map takes long and needs much memory.</summary>
     private readonly Workshop workshop = new(places: 1);
 
-    /// <summary>Calls for single matches from one address run one after the other, so that they delay nobody else.</summary>
+    /// <summary>Calls for single matches from one network address run one after the other, so that they delay nobody else.</summary>
     private readonly KeyLocks<string> addresses = new();
 
     /// <summary>Saves a match. If that fails, it is tried again for a while.</summary>
@@ -72,7 +74,7 @@ public sealed class History(IStore store, Everybody everybody)
         return headers;
     }
 
-    /// <summary>Reads a match without the data of players who have left the server. All others keep their matches with them.</summary>
+    /// <summary>Reads a match without the data of players who have left the server. The match itself stays for the other players.</summary>
     private async ValueTask<HistoryItem> ReadHeader(RecordedMatch match)
     {
         var header = Unpack<HistoryItem>(match.header);
@@ -83,8 +85,8 @@ public sealed class History(IStore store, Everybody everybody)
     }
 
     /// <summary>
-    /// Whether a player has left the server. Those who have played beside them at the same machine count as well, since their names contain the
-    /// player's.
+    /// Whether a player has left the server. A guest who played at the same machine has left with that machine's player, whose name is part of the
+    /// guest's name.
     /// </summary>
     private ValueTask<bool> HasLeft(long player) => everybody.HasLeft(GuestId.GetPerson(player));
 

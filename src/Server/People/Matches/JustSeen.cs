@@ -1,6 +1,8 @@
 namespace Server.People;
 
-/// <summary>The map and the computer players of a player's last match. None of these comes twice in a row if there are others.</summary>
+/// <summary>
+/// The map and the computer players of a player's last match. The next match gets a different map and different computer players, if possible.
+/// </summary>
 public sealed class JustSeen
 {
     public int map;

@@ -49,11 +49,11 @@ public static class MatchRewards
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
         if (HeroContest.GetLeague(turn, hero) > league) drop.bonus = [.. drop.bonus ?? [], turn.Grant(turn.economy.heroLeagues.riseReward, hero)];
         drop.heroLeague = LeagueRecords.Of(turn, hero);
-        if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // an earlier match has ended the row
+        if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // a row can only be kept after the match that has ended it
         return drop;
     }
 
-    /// <summary>The player's day on which a match has begun. Their clock can be ahead of that of the match.</summary>
+    /// <summary>The player's day on which a match has begun. The player's clock can be ahead of the system's, by which matches are timed.</summary>
     public static int GetDay(this Turn turn, HistoryItem match)
         => Calendar.GetDay(Math.Min(turn.now, match.startBattleTime + turn.person.clock.ahead));
 
@@ -77,7 +77,7 @@ public static class MatchRewards
         heroLeague = LeagueRecords.FindPlace(turn, hero),
     };
 
-    /// <param name="isWon">Whether it brings as much as a victory, instead of a defeat.</param>
+    /// <param name="isWon">Whether the match brings the reward of a victory, instead of a defeat.</param>
     private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop, bool isWon)
     {
         var (rules, person) = (turn.economy.matches, turn.person);
@@ -103,7 +103,7 @@ public static class MatchRewards
         hero.roadPoints += drop.heroProgress.GetTotalTokens();
         turn.AddExperience(result.experience);
         Count(turn, hero, match, own);
-        new QuestGiver(turn).OpenEvents(); // the first matches open them
+        new QuestGiver(turn).OpenEvents(); // events open after the first matches
         Referrals.Count(turn);
         turn.Honour();
     }
@@ -120,8 +120,8 @@ public static class MatchRewards
     }
 
     /// <summary>
-    /// The additional reward for the type of the day. A hero who has won often today brings a little less gold, and on some days gems instead of a
-    /// part of it. In campaigns all victories bring the same.
+    /// The changes to the gold and gems of a victory. Matches of the day's type bring additional gold. Heroes who have won often today bring a little
+    /// less gold, and on some days they bring gems instead of a part of it. In campaigns nothing changes.
     /// </summary>
     private static (int gold, int gems) TakeAwardOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
     {
@@ -168,7 +168,7 @@ public static class MatchRewards
         for (var key = 0; key < Math.Min(counts.Length, person.counts.Length); key++)
             if (float.IsFinite(counts[key]))
                 person.counts[key] = PlayerStatistic.Join((PlayerStatistic.Key)key, person.counts[key], counts[key]);
-        // a single match doesn't count these
+        // the statistics of a single match don't contain victories
         if (own.win) person.counts[(int)PlayerStatistic.Key.MultiplayerWins]++;
     }
 }

@@ -63,7 +63,7 @@ public enum MatchGroup
     Domination,
     KingOfTheHill,
 
-    /// <summary>Matches against others whose type the player has chosen.</summary>
+    /// <summary>Matches of a type that the player has chosen, except in campaigns.</summary>
     Chosen,
 }
 

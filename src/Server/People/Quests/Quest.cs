@@ -12,7 +12,7 @@ public sealed class Quest
     /// <summary>The index of its goal in the economy.</summary>
     public int goal;
 
-    /// <summary>In how many matches players achieve it on average.</summary>
+    /// <summary>How many matches it takes on average.</summary>
     public int matches;
 
     /// <summary>The index of its group among those of the event that it belongs to.</summary>
@@ -30,7 +30,7 @@ public sealed class Quest
     /// <summary>The value of the statistics when the quest began.</summary>
     public float start;
 
-    /// <summary>Their value when it ended, for quests that end before they are finished.</summary>
+    /// <summary>The value of the statistics when the quest's event ended; null before that.</summary>
     public float? end;
     public bool taken;
 
@@ -46,7 +46,7 @@ public sealed class Quest
 
     public bool IsDone(Quests rules, Person person) => GetProgress(rules, person) >= GetNeeded(rules);
 
-    /// <summary>Counts a match for it.</summary>
+    /// <summary>Counts a match for a quest about a hero or card.</summary>
     /// <param name="cards">The cards in the hero's slots.</param>
     public void Note(HistoryItem.Player own, int[] cards)
     {
@@ -64,12 +64,12 @@ public sealed class Quest
     }
 }
 
-/// <summary>All quests of a player. Unfinished ones stay, so nobody has to hurry.</summary>
+/// <summary>The daily and weekly quests of a player, and their achievements. Unfinished quests stay, so nobody has to hurry.</summary>
 public sealed class QuestLog
 {
     public int lastId;
 
-    /// <summary>The daily quests, one for each place. A finished one is replaced on the next day.</summary>
+    /// <summary>The daily quests, one for each place. A quest whose reward was taken is replaced on the next day.</summary>
     public List<Quest> daily = [];
     public TaskSet dailyTasks = new();
     public TaskSet weeklyTasks = new();
@@ -79,7 +79,7 @@ public sealed class QuestLog
     public Dictionary<int, int> achievements = [];
 }
 
-/// <summary>Some quests whose tokens lead along a short road.</summary>
+/// <summary>Quests that bring tokens, which open the rewards of a short road.</summary>
 public sealed class TaskSet
 {
     public List<Quest> tasks = [];

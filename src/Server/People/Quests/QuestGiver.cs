@@ -83,7 +83,7 @@ internal sealed class QuestGiver(Turn turn)
         => quests[quests.IndexOf(old)] = quests == log.daily ? inventor.InventOfDay(old.matches) : inventor.Invent(old.matches);
 
     /// <summary>
-    /// The day on which the next weekly quest opens, for a player who has finished all; 0 while there is something to do or to take.
+    /// The day on which the next weekly quest opens, for a player who has finished all open ones; 0 while a quest can be done, or its reward taken.
     /// </summary>
     public int FindNextOfWeek()
     {
@@ -94,7 +94,8 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     /// <summary>
-    /// The day on which the next quest of the season opens, for a player who has finished all; 0 while there is something to do or to take.
+    /// The day on which the next quest of the season opens, for a player who has finished all open ones; 0 while a quest can be done, or its reward
+    /// taken.
     /// </summary>
     public int FindNextOfSeason()
     {
@@ -105,7 +106,7 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     /// <summary>
-    /// Gives newcomers the rewards on the road of the day, which they can't see before events are open to them. Otherwise the road would stay full,
+    /// Gives newcomers the rewards on the road of the daily quests. They can't see that road before events are open to them, so it would stay full,
     /// and no new one could begin.
     /// </summary>
     private void BringRoad()
@@ -153,6 +154,6 @@ internal sealed class QuestGiver(Turn turn)
     private bool IsOver(TaskSet week) => week.tasks.Count >= rules.weekly.matches.Length && week.tasks.TrueForAll(task => task.taken)
         && IsTaken(week, Math.Min(rules.weekly.road.Length, week.tokens / rules.weekly.tokensPerStep));
 
-    /// <summary>Whether this many steps of a road are taken. The owner may have made it longer or shorter meanwhile.</summary>
+    /// <summary>Whether the rewards of this many steps of a road were taken. The owner may have made the road longer or shorter meanwhile.</summary>
     private static bool IsTaken(TaskSet set, int steps) => Enumerable.Range(0, steps).All(set.roadTaken.Contains);
 }

@@ -14,8 +14,8 @@ internal sealed class QuestInventor(Turn turn)
         => [.. log.daily, .. log.weeklyTasks.tasks, .. person.season.quests, .. person.events.SelectMany(progress => progress.quests)];
 
     /// <summary>
-    /// A new quest with a goal that no other open quest has, or as few as possible. Victories are left out, since they belong to the chain of the
-    /// season.
+    /// A new quest with a goal that no other open quest has, or that as few as possible have. Victories are left out, since the season has a chain of
+    /// rewards for them.
     /// </summary>
     /// <param name="matches">How many matches it takes.</param>
     public Quest Invent(int matches)
@@ -27,7 +27,9 @@ internal sealed class QuestInventor(Turn turn)
         return new Quest { id = ++log.lastId, goal = goal, matches = matches, start = person.Count(rules.goals[goal].counts) };
     }
 
-    /// <summary>A new daily quest. Now and then it is about a hero or a card of the player, if they know these already.</summary>
+    /// <summary>
+    /// A new daily quest. Now and then it is about one of the player's heroes or cards, once they have won enough matches to know these.
+    /// </summary>
     /// <inheritdoc cref="Invent"/>
     public Quest InventOfDay(int matches)
     {
@@ -46,7 +48,9 @@ internal sealed class QuestInventor(Turn turn)
         return person.Count([PlayerStatistic.Key.MultiplayerWins]) >= rules.own.afterWins && turn.chance.Next(100) < rules.own.percent;
     }
 
-    /// <param name="count">The statistic that a server counts if it doesn't know such quests.</param>
+    /// <param name="count">
+    /// The general statistic that is closest to the quest. Servers that don't know quests about heroes or cards count this instead.
+    /// </param>
     private Quest MakeOwn(PlayerStatistic.Key count, int matches, int hero = 0, int card = 0) => new()
     {
         id = ++log.lastId, goal = rules.FindGoal([count]), matches = matches, hero = hero, card = card, start = person.Count([count]),

@@ -9,7 +9,7 @@ internal sealed class QuestRewards(Turn turn)
     private readonly Quests rules = turn.economy.quests;
     private readonly Person person = turn.person;
 
-    /// <summary>How many matches the player has won this season. The chain of wins has a reward for some of these numbers.</summary>
+    /// <summary>How many matches the player has won this season. Certain numbers of wins bring a reward.</summary>
     public int CountWins()
     {
         var season = person.statistic.seasons.Find(season => season.id == person.season.id);

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Ends a season for a player: credits what they haven't taken, and lowers the ratings of strong heroes for the next season. They are told of
-/// everything together.
+/// Ends a season for a player: gives them all rewards they have reached, and lowers the ratings of strong heroes for the next season. A single
+/// message tells the player about everything.
 /// </summary>
 internal static class SeasonEnd
 {
@@ -38,14 +38,17 @@ internal static class SeasonEnd
         person.season = Begin(turn, next);
     }
 
-    /// <summary>Called for each match. If it began before the season changed, it counts for the new one, and the player is told so.</summary>
+    /// <summary>
+    /// Called for each finished match. If it began before the season changed, it counts for the new season, and the message about the old one says
+    /// so.
+    /// </summary>
     public static void MoveOn(Turn turn, int matchDay)
     {
         var (person, days) = (turn.person, turn.economy.seasonPass.seasonDays);
         if (person.seasonEnd is { } end && matchDay < Calendar.GetFirstDay(person.season.id, days)) end.hasMatchMovedOn = true;
     }
 
-    /// <summary>The next season, with the pass that was bought for it.</summary>
+    /// <summary>The next season, with the pass and levels that the player has bought in advance.</summary>
     private static Season Begin(Turn turn, int id) => new()
     {
         id = id,
@@ -55,8 +58,8 @@ internal static class SeasonEnd
     };
 
     /// <summary>Gives the rewards for the player's league and place.</summary>
-    /// <param name="league">Negative for a player who was there, but didn't fight.</param>
-    /// <param name="prize">The prize for the place. Chests are stored, so that the player opens them later.</param>
+    /// <param name="league">The player's league; negative if they haven't fought in the season.</param>
+    /// <param name="prize">The prize for the place. Its chests stay closed, so that the player can open them later.</param>
     private static CargoTO[] Credit(Turn turn, int league, Reward prize)
     {
         var loot = new Loot(turn);
@@ -69,18 +72,18 @@ internal static class SeasonEnd
         return loot.ToRecord().slots!;
     }
 
-    /// <summary>Gives all rewards that were reached and never taken.</summary>
+    /// <summary>Gives the season's rewards that the player has reached but not taken.</summary>
     private static CargoTO[] CreditRest(Turn turn)
     {
         var loot = new Loot(turn);
         TrophyRoad.TakeAll(turn, loot);
         new QuestRewards(turn).TakeAllOfSeason(loot);
         StepRoad.OfSeason(turn).TakeAll(loot);
-        // points for the pass are left out, since that is over
+        // the player isn't told about points for the pass, since its season is over
         return [.. loot.ToRecord().slots!.Where(cargo => (GiftType)cargo.type != GiftType.ChallengePoint)];
     }
 
-    /// <summary>Writes the season on the trophies for leagues, if it is the best one so far.</summary>
+    /// <summary>Stores this season with the player's trophies for leagues, if it is the best one so far.</summary>
     private static void Engrave(Turn turn, ThingSeasonTO season)
     {
         foreach (var honour in turn.economy.ratings.seasonEnd.honours)

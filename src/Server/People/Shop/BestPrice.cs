@@ -3,13 +3,13 @@ using Server.Economy;
 namespace Server.People;
 
 /// <summary>
-/// Calculates which of several products brings a player most for its price, so that players needn't do it themselves, and can trust the mark.
+/// Finds the product that is worth most for its price. The value differs between players, since what they can't use only becomes gold.
 /// </summary>
 internal static class BestPrice
 {
     /// <summary>
-    /// Marks the product that brings most for its price. A single one gets no mark, since there is nothing to compare it with, nor does one whose
-    /// gems would buy more as gold.
+    /// Marks the product that is worth most for its price. A single product gets no mark, since there is nothing to compare it with. Nor does a
+    /// product for gems, if the player would get more by changing these gems into gold.
     /// </summary>
     public static IEnumerable<Product> MarkBest(this IEnumerable<Product> products, Turn turn)
     {
@@ -24,7 +24,7 @@ internal static class BestPrice
 
     private static double Count(Turn turn, IEnumerable<Belonging> things) => things.Sum(some => Count(turn, some));
 
-    /// <summary>The value of something in gold: its price at the market, or the gold that it becomes if this player can't use it.</summary>
+    /// <summary>About how much gold something is worth to this player.</summary>
     private static double Count(Turn turn, Belonging some)
     {
         var (economy, useful) = (turn.economy, some.CountUseful(turn, hero: null));

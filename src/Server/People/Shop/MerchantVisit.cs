@@ -7,19 +7,19 @@ public sealed class MerchantVisit
 {
     private const int Things = 3;
 
-    /// <summary>The number of his visit; 0 if he has nothing for this player.</summary>
+    /// <summary>The number of his visit; 0 if he isn't there, or doesn't sell to this player yet.</summary>
     public int number;
 
-    /// <summary>New things that he sells; 0 if the player has everything of that kind that he offers.</summary>
+    /// <summary>The ids of the border, card and artifact that he sells; 0 if he sells none.</summary>
     public int border, card, artifact;
 
     /// <summary>Products of the market that cost less at his cart.</summary>
     public long[] bargains = [];
 
-    /// <summary>The products that were bought from him, by their numbers at his cart.</summary>
+    /// <summary>The ids of the products that the player has bought from him.</summary>
     public HashSet<long> bought = [];
 
-    /// <summary>Chooses his products when a visit begins. Players who come on the second day find the same as on the first.</summary>
+    /// <summary>Chooses what he sells to the player, once for each visit.</summary>
     internal static void Prepare(Turn turn)
     {
         var (person, rules) = (turn.person, turn.economy.merchant);

@@ -4,7 +4,7 @@ using static Server.Economy.Offers;
 
 namespace Server.People;
 
-/// <summary>Makes players special offers when there is an occasion. There is only one of each kind at a time.</summary>
+/// <summary>Makes special offers to players on certain occasions. A player never has the same offer twice at a time.</summary>
 internal static class Offering
 {
     /// <summary>How many days an offer waits for the player to look at it.</summary>
@@ -13,7 +13,7 @@ internal static class Offering
     /// <summary>Players who have been away for more days than this get an offer when they come back.</summary>
     private const int LongAway = 7;
 
-    /// <summary>How many days before its end the last offer of an event comes.</summary>
+    /// <summary>How many days before the end of an event its next steps are offered.</summary>
     private const int FeastEnds = 2;
 
     /// <summary>The offers that can still be bought, each with its entry in the economy.</summary>
@@ -23,7 +23,9 @@ internal static class Offering
            where line != null && offer.until > turn.now && turn.FindNextStep(offer, line) < line.steps.Length
            select (offer, line);
 
-    /// <summary>The next step to buy. Steps that are of no use to the player yet are skipped; after the last one it is the number of steps.</summary>
+    /// <summary>
+    /// The index of the next step to buy; the number of steps if none is left. Steps for features that the player hasn't unlocked are skipped.
+    /// </summary>
     public static int FindNextStep(this Turn turn, OpenOffer offer, Offer line)
     {
         var step = offer.bought;
@@ -32,7 +34,7 @@ internal static class Offering
     }
 
     /// <param name="hero">The hero whom the occasion is about.</param>
-    /// <param name="rarity">The rarity of the piece of gear that it is about.</param>
+    /// <param name="rarity">The rarity of the piece of gear that the occasion is about.</param>
     public static void Offer(this Turn turn, Occasion occasion, OwnedHero? hero = null, HeroInventoryItemRarity rarity = default)
     {
         foreach (var line in turn.economy.offers.all)
@@ -40,7 +42,7 @@ internal static class Offering
                 Open(turn, line, new() { until = line.isOnce ? long.MaxValue : turn.now + Patience * 24 * Calendar.Hour, rarity = rarity }, hero);
     }
 
-    /// <summary>Makes the offers of a new day, which can be long after the last one.</summary>
+    /// <summary>Makes the offers of a new day. The player's last day can be long ago.</summary>
     public static void RenewOffers(this Turn turn, int lastDay, int day)
     {
         turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
@@ -50,7 +52,7 @@ internal static class Offering
             else if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, new() { until = Calendar.GetBegin(end) });
     }
 
-    /// <summary>Called when the player looks at an offer. If it has a time limit, that begins only now.</summary>
+    /// <summary>Called when the player looks at an offer. If the offer has a time limit, it starts now.</summary>
     public static void Look(this OpenOffer offer, Turn turn, Offer line)
     {
         if (offer.isSeen) return;
@@ -60,7 +62,7 @@ internal static class Offering
     }
 
     /// <summary>
-    /// Whether the window of an offer may open by itself. Those that the player has opened count as well, since nobody wants even more.
+    /// Whether the window of an offer may open by itself. The player must have fought some matches, and mustn't have seen too many offers today.
     /// </summary>
     public static bool MayShowOffer(this Turn turn)
         => turn.person.today.offersSeen < turn.economy.offers.windowsADay && turn.person.CountMatches() >= turn.economy.offers.matchesBefore;
@@ -79,10 +81,9 @@ internal static class Offering
     }
 
     /// <summary>
-    /// Makes an offer, unless it is open already. Players get no offers that they can't use, nor souls for a hero who only lacks gold for the next
-    /// level.
+    /// Makes an offer, unless it is open already. Players get no offers that they can't use, nor souls for a hero who has enough for the next level.
     /// </summary>
-    /// <param name="offer">Its time limit, and what it is about.</param>
+    /// <param name="offer">The offer with its time limit, and with the rarity or event to which it belongs.</param>
     private static void Open(Turn turn, Offer line, OpenOffer offer, OwnedHero? hero = null)
     {
         var log = turn.person.offers;
@@ -98,7 +99,7 @@ internal static class Offering
         bool IsOfUse(Belonging some) => some.HasUse(turn, hero) && !(hasSouls && some is Souls);
     }
 
-    /// <summary>The day on which the offers of an occasion end; null if it isn't the time for them.</summary>
+    /// <summary>The first day on which the offers of an occasion are over; null if it isn't the time for them.</summary>
     private static int? FindEnd(Turn turn, Occasion occasion, int day)
     {
         var (week, days) = (Calendar.GetNextWeek(day), turn.economy.seasonPass.seasonDays);
@@ -133,10 +134,10 @@ public sealed class OpenOffer
     /// <summary>The number of its entry in the economy.</summary>
     public int number;
 
-    /// <summary>The hero for whom it is; 0 for all.</summary>
+    /// <summary>The number of the hero for whom it is; 0 for none.</summary>
     public int hero;
 
-    /// <summary>The rarity of the piece of gear that it is about, if it is about one.</summary>
+    /// <summary>The rarity of the piece of gear that the offer is about, if there is one.</summary>
     public HeroInventoryItemRarity rarity;
 
     /// <summary>The number of the event to which it belongs; 0 for none.</summary>
@@ -145,9 +146,11 @@ public sealed class OpenOffer
     /// <summary>When it ends, in milliseconds since 1970. The highest possible number if it never does.</summary>
     public long until;
 
-    /// <summary>Whether the player has looked at it, which starts its time limit.</summary>
+    /// <summary>
+    /// Whether the player has looked at it, which starts its time limit. Offers that open no window count as seen from the beginning.
+    /// </summary>
     public bool isSeen;
 
-    /// <summary>How many of its steps were bought, or skipped before the last one that was.</summary>
+    /// <summary>The index of the step after the last one that was bought; 0 if none was.</summary>
     public int bought;
 }

@@ -1,12 +1,12 @@
 namespace Server.People;
 
-/// <summary>Counts which of several products most players buy, so that players can trust the mark.</summary>
+/// <summary>Finds the most popular of several products. It is marked according to real purchases, so that players can trust the mark.</summary>
 internal static class Popularity
 {
     /// <summary>With fewer buyers than this, a product isn't called popular.</summary>
     private const int LeastBuyers = 3;
 
-    /// <summary>Marks the product that more people have bought last than any other.</summary>
+    /// <summary>Marks the product that was the latest purchase of the most players. If two products are equal, neither is marked.</summary>
     public static IEnumerable<Product> MarkMostPopular(this IEnumerable<Product> products, Turn turn)
     {
         var all = products.Select(product => (product, buyers: turn.server.boards.CountBuyers(product.id))).ToArray();

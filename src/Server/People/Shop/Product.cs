@@ -15,28 +15,28 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>How many levels of a road it brings.</summary>
     public int levels;
 
-    /// <summary>The number of the event that sells it; 0 for all others.</summary>
+    /// <summary>The number of the event that sells it; 0 for none.</summary>
     public int eventNumber;
 
-    /// <summary>Its price in tokens of the event that sells it, in addition to the other one.</summary>
+    /// <summary>Its price in tokens of the event that sells it, in addition to <see cref="price"/>.</summary>
     public int tokens;
 
-    /// <summary>How many are left; null if it can't run out.</summary>
+    /// <summary>How many the player can still buy; null if players needn't see a number.</summary>
     public int? left;
 
-    /// <summary>The number of the offer that it belongs to, if it is one of its choices.</summary>
+    /// <summary>The number of the offer's step to which it belongs; 0 for none.</summary>
     public int offer;
 
     /// <summary>Its content, as players see it.</summary>
     public Reward? reward;
 
-    /// <summary>An additional reward. The market only shows the product itself in large.</summary>
+    /// <summary>An additional reward, which the market shows smaller than the product itself.</summary>
     public Belonging? bonus;
 
-    /// <summary>Whether no product beside it brings more for the same price.</summary>
+    /// <summary>Whether it brings more for its price than the products beside it.</summary>
     public bool bestPrice;
 
-    /// <summary>Whether more players have bought it last than anything beside it.</summary>
+    /// <summary>Whether it was the latest purchase in its section for more players than any product beside it.</summary>
     public bool mostPopular;
 
     /// <summary>The number of the hero for whom it is; 0 for none.</summary>
@@ -46,7 +46,8 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     public Price? oldPrice;
 
     /// <summary>
-    /// Whether the player has it already, or can't get it. Things that would only become gold needn't be marked: see <see cref="IsForSale"/>.
+    /// Whether the player has it already, or can't get it. It needn't be set for things that would only become gold, because <see cref="IsForSale"/>
+    /// recognizes them.
     /// </summary>
     public bool isGone;
 
@@ -56,15 +57,13 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>When it becomes free, in milliseconds since 1970. Before that, players can pay for skipping the wait.</summary>
     public long readyAt;
 
-    /// <summary>The day on which it is no longer sold, if that is known.</summary>
+    /// <summary>The first day on which it is no longer sold, if that is known.</summary>
     public int? endDay;
 
     /// <summary>Whether it is free, now or when it returns.</summary>
     public bool isGift => readyAt > 0 || isFree;
 
-    /// <summary>
-    /// Whether the player can buy it. Nobody pays for something that would become gold, not even in part. What is free can always be taken.
-    /// </summary>
+    /// <summary>Whether the player can buy it. Products that would become gold for the player, even in part, are only given for free.</summary>
     public bool IsForSale(Turn turn)
         => !isGone && (isFree || reward?.All(some => some.HasUse(turn, turn.person.FindHero(hero))) != false);
 
@@ -72,7 +71,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 
     public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
 
-    /// <summary>The same product with points for a running event, if these are of use there.</summary>
+    /// <summary>The same product with points for a running event, if the player still needs points there.</summary>
     /// <param name="percent">The points in percent of the event's road, since some events take ten times as many points as others.</param>
     public Product WithPoints(Turn turn, int percent)
     {

@@ -2,11 +2,12 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>A group of products. To sell something else, derive a class: it is found by reflection, and the market shows its products.</summary>
+/// <summary>A group of products. To sell something else, derive a class, which is found by reflection.</summary>
 /// <param name="start">
-/// The first number of its products, whose range ends at the next shelf. The numbers must never change, since players' documents contain them.
+/// The first number of its products, whose range ends where the next shelf begins. The numbers must never change, since players' documents contain
+/// them.
 /// </param>
-/// <param name="place">Its section of the market. None if its products are sent with another record, as those of events are.</param>
+/// <param name="place">Its section of the market. None if clients get its products with another record, such as that of an event.</param>
 internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
 {
     /// <summary>All shelves, those with the highest numbers first.</summary>
@@ -19,7 +20,7 @@ internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
 
     protected int start { get; } = start;
 
-    /// <summary>The shelf with the product of this number; null if there is none.</summary>
+    /// <summary>The shelf to whose range this number belongs; null if it is below all ranges.</summary>
     public static Shelf? Find(long id) => Array.Find(all, shelf => id >= shelf.start);
 
     /// <summary>All products for a player today, including those that they can't buy any more.</summary>

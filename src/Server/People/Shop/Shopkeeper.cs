@@ -5,7 +5,9 @@ namespace Server.People;
 /// <summary>Chooses what the market sells to a player today, and sells it.</summary>
 internal static class Shopkeeper
 {
-    /// <summary>Chooses the copies and souls on sale. Half of them are for the player's current hero, and for that hero's cards.</summary>
+    /// <summary>
+    /// Chooses the copies and souls on sale. The player's current hero and that hero's cards come first, for up to half of the places.
+    /// </summary>
     public static void Stock(this Turn turn)
     {
         var (person, shop) = (turn.person, turn.economy.shop.cards);
@@ -14,7 +16,7 @@ internal static class Shopkeeper
         person.today.heroes = turn.Choose(shop.souls, FindHeroes(turn), [person.chosenHero], person.today.heroes);
     }
 
-    /// <summary>Whether there are others that could be put on sale.</summary>
+    /// <summary>Whether the market could offer copies or souls for other cards or heroes than now.</summary>
     public static bool HasOthers(this Turn turn)
         => FindCards(turn).Except(turn.person.today.cards).Any() || FindHeroes(turn).Except(turn.person.today.heroes).Any();
 
@@ -41,7 +43,7 @@ internal static class Shopkeeper
     private static int[] FindHeroes(Turn turn) => FindPoorest(turn.person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0)
         .ToLookup(hero => hero.NeedsMore(turn.economy), hero => hero.clientId));
 
-    /// <summary>Cards or heroes that lack something for their next level. If there are none, all others.</summary>
+    /// <summary>The cards or heroes that lack copies or souls for their next level. If none of them do, all of them.</summary>
     private static int[] FindPoorest(ILookup<bool, int> needsMore) => [.. needsMore[true].Any() ? needsMore[true] : needsMore[false]];
 
     /// <param name="before">What is on sale already. It is chosen again only if there aren't enough others.</param>

@@ -6,12 +6,12 @@ namespace Server.People;
 /// <summary>The price of an offer's content at the market, so that players can see whether the offer is a good one.</summary>
 internal static class UsualPrice
 {
-    /// <summary>The price in gems of a pack's content if bought one by one, if that is more than the price of the pack.</summary>
+    /// <summary>The price in gems of a pack's content if bought piece by piece; null if the pack isn't cheaper.</summary>
     public static Price? OfPack(int apart, Price price)
         => price.CountOf<Gems>() is > 0 and var gems && apart > gems ? [new Gems { count = apart }] : null;
 
     /// <param name="price">The price of the offer. The usual price is in the same currency.</param>
-    /// <param name="hero">The hero for whom the offer is; 0 for none.</param>
+    /// <param name="hero">The number of the hero for whom the offer is; 0 for none.</param>
     /// <returns>Empty if the market doesn't sell all of it for that currency.</returns>
     public static Price Of(EconomyData economy, Reward reward, Price price, int hero)
     {

@@ -12,12 +12,12 @@ public class Boon
     public long since;
     public long until;
 
-    /// <summary>What it has brought since it began.</summary>
+    /// <summary>The rewards that it has brought since it began.</summary>
     public CargoTO[] brought = [];
 
     public bool IsRunning(long now) => now < until;
 
-    /// <summary>Adds time to what is left. After a break, everything is counted from the beginning.</summary>
+    /// <summary>Adds time to what is left. If nothing is left, it begins anew.</summary>
     public void Extend(long now, long time)
     {
         if (!IsRunning(now)) (since, until, brought) = (now, now, []);
@@ -28,8 +28,8 @@ public class Boon
 }
 
 /// <summary>
-/// Brings a load on each of the next days of play, which waits until the player takes it. Its times are numbers of such days, so players who are away
-/// lose nothing.
+/// Brings a load on each of the next days on which the player plays. Each load waits until the player takes it. Its times are counted in days of
+/// play, so players who are away lose nothing.
 /// </summary>
 public sealed class Mine : Boon
 {

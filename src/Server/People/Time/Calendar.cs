@@ -25,7 +25,9 @@ internal static class Calendar
     /// <summary>The first day of the next week.</summary>
     public static int GetNextWeek(int day) => day + 7 - (day - 1) % 7;
 
-    /// <summary>The number of the season, or of the week of the leagues, to which a day belongs. All of them have this number of days.</summary>
+    /// <summary>
+    /// The number of the season, or of the week of the leagues, to which a day belongs. Each of them has <paramref name="days"/> days.
+    /// </summary>
     public static int GetPeriod(int day, int days) => 1 + (day - 1) / days;
 
     public static int GetFirstDay(int period, int days) => 1 + (period - 1) * days;
@@ -41,7 +43,7 @@ internal static class Calendar
     public static int GetSecondsUntil(int day, long now) => CountSeconds(now, GetBegin(day));
 
     /// <summary>
-    /// The number of seconds between two times. It is 0 only if the second one has come, since clients don't wait for what is over.
+    /// The number of seconds between two times, rounded up. So it is 0 only once the second time has come, and clients never stop waiting too early.
     /// </summary>
     public static int CountSeconds(long now, long until) => (int)Math.Clamp((until - now + 999) / 1000, 0, int.MaxValue);
 }

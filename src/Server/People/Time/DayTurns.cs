@@ -2,7 +2,7 @@ namespace Server.People;
 
 /// <summary>
 /// Nothing runs while a player is away. Their next call first processes all days that they have missed, one after the other, and then the letters
-/// from others.
+/// from other players.
 /// </summary>
 internal static class DayTurns
 {
@@ -23,7 +23,7 @@ internal static class DayTurns
         turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
         turn.person.hasChanged |= turn.person.campaign.NoteContent(turn.server.rulebook.contentMark, turn.person.clock);
         turn.person.hasChanged |= turn.person.campaign.CorrectTime(turn.person.joined, turn.person.clock.system);
-        turn.person.hasChanged |= turn.person.CountMedals(); // for players who have won them before they were counted
+        turn.person.hasChanged |= turn.person.CountMedals(); // for players who won medals before the server counted them
         turn.OpenLetters();
     }
 

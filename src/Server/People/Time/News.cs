@@ -18,7 +18,7 @@ public sealed class News
     [JsonIgnore] private IEnumerable<OwnNewsTO> all => [.. levelUps, .. drops];
 
     /// <summary>Numbers the messages that were added since the last call.</summary>
-    /// <returns>Whether there were any.</returns>
+    /// <returns>Whether there were new messages.</returns>
     public bool Number()
     {
         var before = lastId;

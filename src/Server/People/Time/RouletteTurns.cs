@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What the daily wheel has drawn for a player, who can take one of these prizes.</summary>
+/// <summary>The prizes that the daily wheel has drawn for a player, who can take one of them.</summary>
 public sealed class RouletteTurns
 {
-    /// <summary>The fields at which the wheel has stopped, by their numbers.</summary>
+    /// <summary>The indices of the fields at which the wheel has stopped.</summary>
     public List<int> drawn = [];
     public bool isTaken;
 
@@ -17,7 +17,7 @@ public sealed class RouletteTurns
         return drawn.Count == 0 ? [] : rules.further.ElementAtOrDefault(drawn.Count - 1);
     }
 
-    /// <returns>The field at which it has stopped.</returns>
+    /// <returns>The index of the field at which the wheel has stopped.</returns>
     internal int Spin(Turn turn)
     {
         var rules = turn.economy.roulette;

@@ -13,7 +13,7 @@ public sealed class Today
     public int[] cards = [];
     public int[] heroes = [];
 
-    /// <summary>How often each product of the market was bought, and each free aid used.</summary>
+    /// <summary>How many of each product of the market were bought, and how often each free aid was used.</summary>
     public Dictionary<long, int> bought = [];
     public Dictionary<int, int> freeUses = [];
     public int questChanges;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The prices for skipping a wait. All of them are calculated here.</summary>
+/// <summary>Calculates the prices for skipping a wait.</summary>
 internal static class WaitPrices
 {
     /// <param name="until">In milliseconds since 1970.</param>

@@ -31,9 +31,9 @@ internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRo
 }
 
 /// <summary>
-/// Decides who may write in the public chat when more is written than people can read. The more lines a player has tried to send lately, and all
-/// players from the same address together, the more they leave to others: a hundred accounts of one person can't silence anybody. As long as nobody
-/// else writes, there is no difference.
+/// Limits the public chat to as many lines as people can read. When more are written, the players who have sent the most lines lately are refused
+/// first. Players from the same address count together, so a hundred accounts of one person can't silence anybody. As long as nobody else writes, a
+/// player can write freely.
 /// </summary>
 internal sealed class SharedTalk(TimeProvider clock)
 {
@@ -43,9 +43,7 @@ internal sealed class SharedTalk(TimeProvider clock)
     /// <summary>For how many seconds earlier lines of a player count.</summary>
     private const int Lately = 10;
 
-    /// <summary>
-    /// How many of the lines that can come at once are reserved for players who have written less, and for those from other addresses.
-    /// </summary>
+    /// <summary>The parts of the allowance that are reserved for players who have written less, and for players from other addresses.</summary>
     private const float ForQuieter = 4, ForOthers = 5;
 
     private readonly Allowance lines = new(clock.GetDate, Fastest, atOnce: (int)(1 + ForQuieter + ForOthers));
@@ -57,7 +55,7 @@ internal sealed class SharedTalk(TimeProvider clock)
     {
         lock (lines)
         {
-            // 1 for a player who writes a line each second, and for an address from which all lines could come
+            // "own" is 1 for a player who writes a line each second, "common" is 1 for an address that uses up the whole limit
             var (own, common) = (people.Add(person) / Lately, addresses.Add(address) / (Fastest * Lately));
             return lines.Take(rest: ForQuieter * float.Min(1, own) + ForOthers * float.Min(1, common));
         }

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>A chat room, as one of its players sees it.</summary>
+/// <summary>A chat room: who receives its lines, and who can write there.</summary>
 /// <param name="name">See <see cref="ChatRoomName"/>.</param>
 internal abstract class Conversation(string name)
 {
@@ -16,7 +16,7 @@ internal abstract class Conversation(string name)
     /// <summary>The players who receive its lines.</summary>
     public abstract IEnumerable<long> listeners { get; }
 
-    /// <summary>Why a player can't write there now: a reason of <see cref="ChatRefusal"/>. Null if they can.</summary>
+    /// <summary>Why a player can't write in this room now: a reason of <see cref="ChatRefusal"/>. Null if they can.</summary>
     public virtual string? FindObstacle(long speaker) => null;
 
     /// <summary>Adds a line, and sets its number.</summary>
@@ -63,7 +63,7 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
         => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);
 
     /// <summary>
-    /// The team of a player in a room. Null for a spectator, and where everybody fights for themselves: places have teams there, too.
+    /// The team of a player in a room. Null for a spectator, and in matches without teams, although their seats have team numbers, too.
     /// </summary>
     public static int? FindTeam(CustomRoom room, long person)
         => room.rules.mode == Mode.COOP ? (int?)room.seats.Find(person)?.info.team : null;

@@ -6,16 +6,16 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// The chat. Clients only send requests: who may write, when, and who receives it is decided here. That is done apart from their connections, so that
-/// no command of a match waits for it.
+/// The chat. The server decides who may write, when, and who receives a line. It does so in queues of its own, so that no command of a match waits
+/// for the chat.
 /// </summary>
 internal sealed class Conversations : IHearing
 {
-    /// <summary>The maximum size of a list in a message, in bytes. The rest is for its name and its frame.</summary>
+    /// <summary>The maximum size of a list in a message, in bytes. The rest of the message needs less than 1000.</summary>
     private const int MostBytes = MessageCodec.LongestMessage - 1000;
 
     /// <summary>
-    /// How many players are sent a line at the same moment. Sending it to a thousand of them would take long enough to delay the commands of matches.
+    /// How many players a line is sent to before a short pause. Sending it to a thousand at once would delay the commands of matches.
     /// </summary>
     private const int MostAtOnce = 50;
 
@@ -30,7 +30,7 @@ internal sealed class Conversations : IHearing
     /// <summary>A queue for each chat room, by its name, since saving a line can take a while.</summary>
     private readonly ActionQueues queues = new();
 
-    // nobody writes more than one line a second, and one more that was delayed on the way
+    // each player can write one line a second, and one more that was delayed on the way
     private readonly Allowances lines, questions;
 
     /// <summary>Lists of friends take longer than everything else here, so they have a queue of their own, which delays no chat.</summary>
@@ -73,7 +73,8 @@ internal sealed class Conversations : IHearing
     }
 
     /// <summary>
-    /// Runs an action in a queue, apart from the connections of clients. While the disk is full or the database unavailable, it is refused.
+    /// Runs an action in a queue, so that the client's connection doesn't wait for it. While the disk is full or the database unavailable, it calls
+    /// <paramref name="refuse"/> instead.
     /// </summary>
     private void Do(ActionQueue queue, Action talk, Action? refuse = null) => queue.DoBeside(() =>
     {
@@ -108,8 +109,8 @@ internal sealed class Conversations : IHearing
     }
 
     /// <summary>
-    /// Sends a line to all listeners. The sender receives it as well, which tells their client that it has arrived. A repeated line is only sent to
-    /// them.
+    /// Sends a line to all listeners. The sender also receives it, which tells their client that it has arrived. If the client has repeated the line,
+    /// only the sender receives it.
     /// </summary>
     private void Say(Conversation conversation, ChatMsg line)
     {
@@ -138,7 +139,7 @@ internal sealed class Conversations : IHearing
     private void TellHistory(Speaker speaker, GetHistory wish)
     {
         if (Find(speaker.person, wish.room) is not { } conversation) return;
-        if (conversation == common && wish.before == 0) // requests for earlier lines can arrive after the player has closed it
+        if (conversation == common && wish.before == 0) // a request for earlier lines can arrive after the player has closed the chat
             if (wish.historyCount > 0) common.Open(speaker.person);
             else common.Close(speaker.person);
         var last = ReadHeard(conversation, speaker.person, wish.before > 0 ? wish.before : long.MaxValue)
@@ -171,15 +172,15 @@ internal sealed class Conversations : IHearing
             muted = [.. TakeFitting(muted, MostBytes / 4)],
             list = ChooseTalks(DescribeAll(friends), DescribeAll(server.FindOthersToTalk(speaker.person).Except(friends))),
         };
-        speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // another of their clients may have asked before
+        speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // several clients of the player may have asked for the list
 
         RoomsList.Item[] DescribeAll(IEnumerable<long> people)
             => [.. people.Select(other => Describe(speaker.person, other)).OrderByDescending(item => item.last?.ts)];
     }
 
     /// <summary>
-    /// Chooses the private chats for the list. Friends stay in it, however many strangers write to an administrator. Only the strangers who have
-    /// written last have a small part of the list before them, so that administrators with many friends also see a call for help.
+    /// Chooses the private chats that fit into the list. Friends come first, however many strangers write to an administrator. But a small part of
+    /// the list is reserved for the strangers who have written last, so that administrators with many friends also see a call for help.
     /// </summary>
     private static RoomsList.Item[] ChooseTalks(RoomsList.Item[] friends, RoomsList.Item[] strangers)
     {
@@ -224,7 +225,7 @@ internal sealed class Conversations : IHearing
     }
 
     private static IEnumerable<T> TakeFitting<T>(IEnumerable<T> items, int mostBytes = MostBytes)
-        => items.TakeWhile(item => (mostBytes -= JSON.Serialize(item).Length + 1) >= 0); // it is plain ASCII
+        => items.TakeWhile(item => (mostBytes -= JSON.Serialize(item).Length + 1) >= 0); // one byte for each character, since it is plain ASCII
 
     /// <summary>A line in the public chat, which has listeners at all servers.</summary>
     private sealed record SaidToAll(long person, Message message);

@@ -10,7 +10,7 @@ internal static class LineText
     /// <summary>How many combining marks one letter can have. No language needs more.</summary>
     private const int MostMarks = 3;
 
-    /// <summary>How often a character can be repeated, unless it is a digit.</summary>
+    /// <summary>How many equal characters in a row are kept. Spaces are limited to one, and digits not at all.</summary>
     private const int MostAlike = 5;
 
     public static string Clean(string text)

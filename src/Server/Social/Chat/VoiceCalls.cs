@@ -17,7 +17,9 @@ internal sealed class VoiceCalls
     /// <summary>All calls, by the names of their private chats.</summary>
     private readonly ConcurrentDictionary<string, Call> all = new();
 
-    /// <summary>Limits the frames of each player. Each has 40 ms, and some can be delayed on the way.</summary>
+    /// <summary>
+    /// Limits the audio frames of each player. A frame lasts 40 ms, so there are 25 per second, and some can be delayed on the way.
+    /// </summary>
     private readonly Allowances frames;
 
     public VoiceCalls(GameServer server)
@@ -33,7 +35,7 @@ internal sealed class VoiceCalls
     {
         if (!Follow(line)) return false;
         if (line.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
-            server.otherServers.Tell(new CallCommand(line.room!, line.senderId, line.msg)); // the other player can be there
+            server.otherServers.Tell(new CallCommand(line.room!, line.senderId, line.msg)); // the other player may be connected to another server
         return true;
     }
 
@@ -67,8 +69,8 @@ internal sealed class VoiceCalls
     }
 
     /// <summary>
-    /// Ends the calls of a player who has closed the game, so that nobody waits for their answer or talks to nobody. Each server tells the players
-    /// who are connected to it.
+    /// Ends the calls of a player who has closed the game, so that the other player doesn't wait for an answer or talk to nobody. Each server tells
+    /// the players who are connected to it.
     /// </summary>
     private void Leave(long person)
     {

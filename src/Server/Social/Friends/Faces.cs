@@ -7,20 +7,20 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// A cache with the <see cref="Face"/> of players who were needed lately or have changed: lists of friends are read again and again, and reading a
-/// document takes longer than everything else there.
+/// Caches the <see cref="Face"/> of players who were needed lately or have changed. Lists of friends need them again and again, and reading the
+/// documents takes longer than everything else in these lists.
 /// </summary>
 internal sealed class Faces
 {
-    /// <summary>The cache is cleared at this size. More players are never online at once.</summary>
+    /// <summary>The cache is cleared when it contains more players than this.</summary>
     private const int Many = 20_000;
 
     private readonly Everybody people;
     private readonly OtherServers otherServers;
 
     /// <summary>
-    /// The version is that of the person: what is read, saved here and reported by other servers can arrive in any order. A player who was saved by
-    /// another server has no face until it is needed.
+    /// The faces, each with the version of the player's document. Changes can arrive in any order, and an older version never replaces a later one.
+    /// When another server has saved a player, their face is null until it is needed.
     /// </summary>
     private volatile ConcurrentDictionary<long, (int version, Face? face)> known = new();
 
@@ -36,7 +36,7 @@ internal sealed class Faces
     /// <summary>The face of a player; null if there is no such player.</summary>
     public Face? Find(long id)
     {
-        var here = known; // if the cache is cleared meanwhile, what was read before only gets into the old one
+        var here = known; // if the cache is cleared meanwhile, the face that is read here only gets into the old cache
         if (here.TryGetValue(id, out var last) && last.face != null) return last.face;
         if (people.Read(id).GetBlocking() is not { } person) return null;
         var face = Face.Of(person);
@@ -60,7 +60,9 @@ internal sealed class Faces
         otherServers.Tell(new SavedPerson(person.id, person.version));
     }
 
-    /// <summary>Clears the cache, since documents were replaced by older ones, or messages from other servers were lost.</summary>
+    /// <summary>
+    /// Clears the cache: when it is full, when documents were replaced by older ones, and when messages from other servers were lost.
+    /// </summary>
     private void Forget() => known = new();
 
     private void Remember(ConcurrentDictionary<long, (int version, Face? face)> here, long id, int version, Face? face)

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Who is a friend of whom. Each player has the other in their own document, so whatever one of them does is sent to the other as a letter. Letters
-/// that cross on the way lead to the same result for both.
+/// Knows who is a friend of whom. Both players store the friendship in their own documents, so whatever one of them does is sent to the other as a
+/// letter. If two letters cross on the way, both documents still agree in the end.
 /// </summary>
 public sealed class Friendships
 {
@@ -16,7 +16,7 @@ public sealed class Friendships
     /// <summary>The maximum number of unanswered requests to a player.</summary>
     internal const int MostRequests = 50;
 
-    /// <summary>How many letters from one address can wait for a player who is away, so that others can still send requests.</summary>
+    /// <summary>How many letters from the same network address can wait for a player, so that others can still send requests.</summary>
     private const int MostOfOneAddress = 20;
 
     /// <summary>How many letters of one player can wait for another. So nobody can fill a letter box by sending and withdrawing requests.</summary>
@@ -30,13 +30,13 @@ public sealed class Friendships
 
     internal Friendships(Faces faces, TimeProvider clock) => (this.faces, questions) = (faces, new(clock, seconds: 600));
 
-    /// <summary>Whether both have agreed, and still do.</summary>
+    /// <summary>Whether two players are friends: both have accepted this, and neither has ended it or left the server.</summary>
     public bool AreFriends(long a, long b)
         => faces.Find(a) is { hasLeft: false } one && one.isFriendOf(b) && faces.Find(b) is { hasLeft: false } other && other.isFriendOf(a);
 
     /// <summary>
-    /// Whether two players are friends, and neither has muted the other. Only then do they see what the other does, and can follow them without being
-    /// asked.
+    /// Whether two players are friends, and neither has muted the other. Only then do they see what the other does, and can join or watch the other
+    /// without an invitation.
     /// </summary>
     public bool AreClose(long a, long b) => AreFriends(a, b) && !HaveFallenOut(a, b);
 
@@ -71,7 +71,10 @@ public sealed class Friendships
         }
     }
 
-    /// <summary>Refuses players who ask too often. The other is told of each request at once, wherever they are in the game.</summary>
+    /// <summary>
+    /// Refuses players who send too many requests to the same person, since each request is shown to that person at once, wherever they are in the
+    /// game.
+    /// </summary>
     private void CheckPatience(long from, long to)
     {
         lock (questions)
@@ -89,7 +92,7 @@ public sealed class Friendships
 
     /// <summary>
     /// Ends a friendship, withdraws a request, or declines one. This never fails because of the other player: if their letter box is full, they just
-    /// don't see this one any more.
+    /// aren't told.
     /// </summary>
     public static void Remove(Turn turn, long id)
     {
@@ -104,7 +107,7 @@ public sealed class Friendships
     }
 }
 
-/// <summary>A friend of a player, or somebody who will be one if both agree. Both have the other in their documents.</summary>
+/// <summary>A friend of a player, or somebody who will be one if both agree. Each of the two has an entry for the other in their document.</summary>
 public sealed class Friend
 {
     public long id;

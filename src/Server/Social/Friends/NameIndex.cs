@@ -22,7 +22,10 @@ internal sealed class NameIndex : IDisposable
     private volatile Task loading;
     private readonly Lock access = new();
 
-    /// <summary>All names, with the versions of the documents from which they are: another server can have saved a later one.</summary>
+    /// <summary>
+    /// All names, each with the version of the document that contains it. Names from other servers can arrive late, and an older version never
+    /// replaces a later one.
+    /// </summary>
     private readonly Dictionary<long, (string name, int version)> names = [];
     private readonly List<(int begin, long person)> order = [];
     private char[] text = new char[1000];
@@ -89,7 +92,7 @@ internal sealed class NameIndex : IDisposable
             {
                 lock (access)
                     foreach (var (name, person) in next)
-                        if (names.GetValueOrDefault(person).version == 0) Set(new(person, Key.GetName(name), version: 0)); // what was noted is newer
+                        if (names.GetValueOrDefault(person).version == 0) Set(new(person, Key.GetName(name), version: 0)); // saved names are newer
                 last = key;
             }
         }
@@ -99,7 +102,10 @@ internal sealed class NameIndex : IDisposable
         }
     }
 
-    /// <returns>Whether others may not know it yet: the name has changed, or it was only read, perhaps just after it had been saved.</returns>
+    /// <returns>
+    /// Whether other servers have to be told: if the name has changed, or if it was only known from the store until now. Other servers may have read
+    /// the store before this name was saved.
+    /// </returns>
     private bool Set(SavedName saved)
     {
         var (before, version) = names.GetValueOrDefault(saved.person, ("", 0));
@@ -120,7 +126,7 @@ internal sealed class NameIndex : IDisposable
         length += name.Length;
     }
 
-    /// <summary>Removes a name. Names rarely change, so the gaps stay until the next start.</summary>
+    /// <summary>Removes a name. It leaves a gap in the text, which doesn't matter, since names rarely change.</summary>
     private void Remove(long person, string name)
     {
         var place = order.FindIndex(entry => entry.person == person && text[entry.begin] == Begin);

@@ -3,8 +3,8 @@ using Server.Machines;
 namespace Server.Social;
 
 /// <summary>
-/// The messages between servers about invitations. Each invitation waits at the server from which it was sent. The answer can arrive at any other
-/// one, and so can an invitation in the opposite direction.
+/// Exchanges messages about invitations with other servers. Each invitation waits at the server from which it was sent. The answer can arrive at any
+/// other server, and so can an invitation in the opposite direction.
 /// </summary>
 internal sealed class DistantInvitations
 {
@@ -33,10 +33,10 @@ internal sealed class DistantInvitations
         otherServers.Tell(new InvitationDeclined(person, room));
     }
 
-    /// <summary>Tells other servers that a player has accepted an invitation that was sent from here.</summary>
+    /// <summary>Tells other servers that a player has accepted an invitation from this server.</summary>
     public void OnAccepted(long person, long room) => otherServers.Tell(new WentToRoom(person, room));
 
-    /// <summary>Tells other servers of an invitation. The invited player may have invited the sender there, and wait for them.</summary>
+    /// <summary>Tells other servers of an invitation, since the invited player may have invited the sender from one of them.</summary>
     /// <param name="server">The server to tell; null for all.</param>
     public void Tell(Invitation sent, int? server = null)
         => otherServers.Tell(new AskedToPlay(sent.from.id, sent.to.id, sent.room, sent.time), server);

@@ -7,7 +7,7 @@ namespace Server.Social;
 /// <param name="id">Invitations are numbered from 1.</param>
 /// <param name="goal">Where the invited player should come.</param>
 /// <param name="time">When it was sent, in milliseconds.</param>
-/// <param name="onChange">Called at each change, of which the sender's client is told as well.</param>
+/// <param name="onChange">Called at each change of the state. The sender's client is told of it, too.</param>
 internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, long time, Action<Invitation, InvitationState>? onChange)
 {
     /// <summary>How many milliseconds there are to answer an invitation.</summary>
@@ -23,12 +23,10 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     /// <summary>Whether the two players don't know each other.</summary>
     public bool isStrange { get; init; }
 
-    /// <summary>Null before anything has happened.</summary>
+    /// <summary>The current state; null at first.</summary>
     public InvitationState? state { get; private set; }
 
-    /// <summary>
-    /// Whether the invited player was told of it since the state has changed. While they move to another server, they can't be reached.
-    /// </summary>
+    /// <summary>Whether the invited player was told of the current state. This has to wait while they move to another server.</summary>
     public bool isTold { get; set; }
 
     /// <summary>How many milliseconds are left to answer it. The time stops while the invited player is in a battle that counts.</summary>

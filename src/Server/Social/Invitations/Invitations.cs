@@ -14,7 +14,9 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// <summary>How many invitations can wait for one player, and how many one player can send.</summary>
     public const int MostReceived = 5, MostSent = 12;
 
-    /// <summary>For how many milliseconds a player can't invite the same one again. The longer pause is for those who have declined.</summary>
+    /// <summary>
+    /// For how many milliseconds a player can't invite the same player again. The longer pause applies if that player has declined.
+    /// </summary>
     private const long Pause = 5_000, LongPause = 60_000;
 
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
@@ -22,19 +24,19 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private readonly Lock access = new();
     private readonly List<Invitation> open = [];
 
-    /// <summary>Until when players can't invite each other again, with their last invitation if it was declined.</summary>
+    /// <summary>Until when a player can't invite another one again, with their last invitation if it was declined.</summary>
     private readonly Dictionary<(long from, long to), (long end, Invitation? declined)> pauses = [];
     private readonly Strangers strangers = new();
     private long lastId, lastUpdate;
 
-    /// <summary>Updates all invitations regularly, while there are any.</summary>
+    /// <summary>Updates invitations and pauses regularly, as long as there are any.</summary>
     private readonly RepeatedWork timer = new(time, period);
 
     /// <summary>Invites a player to a room. Both sides are told of every change at once.</summary>
-    /// <param name="onChange">Called for every change as well, inside the lock.</param>
+    /// <param name="onChange">Also called for every change, inside the lock.</param>
     public void Send(long from, long to, Invitation.Goal goal, Action<Invitation, InvitationState>? onChange = null)
     {
-        // they may have to be read, which must not happen inside the lock
+        // these faces may have to be read from the store, which must not happen inside the lock
         if (server.gameServer.faces.Find(from) is not { } sender || server.gameServer.faces.Find(to) is not { } receiver) return;
         var knowEachOther = server.gameServer.owner.isHome || server.gameServer.friendships.AreFriends(from, to);
         lock (access)
@@ -71,10 +73,10 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Called when two players have invited each other at different servers. As at a single one, the second goes where the first has invited them.
+    /// Called when two players have invited each other at different servers. As on a single server, the second player goes to the room of the first.
     /// </summary>
     /// <param name="room">The room of the invitation at the other server.</param>
-    /// <returns>The invitation here if it was the first, so that the other server can be told.</returns>
+    /// <returns>This server's invitation if it was sent first, so that the other server can be told of it; otherwise null.</returns>
     public Invitation? Meet(long from, long to, long room, long time)
     {
         lock (access)
@@ -112,8 +114,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Finds an invitation in the opposite direction. Without this, two players who invite each other would both wait in their own rooms. So the
-    /// second goes where the first has invited them, unless others are with them already.
+    /// Finds where the second player was invited by the first, since otherwise both would wait in their own rooms. Null without an earlier
+    /// invitation, or if the second player already has others in their room.
     /// </summary>
     private Invitation.Goal? FindOpposite(long from, long to, Invitation.Goal goal)
         => IsToPlay(goal) && IsAlone(from) ? FindToPlay(to, from, goal.matcher)?.goal : null;
@@ -145,8 +147,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Whether a player has just declined. Then nobody else can invite them to the same room either. A player who has only declined to watch can
-    /// still be invited to play.
+    /// Whether a player has just declined an invitation from the same sender, or to the same room. If they have only declined to watch there, others
+    /// can still invite them to play.
     /// </summary>
     private bool WasJustDeclined(Invitation next)
     {

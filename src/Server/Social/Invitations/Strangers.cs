@@ -1,8 +1,8 @@
 namespace Server.Social;
 
 /// <summary>
-/// Protects players from being invited again and again by strangers: those who don't answer are left in peace for a while. It needs no locks, since
-/// <see cref="Invitations"/> only calls it inside its own.
+/// Protects players from being invited again and again by strangers: players who don't answer are left in peace for a while. It needs no locks, since
+/// <see cref="Invitations"/> only calls it inside its own lock.
 /// </summary>
 internal sealed class Strangers
 {
@@ -12,7 +12,7 @@ internal sealed class Strangers
     /// <summary>After how many unanswered invitations strangers can't invite a player any more.</summary>
     private const int Enough = 2;
 
-    /// <summary>For how many milliseconds that lasts.</summary>
+    /// <summary>For how many milliseconds strangers can't invite the player then.</summary>
     private const long Peace = 10 * 60_000;
 
     private readonly Dictionary<long, (int passed, long end)> ignored = [];

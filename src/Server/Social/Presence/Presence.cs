@@ -15,7 +15,7 @@ public sealed class Presence : IHearing
     private readonly GameServer server;
     private readonly Whereabouts whereabouts;
 
-    /// <summary>What players do according to their clients. All friends are told of each change.</summary>
+    /// <summary>Limits how often clients can report what a player does, since all friends are told of each change.</summary>
     private readonly LatestWishes wishes;
 
     internal Presence(GameServer server)
@@ -60,7 +60,9 @@ public sealed class Presence : IHearing
     public void SetRoom(long person, long room, ImmutableHashSet<long>? thrownOut = null)
         => whereabouts.Change(person, doing => doing == null ? null : doing with { room = room, thrownOut = thrownOut });
 
-    /// <summary>Handles what clients say that their players do. Matches aren't among it, since the server knows about these itself.</summary>
+    /// <summary>
+    /// Handles the states that clients report, such as that the player is away. Clients don't report matches, which the server knows itself.
+    /// </summary>
     void IHearing.Listen(HearingTable table) => table.Add<ChatSetState>(MessageName.SetState, (speaker, wish) =>
     {
         if ((OnlineState)wish.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy)
@@ -73,7 +75,7 @@ public sealed class Presence : IHearing
     /// <summary>Called when a player has closed the game, or when their connection is lost.</summary>
     internal void Leave(long person) => whereabouts.Change(person, _ => null);
 
-    /// <summary>Shows a friend what a player does, or that they are offline, which is how it looks when one of them has muted the other.</summary>
+    /// <summary>Tells a friend what a player does. If one of them has muted the other, the friend sees the player as offline.</summary>
     internal void Show(long person, long friend, bool isVisible)
         => server.matches.Tell(friend,
             isVisible ? Describe(person, Get(person), GetRoom(person, friend)) : Describe(person, OnlineState.Offline, room: 0));

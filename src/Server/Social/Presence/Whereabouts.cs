@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// At which servers players have the game open, and what they do there. Each server tells the others about its own players. Those who move to another
-/// server, or have lost theirs, are nowhere for a moment, but still count as present.
+/// Knows at which servers players have the game open, and what they do there. Each server tells the others about its own players. Players who move to
+/// another server, or whose server is gone, have no connection for a moment, but still count as present.
 /// </summary>
 internal sealed class Whereabouts
 {
@@ -19,8 +19,8 @@ internal sealed class Whereabouts
     private readonly ConcurrentDictionary<long, Stay[]> all = new();
 
     /// <summary>
-    /// A queue for each player, since telling their friends may require reading them first. While the database is unavailable that takes long, and
-    /// neither matches nor other servers should wait for it.
+    /// A queue for each player whose friends are told of a change. The friends may have to be read from the store. That takes long while the database
+    /// is unavailable, and neither matches nor other servers should wait for it.
     /// </summary>
     private readonly ActionQueues queues = new();
 
@@ -47,7 +47,7 @@ internal sealed class Whereabouts
 
     public ICollection<long> people => all.Keys;
 
-    /// <summary>What a player does; null if they don't have the game open. If they have it open several times, a match counts first.</summary>
+    /// <summary>What a player does; null if they don't have the game open. If they have it open several times, a match takes precedence.</summary>
     public Doing? Find(long person) => all.TryGetValue(person, out var stays)
         ? (Array.Find(stays, stay => stay.doing.state == OnlineState.Playing) ?? stays[^1]).doing : null;
 
@@ -82,7 +82,7 @@ internal sealed class Whereabouts
 
     private void Note(long person) => queues[$"{person}"].DoBeside(() => onChange(person));
 
-    /// <returns>Whether others can see the difference.</returns>
+    /// <returns>Whether other players can see the difference.</returns>
     private bool Set(int server, long person, Doing? doing)
     {
         var before = Find(person);

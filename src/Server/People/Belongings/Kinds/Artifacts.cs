@@ -12,7 +12,7 @@ public sealed class Artifacts : Novelty
         .Where(artifact => !turn.person.gearKinds.Contains(artifact.clientId) && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
 
     /// <summary>
-    /// Artifacts that the player lacks, and that one of their heroes could wear today, for a card or a talent that they already have.
+    /// Artifacts that the player lacks, and that one of their heroes could wear at once, for a card or a talent that they already have.
     /// </summary>
     public static IEnumerable<ArtifactInfo> FindUseful(Turn turn)
     {

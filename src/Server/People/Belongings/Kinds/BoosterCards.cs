@@ -3,7 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Random boosters for the current event, or for the next one. Those for which there is no room become gold, and so do all while no event has any.
+/// Random boosters for the current event, or for the next one. Boosters for which there is no room become gold. While no event has boosters, all of
+/// them do.
 /// </summary>
 public sealed class BoosterCards : Belonging
 {

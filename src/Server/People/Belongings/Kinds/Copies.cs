@@ -3,12 +3,12 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Copies of cards that can still use them. Those on the road of a hero are for the cards in that hero's slots. Copies that no card needs any more
-/// become gold.
+/// Copies of the player's cards, which need them for their next levels. Those on the road of a hero are for the cards in that hero's slots. Copies
+/// that no card needs any more become gold.
 /// </summary>
 public sealed class Copies : Belonging
 {
-    /// <summary>Among how many different cards they are divided.</summary>
+    /// <summary>The number of different cards among which the copies are divided.</summary>
     public int cards = 1;
 
     /// <summary>The card that they are for; 0 for any. Players who don't have it get the card itself first.</summary>

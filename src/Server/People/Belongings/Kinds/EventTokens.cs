@@ -1,11 +1,11 @@
 namespace Server.People;
 
-/// <summary>Tokens that are spent in an event. Their number is that of the event, and without it they become gold.</summary>
+/// <summary>Tokens that are spent in an event. Their id is the number of the event. If that event isn't open, they become gold.</summary>
 public sealed class EventTokens() : Numbered(GiftType.ChallengeToken, person => person.eventTokens)
 {
     internal override int CountUseful(Turn turn, OwnedHero? hero) => turn.FindEvent(id) == null ? 0 : count;
 
-    /// <summary>Players who get some take part in the event: when it is over, the rest becomes gold.</summary>
+    /// <summary>Players who get tokens take part in the event, so that unused tokens become gold when it is over.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         if (loot.turn.FindEvent(id) is { } days) loot.turn.person.GetProgress(days);

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Glyphs raise the level of the forge. Those that its last level doesn't need become gold.</summary>
+/// <summary>Glyphs raise the level of the forge. Those that aren't needed to reach its last level become gold.</summary>
 public sealed class Glyphs : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Glyph, 0, count);

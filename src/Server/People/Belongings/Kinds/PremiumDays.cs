@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Days of premium, which adds gold to chests, and quests. They are added to those that the player still has.</summary>
+/// <summary>Days of premium, which brings more gold from chests, and more quests. They are added to the days that the player still has.</summary>
 public sealed class PremiumDays : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Premium, 0, count);

@@ -5,12 +5,12 @@ namespace Server.People;
 /// <summary>The pass of one rank. It opens the additional rewards on that part of a hero's road.</summary>
 public sealed class RankPass() : Unique(GiftType.HeroTRPass)
 {
-    /// <summary>The rank, from 1. The number of the pass is that of the hero.</summary>
+    /// <summary>The rank, from 1. The id of the pass is the number of the hero.</summary>
     public int rank;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroTRPass, id, rank);
 
-    /// <summary>Also true without the hero, since the pass is of no use then.</summary>
+    /// <summary>Also true if the player doesn't have the hero, since the pass is of no use then.</summary>
     private protected override bool Has(Turn turn) => turn.person.FindHero(id)?.passes.Contains(rank) != false;
 
     private protected override void Take(Turn turn) => turn.person.FindHero(id)!.passes.Add(rank);

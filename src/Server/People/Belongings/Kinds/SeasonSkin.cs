@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The look of the current season, according to its record. If the season has none, it is any other look.</summary>
+/// <summary>The look that belongs to the player's current season. If the season has none, it is a random look.</summary>
 public sealed class SeasonSkin : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.SkinHero, hero, 0);

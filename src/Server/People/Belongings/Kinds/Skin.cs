@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for the hero with that number, who can also join later. Without a number it is for
-/// the hero who gets the reward.
+/// A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for hero 4, who needn't have joined yet. Without an id it is for the hero who gets
+/// the reward.
 /// </summary>
 public sealed class Skin() : Unique(GiftType.SkinHero)
 {

@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Pieces of another look for the soldiers of a people. It can be worn once all of them are there. If the economy doesn't name the people, they are
-/// for the look that the player has begun, or else for the soldiers of their current hero, or for the next ones who lack a look.
+/// Pieces of a look for the soldiers of a people, who can wear it once all pieces are there. If the economy doesn't name the people, the pieces are
+/// for the look that the player has begun. If none is begun, they are for the soldiers of the current hero, or for the next soldiers who lack a look.
 /// </summary>
 public sealed class SkinPieces : Belonging
 {

@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Random looks for the player's heroes, for their soldiers or for their houses. Those of future passes aren't among them.</summary>
+/// <summary>
+/// Random looks for the player's heroes, for their soldiers or for their houses. Looks of the current pass and of future ones aren't included.
+/// </summary>
 public sealed class Skins : Novelty
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.SkinHero, hero, 0);

@@ -1,6 +1,9 @@
 namespace Server.People;
 
-/// <summary>The additional rewards beside the chests of the campaign with this number. Those that the player has reached come at once.</summary>
+/// <summary>
+/// The additional rewards beside the chests of a campaign. Its id is the number of the campaign. Rewards for which the player already has enough
+/// medals are given at once.
+/// </summary>
 public sealed class Treasure() : Unique(GiftType.CampaignEpisode)
 {
     internal override void Give(Loot loot, OwnedHero? hero)

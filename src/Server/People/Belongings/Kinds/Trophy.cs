@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Something to show to others.</summary>
+/// <summary>A trophy, which the player can show to others.</summary>
 public sealed class Trophy() : Unique(GiftType.Trophy)
 {
     private protected override bool Has(Turn turn) => turn.HasTrophy(id);

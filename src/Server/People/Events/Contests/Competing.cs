@@ -2,12 +2,12 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Ends the contests of events. Only matches count there: nobody can buy a place.</summary>
+/// <summary>Ends the contests of events. Only matches bring points for them, so nobody can buy a place.</summary>
 internal static class Competing
 {
     /// <summary>
-    /// Sets the final places as soon as nobody can get points any more, also for players who are away. The days of a tournament come before the
-    /// result of the whole event.
+    /// Sets the player's final places in contests in which nobody can get points any more. The days of a tournament come before the result of the
+    /// whole event.
     /// </summary>
     public static void EndContests(this Turn turn)
     {
@@ -17,7 +17,7 @@ internal static class Competing
                     End(turn, new(new(rules, progress.firstDay), place.day), place);
     }
 
-    /// <summary>Gives the first prize of an event's contests that the player hasn't taken; null if there is none.</summary>
+    /// <summary>Gives one untaken prize from the contests of an event; null if there is none.</summary>
     public static DropItemResponseTO? TakePrize(this Turn turn, int number)
     {
         if (turn.person.contestEnds.Find(end => end.number == number) is not { } end) return null;

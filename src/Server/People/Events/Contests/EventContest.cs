@@ -10,11 +10,11 @@ namespace Server.People;
 /// <param name="day">The day of the tournament, from 1; 0 for the race.</param>
 internal sealed record EventContest(EventDays days, int day)
 {
-    /// <summary>For how many milliseconds after its end matches that have begun in time can still bring points.</summary>
+    /// <summary>For how many milliseconds after the end of a contest points can still come from matches that began in time.</summary>
     private const long LastMatches = MatchScript.LongestMatch * Module.ONE_TICK_TIME_MS;
 
     /// <summary>
-    /// Each day of a tournament has tables of its own: its leagues have numbers that are higher by this than those of the day before.
+    /// By how much the league numbers of a tournament's day are higher than those of the day before. So each day has tables of its own.
     /// </summary>
     internal const int LeaguesPerDay = 100;
 
@@ -97,7 +97,10 @@ internal sealed record EventContest(EventDays days, int day)
     private static Seat Describe(Person person, ContestPlace place) => Standings.Describe(person, place.points, place.since);
 }
 
-/// <summary>A player's place in a contest of an event. The table has a copy for others. Players without points are at no table.</summary>
+/// <summary>
+/// A player's place in a contest of an event. The table where they compete stores a copy for the other players. Players without points are at no
+/// table.
+/// </summary>
 public sealed class ContestPlace
 {
     /// <summary>The day of the tournament, from 1; 0 for the race that lasts as long as the event.</summary>
@@ -112,7 +115,7 @@ public sealed class ContestPlace
     /// <summary>The score of each battle on the day of the tournament.</summary>
     public List<int> scores = [];
 
-    /// <summary>Whether it is over, so that the places are final.</summary>
+    /// <summary>Whether the contest is over, so that the places are final.</summary>
     public bool isOver;
 }
 

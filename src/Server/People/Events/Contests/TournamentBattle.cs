@@ -19,14 +19,14 @@ internal sealed class TournamentBattle
     }
 
     /// <summary>Must be called before the match is counted.</summary>
-    /// <returns>Null for all other matches.</returns>
+    /// <returns>Null if the match doesn't belong to a tournament.</returns>
     public static TournamentBattle? Find(Turn turn, HistoryItem match)
     {
         var days = turn.FindEvent(match);
         return days?.rules.tournament == null ? null : new(turn, EventContest.OfDay(turn, days, match));
     }
 
-    /// <returns>Null if it didn't count, since the player had no battles left on that day.</returns>
+    /// <returns>Null if the battle didn't count, for instance because the player had none left on that day.</returns>
     public TournamentGainTO? Describe()
     {
         var scores = day.GetScores(turn.person);

@@ -16,7 +16,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
             rules = rules.FindRules(turn.server.records, turn.FindNextRules(days.rules.number)),
             tokens = rules.tokens,
             pointsForVictory = all.GetWin(seen.hasPass) + (rules.points?.win ?? 0),
-            pointsForNewWinner = rules.points is { newWinner: > 0 and var own } ? own : all.newWinner, // a hero's first victory counts once
+            pointsForNewWinner = rules.points is { newWinner: > 0 and var own } ? own : all.newWinner, // the battle's bonus replaces the usual one
         };
     }
 
@@ -24,8 +24,8 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
         && turn.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
 
     /// <summary>
-    /// Takes the tokens for a battle that has begun. If the player has spent them since they searched for it, the balance becomes negative: otherwise
-    /// they would have paid for two things with the same tokens.
+    /// Takes the tokens for a battle that has begun. If the player has spent them while searching for opponents, the balance becomes negative.
+    /// Otherwise they could pay for two things with the same tokens.
     /// </summary>
     public void Pay()
     {

@@ -8,8 +8,8 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>
-/// The boosters that a player has in an event. They come from its points and from <see cref="BoosterCards"/>, and each battle of the event uses up
-/// those that the player brings. The booster of the day is free for everybody and isn't used up, and neither is a new one at first.
+/// The boosters that a player has in an event. They come from event points and from <see cref="BoosterCards"/>. Each battle of the event uses up the
+/// boosters that the player takes into it, except for new ones and the booster of the day, which is free for everybody.
 /// </summary>
 internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.boosters)
 {
@@ -27,7 +27,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     /// <returns>The boosters of the running event; null if there is none.</returns>
     public static BoostersPart? Find(Turn turn) => turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Active);
 
-    /// <returns>The boosters of the running event, or else of one that can be seen already; null if there is neither.</returns>
+    /// <returns>The boosters of the running event, or else of the next event that is already shown; null if there is neither.</returns>
     public static BoostersPart? FindNext(Turn turn)
         => Find(turn) ?? turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Soon);
 
@@ -37,15 +37,15 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     public override void Show(ChallengesTO.ChallengeTO record)
         => record.boosters = [.. seen.boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })];
 
-    /// <summary>Gives the boosters that further points of the event bring, wherever these come from.</summary>
-    /// <param name="points">The new points, which the player doesn't have yet.</param>
+    /// <summary>Gives the boosters that belong to new event points, whether these come from matches or rewards.</summary>
+    /// <param name="points">The new points, not yet added to the player's progress.</param>
     public void BakeFor(int points, Loot loot)
     {
         var before = seen.passPoints;
         Bake((before + points) / rules.points - before / rules.points, loot);
     }
 
-    /// <summary>Gives random boosters, of those for which there is still room.</summary>
+    /// <summary>Gives random boosters. Kinds of which the player already has the maximum are left out.</summary>
     public void Bake(int count, Loot loot)
     {
         for (; count > 0; count--)
@@ -69,7 +69,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         Add(card);
     }
 
-    /// <summary>The boosters for a battle: those of the wanted ones that the player has, each once.</summary>
+    /// <summary>Returns the requested boosters that the player has, each once, up to the number of slots.</summary>
     public Matching.SkillChoice[] Choose(int[] wish)
         => [.. wish.Distinct().Where(card => card == ofToday || seen.boosters.ContainsKey(card)).Take(rules.slots)
             .Select(card => new Matching.SkillChoice(card, table.level))];
@@ -83,8 +83,10 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
             if (--progress.boosters[card] <= 0) progress.boosters.Remove(card);
     }
 
-    /// <summary>Called when the battle is over. A player who hasn't won gets back one of the boosters that it has used up, at random.</summary>
-    /// <returns>Null if there was none.</returns>
+    /// <summary>
+    /// Called when the battle is over. After a defeat, the player gets back a random one of the boosters that the battle has used up.
+    /// </summary>
+    /// <returns>Null if the player gets nothing back.</returns>
     public BoostersBurnTO? Spare(long match, HistoryItem.Player own)
     {
         var cards = (own.boosters ?? []).Select(booster => booster.clientId).ToArray();
@@ -96,8 +98,8 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         return SpareOneMore(match);
     }
 
-    /// <summary>Gives back another booster that this battle has used up, if it was the player's last one in the event.</summary>
-    /// <returns>Null if there is none left.</returns>
+    /// <summary>Gives back another booster that a lost battle has used up. It must be the player's last battle in the event.</summary>
+    /// <returns>Null if the battle was an earlier one, or no used booster is left.</returns>
     public BoostersBurnTO? SpareOneMore(long match)
     {
         if (seen.lostBoosters is not { burnt: { Length: > 0 } burnt } lost || lost.match != match) return null;

@@ -5,7 +5,7 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.GraphTO;
 
 namespace Server.People;
 
-/// <summary>The rewards of an event that open each other, as they are for a player.</summary>
+/// <summary>The rewards of an event in the form of a graph, where taking one reward opens others, with the player's progress.</summary>
 internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
 {
     private IReadOnlyList<RewardGraph.Place> places => field ??= rules.GetPlaces();
@@ -47,7 +47,7 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         return turn.Grant(place.node.reward);
     }
 
-    /// <summary>Players who haven't chosen in time get everything that they can pay with their points, in order.</summary>
+    /// <summary>Gives players who haven't chosen their rewards in time everything that their points can pay for, in order.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         while (places.FirstOrDefault(CanTake) is { } place)
@@ -58,7 +58,7 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         (word.reached, word.steps) = (seen.nodes.Count, places.Count);
     }
 
-    /// <summary>A reward, with all those that have to be taken before it. These have lower numbers.</summary>
+    /// <summary>Returns a reward and all rewards that still have to be taken before it. Required rewards always have lower numbers.</summary>
     private RewardGraph.Place[] FindWay(RewardGraph.Place place)
     {
         HashSet<int> way = [place.number];

@@ -4,7 +4,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>The points and tokens that all matches bring for an event.</summary>
+/// <summary>The points and tokens that matches bring for an event.</summary>
 internal sealed class MatchPart() : EventPart<MatchPoints>(rules => rules.matches)
 {
     public override void Show(ChallengeItemTO record)

@@ -22,6 +22,6 @@ internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
         if (points > 0 && !race.IsOver(turn.now)) race.Add(turn, points);
     }
 
-    /// <summary>Does nothing, since places are final as soon as nobody can get points any more: see <see cref="Competing"/>.</summary>
+    /// <summary>Does nothing, since <see cref="Competing"/> ends the contests.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 }

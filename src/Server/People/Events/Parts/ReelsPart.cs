@@ -4,10 +4,10 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>The slot machine of the merchant who comes with an event. When that is over, players can still spend their tokens for two days.</summary>
+/// <summary>The slot machine of the merchant who comes with an event. Players can still spend their tokens for two days after the event.</summary>
 internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
 {
-    /// <summary>Whether the event is running. When it is over, players can still spend their tokens for two days.</summary>
+    /// <summary>Whether the event is running. It isn't during the two days in which players can only spend the rest of their tokens.</summary>
     public bool isGoingOn => phase == ChallengePhase.Active;
 
     private int gathered => turn.person.prizePieces.GetValueOrDefault(days.rules.number);

@@ -7,7 +7,7 @@ namespace Server.People;
 /// <summary>The road of an event.</summary>
 internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
 {
-    /// <summary>The road, for taking rewards and for progress.</summary>
+    /// <summary>The road, with progress that can be changed.</summary>
     public StepRoad road => new(turn, rules, progress);
 
     /// <summary>The road, for reading only.</summary>

@@ -12,14 +12,17 @@ namespace Server.People;
 internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGroup)
 {
     /// <summary>
-    /// The difference between the numbers of two steps with the same rules, by which players' documents know them. No event has so many rules.
+    /// Players' documents store a step as the index of its rules, plus this number for each earlier step with the same rules. No event has so many
+    /// rules.
     /// </summary>
     private const int NextStep = 1000;
 
-    /// <summary>The number by which clients know it. It is different each time that the event runs, so that everybody starts again.</summary>
+    /// <summary>
+    /// The number by which clients identify these rules. It is different each time that the event runs, so that everybody starts again.
+    /// </summary>
     public int id => days.firstDay * 1000 + days.rules.number;
 
-    /// <summary>The rules of the player's next battle. Players who have won with all of them get others each day.</summary>
+    /// <summary>The rules of the player's next battle. Once the player has won with all rules, these change each day.</summary>
     public int nextRules => GetRules(next < rules.challenges.Length ? next : turn.person.today.number % rules.challenges.Length);
 
     /// <summary>The map of the person's next battle; 0 for any.</summary>
@@ -33,7 +36,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
 
     private int livesLeft => int.Max(0, rules.lives - seen.livesLost);
 
-    /// <summary>The index of the rules with which the player has yet to win. If there are none, it is the number of rules.</summary>
+    /// <summary>The index of the first rules with which the player hasn't won yet; the number of rules if they have won with all.</summary>
     private int next => Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place), rules.challenges.Length);
 
     /// <summary>All current steps. The owner of the server may have removed some that players have already won.</summary>
@@ -62,15 +65,15 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         currentStep = next < rules.challenges.Length ? new() { challengeIndex = next, index = CountWon(next) } : null,
     };
 
-    /// <summary>Chooses the hero for the next battle, since not every hero can win each of them.</summary>
-    /// <returns>The hero whom the player wants to lead, or else the first one who can win.</returns>
+    /// <summary>Chooses the hero for the next battle, since some rules allow only certain heroes.</summary>
+    /// <returns>The hero whom the player wants to lead, or else the first one who is allowed.</returns>
     public OwnedHero ChooseHero(OwnedHero wanted)
     {
         var allowed = next < rules.challenges.Length ? FindHeroes(rules.challenges[next]) : [];
         return allowed.Length == 0 || allowed.Contains(wanted.clientId) ? wanted : turn.person.FindHero(allowed[0])!;
     }
 
-    /// <summary>Counts the lives: each defeat on the way costs one.</summary>
+    /// <summary>Takes a life for each defeat, until the player has won with all rules.</summary>
     public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
     {
         if (!own.win && next < rules.challenges.Length && livesLeft > 0) progress.livesLost++;
@@ -80,13 +83,13 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     {
         if (!match.isWon || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
         var played = JSON.Deserialize<BattleStartParameters>(parameters).specialRules ?? [];
-        // the same rules can come again, such as for another way to win
+        // the same rules can be listed twice, such as with different ways to win
         var place = Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place) && played.Contains(GetRules(place)), -1);
         if (place >= 0) progress.rulesWon.Add(GetNumber(place, CountWon(place)));
         return 0;
     }
 
-    /// <returns>The reward. With the last one also comes the reward for all of them.</returns>
+    /// <returns>The reward of this step. When the last step is taken, the reward for all rules follows.</returns>
     public DropItemResponseTO[] Take(int place, int step)
     {
         if (rules.challenges.ElementAtOrDefault(place)?.steps.ElementAtOrDefault(step) is not { } own)
@@ -125,11 +128,11 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
 
     private bool IsWon(int place) => CountWon(place) >= rules.challenges[place].steps.Length;
 
-    /// <summary>How many of the victories needed with these rules the player has.</summary>
+    /// <summary>How many victories with these rules the player has, out of those needed.</summary>
     private int CountWon(int place)
         => Enumerable.Range(0, rules.challenges[place].steps.Length).Count(step => seen.rulesWon.Contains(GetNumber(place, step)));
 
-    /// <summary>The heroes whom the player has of those who can win with these rules. If there are none, any hero can.</summary>
+    /// <summary>The player's heroes who are allowed with these rules. If there are none, any hero is allowed.</summary>
     private int[] FindHeroes(RuleGroup.Challenge challenge) => Array.FindAll(challenge.heroes, hero => turn.person.FindHero(hero) != null);
 
     private int GetRules(int place) => GetRules(rules.challenges[place]);

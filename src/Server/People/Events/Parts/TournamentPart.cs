@@ -17,19 +17,19 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
         if (phase > ChallengePhase.Soon) record.dailyTournament = ContestRecords.Of(turn, days, rules);
     }
 
-    /// <summary>Leaving at once uses up a battle as well. Otherwise players could do so until they meet somebody weak.</summary>
+    /// <summary>Leaving at once also uses up a battle. Otherwise players could leave until they meet a weak opponent.</summary>
     public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
     {
         if (!isFought) Add(match, score: 0);
     }
 
     /// <summary>
-    /// A victory over somebody who has left at once uses up no battle, and brings no points. Otherwise friends could give them to each other.
+    /// A victory over an opponent who has left at once uses up no battle and brings no points. Otherwise friends could give each other victories.
     /// </summary>
     public override int Count(EventMatch match)
         => match.isOwn && match.isWon == match.own.win ? Add(match.record, rules.GetScore(match.record, match.own)) : 0;
 
-    /// <summary>Does nothing, since places are final as soon as nobody can get points any more: see <see cref="Competing"/>.</summary>
+    /// <summary>Does nothing, since <see cref="Competing"/> ends the contests.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 
     /// <returns>By how much the battle improves the score of the day.</returns>

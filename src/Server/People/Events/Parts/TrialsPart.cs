@@ -20,8 +20,8 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     };
 
     /// <summary>
-    /// Whether a hero can fight now. Heroes start one after the other. Those who join during the event come last, so that nobody who has already
-    /// started has to wait.
+    /// Whether a hero can fight now. Heroes start one after the other, in the order in which they have joined the player. So a hero who joins during
+    /// the event starts last and delays nobody.
     /// </summary>
     public bool CanFight(int hero)
     {
@@ -38,7 +38,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         if (own.win) trial.wins++;
     }
 
-    /// <returns>The points for victories that haven't brought any yet.</returns>
+    /// <returns>The points for the hero's victories that haven't been credited yet.</returns>
     public override int Count(EventMatch match) => TakePoints(match.own.heroClientId);
 
     /// <summary>Gives a hero all battles again. Victories that have already brought points bring none a second time.</summary>
@@ -52,7 +52,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return GetPriceAgain(trial);
     }
 
-    /// <returns>The points that the victory brings, and the price of another one.</returns>
+    /// <returns>The points for the bought victory, and the price of the next one.</returns>
     public (int points, int price) BuyVictory(int hero)
     {
         var trial = FindLost(hero);
@@ -82,7 +82,8 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     private int GetPriceAgain(Trial trial) => rules.again[int.Min(trial.restarts, rules.again.Length - 1)];
 
     /// <summary>
-    /// The price of a victory in gems; 0 if none is offered yet, or if it would bring nothing new, or only points that are of no use.
+    /// The price of a victory in gems. It is 0 if none is for sale: before the hero's first defeat, while a restart is free, or if a victory would
+    /// bring no useful points.
     /// </summary>
     private int GetPriceOfVictory(Trial trial)
     {
@@ -108,7 +109,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return Read(hero).hasLost ? Find(hero) : throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero hasn't lost anything");
     }
 
-    /// <summary>The results of a hero, for reading only: it doesn't change the document.</summary>
+    /// <summary>The results of a hero. If there are none yet, they are empty and not stored in the document.</summary>
     private Trial Read(int hero) => seen.trials.Find(trial => trial.hero == hero) ?? new() { hero = hero };
 
     private Trial Find(int hero)

@@ -10,7 +10,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
 {
     private Quests goals => turn.economy.quests;
 
-    /// <summary>The quests whose tokens turn the wheel: all while the event is running, and after that only those whose reward waits.</summary>
+    /// <summary>The quests whose tokens turn the wheel. After the event, only those whose reward can still be taken.</summary>
     private IEnumerable<Quest> quests => seen.quests.Where(quest => isGoingOn || IsReady(quest));
 
     /// <summary>Whether the event is running. When it is over, players can still spend their tokens for two days, but earn no more.</summary>
@@ -24,7 +24,9 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         record.questGroups = [.. rules.groups.Select(group => group.questType)];
     }
 
-    /// <summary>Whether it has this quest. For two days the same event can exist twice, and only one of them has it.</summary>
+    /// <summary>
+    /// Whether this wheel has the quest. If an event begins again within two days of its end, it has two wheels, and only one of them has the quest.
+    /// </summary>
     public bool Asks(long number, long quest) => days.rules.number == number && quests.Any(own => own.id == quest);
 
     public DropItemResponseTO TakeQuest(long id)
@@ -63,8 +65,8 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     }
 
     /// <summary>
-    /// Turns tokens into gold, including those that the player has earned and not taken. As long as another wheel takes them they stay tokens, and
-    /// become gold when that ends, even if the player never turns it.
+    /// Turns the player's tokens into gold, including those that they have earned and not taken. If another event also has a wheel, they stay tokens
+    /// until that event ends, even if the player never spins its wheel.
     /// </summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
@@ -87,7 +89,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         Wheel.Field[] won = [.. Enumerable.Range(0, times).Select(_ => rules.Draw(turn.chance))];
         return new()
         {
-            cargoes = [.. won.Select(Show)], // as before the player has them
+            cargoes = [.. won.Select(Show)], // afterwards some might be shown as gold
             drops = [.. won.Select(Grant)],
             price = ShowPrices(),
         };

@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>Access to each campaign, for players who don't want to wait until it opens.</summary>
+/// <summary>Access to campaigns, for players who lack the medals that open them.</summary>
 internal sealed class CampaignShelf() : Shelf(Start)
 {
     private const int Start = 500;

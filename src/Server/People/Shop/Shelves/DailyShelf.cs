@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Products that can be bought once a day, or a few times. Some of them change daily, and with them their numbers, so that players who still look at
-/// yesterday's don't get today's.
+/// Products that can be bought once or a few times a day. Some of them change daily and get new numbers. So players who still see yesterday's product
+/// can't buy today's by mistake.
 /// </summary>
 internal sealed class DailyShelf() : Shelf(300, ShopPlace.Today)
 {

@@ -2,7 +2,7 @@ using Server.Economy;
 
 namespace Server.People;
 
-/// <summary>The goods that events sell. Players can spend tokens that are left for some days after the end.</summary>
+/// <summary>The goods that events sell. After the end of an event, players can still spend their tokens for some days.</summary>
 internal sealed class EventGoodsShelf() : Shelf(10_000_000)
 {
     /// <summary>How many goods one event can have.</summary>
@@ -39,7 +39,9 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
         }
     }
 
-    /// <summary>The price of as many points in the event's most expensive pack, if they are cheaper in this one.</summary>
+    /// <summary>
+    /// What the same points would cost in the event's most expensive pack, by its price per point; null if these goods aren't cheaper.
+    /// </summary>
     private static Price? FindOldPrice(Event rules, Goods goods)
     {
         var (points, gems) = (goods.reward.CountOf<EventPoints>(), goods.price.CountOf<Gems>());

@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>The passes of events. They are still sold for some days after the end, since the last rewards can be taken until then.</summary>
 internal sealed class EventPassShelf() : Shelf(4000)
 {
-    /// <summary>By how much the numbers of passes that include some levels are higher.</summary>
+    /// <summary>Add this to the number of a pass to get the number of the same pass with levels.</summary>
     private const int WithLevels = 500;
 
     public override IEnumerable<Product> GetProducts(Turn turn)
@@ -31,7 +31,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
         };
     }
 
-    /// <summary>The price of the pass and the steps if bought separately, if that is higher.</summary>
+    /// <summary>The price of the pass and its levels if bought separately; null if buying them together isn't cheaper.</summary>
     private static Price? FindOldPrice(Event rules, PassWithLevels more)
     {
         if (rules is not { pass: { } pass, stepsAhead: { } ahead }) return null;

@@ -8,7 +8,7 @@ internal sealed class EventStepShelf() : StepShelf(5500)
     protected override IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepsAhead ahead) => [(start + number, ahead)];
 }
 
-/// <summary>Packs with more of these steps.</summary>
+/// <summary>Larger packs of steps on the roads of events.</summary>
 internal sealed class EventStepPackShelf() : StepShelf(11_000_000)
 {
     /// <summary>How many packs one event can have.</summary>

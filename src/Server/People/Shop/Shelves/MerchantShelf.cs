@@ -13,7 +13,7 @@ internal sealed class MerchantShelf() : Shelf(2500, ShopPlace.Merchant)
         if (visit.number == 0 || visit.number != rules.FindVisit(turn.person.today.number)) yield break;
         if (visit.border > 0)
             yield return Offer(Product.Of(start + Border, rules.border, [new Border { id = visit.border }]));
-        var hasCard = turn.person.cards.Exists(card => card.clientId == visit.card); // a copy isn't worth as much
+        var hasCard = turn.person.cards.Exists(card => card.clientId == visit.card); // a second card is only a copy, which is worth less
         if (visit.card > 0) yield return Offer(Product.Of(start + Card, rules.card, [new Card { id = visit.card }]) with { isGone = hasCard });
         if (visit.artifact > 0) yield return Offer(Product.Of(start + Artifact, rules.artifact, [new Artifact { id = visit.artifact }]));
         foreach (var (index, id) in visit.bargains.Index())

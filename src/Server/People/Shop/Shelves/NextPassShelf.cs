@@ -4,7 +4,7 @@ namespace Server.People;
 
 /// <summary>
 /// The pass of the next season, which is sold in the last days of the current one, alone or with its first levels. It is cheaper for players who have
-/// reached the end of the road.
+/// reached the last level of the current season.
 /// </summary>
 internal sealed class NextPassShelf() : Shelf(450)
 {

@@ -16,7 +16,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
     public override IEnumerable<Product> GetProducts(Turn turn)
         => turn.GetOffers().SelectMany(entry => GetProducts(turn, entry.offer, entry.line, turn.FindNextStep(entry.offer, entry.line)));
 
-    /// <summary>Offers are shown with the steps before and after the next one.</summary>
+    /// <summary>All steps of the offers, since clients also show the steps before and after the next one.</summary>
     public override IEnumerable<Product> GetShown(Turn turn)
         => GetSteps(turn).SelectMany(entry => GetChoices(turn, entry.offer, entry.line, entry.step));
 
@@ -34,9 +34,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
     }
 
     /// <summary>The other products that the player gets for the same price, if several can be chosen at this step.</summary>
-    /// <param name="wanted">
-    /// The numbers of the other products that the player wants. If there are too few, as from older clients, the first ones are added.
-    /// </param>
+    /// <param name="wanted">The numbers of the other products that the player wants. If there are too few, the first choices are added.</param>
     public static Product[] FindOthers(Turn turn, Product chosen, long[] wanted)
     {
         if (GetSteps(turn).FirstOrDefault(entry => GetId(entry.offer, entry.step) == chosen.offer) is not (var offer, { } line, var step)) return [];
@@ -69,7 +67,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
         };
     }
 
-    /// <summary>Adds the parts that depend on the offer's piece of gear or event, if the player can use them.</summary>
+    /// <summary>Adds the offer's shards and event points, if the player can use them.</summary>
     private static Reward AddPersonal(Turn turn, OpenOffer offer, Offers.Step rules, Reward reward)
     {
         if (rules is { shards: 0, roadSteps: 0 }) return reward;

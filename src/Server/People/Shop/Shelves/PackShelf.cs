@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What is always sold for a plain price: packs of gold and of gems. Each has its own section of the market.</summary>
+/// <summary>Packs of gold and of gems, which are always sold for a fixed price. Each kind has its own section of the market.</summary>
 internal sealed class PackShelf() : Shelf(100, ShopPlace.Gold)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)

@@ -5,7 +5,7 @@ internal sealed class RankPassShelf() : Shelf(Start)
 {
     private const int Start = 10000;
 
-    /// <summary>The number of a hero's pass. There is room for nine ranks of each.</summary>
+    /// <summary>The number of a hero's pass. There is room for nine ranks of each hero.</summary>
     public static int GetId(int hero, int rank) => Start + hero * 10 + rank;
 
     public override IEnumerable<Product> GetProducts(Turn turn)

@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Products of which players buy several. Each purchase raises the price by that of the first one, until the next day.</summary>
+/// <summary>
+/// Products that players buy several times. Each purchase raises the price by the price of the first one. On the next day, prices start again.
+/// </summary>
 internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, place)
 {
     public sealed override IEnumerable<Product> GetProducts(Turn turn) => GetProducts(turn, 1);

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Looks for the player's heroes and their peoples. Those from the pass of a season are sold here once that is over.</summary>
+/// <summary>Skins for the player's heroes and their peoples. Skins from the pass of a season are sold here after that season.</summary>
 internal sealed class SkinShelf() : Shelf(8000, ShopPlace.Skins)
 {
     private const int TypeRoom = 300, HeroRoom = 10;
