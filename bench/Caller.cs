@@ -23,7 +23,7 @@ internal static class Caller
     public static string ReadVersion(byte[] answer) => Encoding.UTF8.GetString(answer.AsSpan(5, answer.AsSpan().IndexOf((byte)',') - 5));
 
     /// <summary>Calls the server, and returns the raw answer.</summary>
-    /// <param name="known">The version of the player's document that the client knows, from its last answer.</param>
+    /// <param name="known">The version of the player's document that the client already has, from the server's last answer.</param>
     public static async Task<byte[]> Do(HttpClient client, Call call, ModelTO request, string? token = null, string? known = null)
     {
         using var message = new HttpRequestMessage(HttpMethod.Post, call.path);

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>The cost of a repeated step: milliseconds, those of all processors together, and allocated bytes.</summary>
+/// <summary>
+/// The cost of a repeated step: the median and the 99th percentile of its milliseconds, its processor time on all cores, and its allocated bytes.
+/// </summary>
 internal readonly record struct Costs(double median, double slowest, double processor, double bytes)
 {
     private const int FewestFrames = 50;
@@ -10,7 +12,7 @@ internal readonly record struct Costs(double median, double slowest, double proc
     public static Costs operator -(Costs a, Costs b)
         => new(a.median - b.median, a.slowest - b.slowest, a.processor - b.processor, a.bytes - b.bytes);
 
-    /// <param name="prepare">Called before each frame, and not measured.</param>
+    /// <param name="prepare">Called before each frame. Of the costs, only the processor time includes it.</param>
     public static Costs Of(Action frame, Action? prepare = null, int mostFrames = 300)
     {
         var times = new double[mostFrames];
@@ -22,7 +24,10 @@ internal readonly record struct Costs(double median, double slowest, double proc
         return new(times[frames / 2], times[frames * 99 / 100], processor / frames, (double)bytes / frames);
     }
 
-    /// <summary>Measures one frame after the other until the array is full, or enough time has passed. Returns their number.</summary>
+    /// <summary>
+    /// Measures frames until <paramref name="times"/> is full, or <paramref name="seconds"/> have passed and <see cref="FewestFrames"/> are measured.
+    /// Returns the number of measured frames.
+    /// </summary>
     private static int Repeat(Action frame, Action? prepare, double[] times, double seconds, out long bytes)
     {
         bytes = 0;

@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Bench;
 
-/// <summary>A surface for frames that nobody sees.</summary>
+/// <summary>An offscreen surface for frames.</summary>
 internal sealed class Display(string title, IWindowSurface surface)
 {
     public const int Width = 1280;
@@ -15,7 +15,7 @@ internal sealed class Display(string title, IWindowSurface surface)
 
     public string title { get; } = title;
 
-    /// <summary>Measures on OpenGL without any display, and then on the processor alone.</summary>
+    /// <summary>Measures with OpenGL, but without a real display, and then with the processor alone.</summary>
     public static void ForEach(Action<Display> measure)
     {
         SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
@@ -28,12 +28,12 @@ internal sealed class Display(string title, IWindowSurface surface)
     public void Show(FramePainter painter)
     {
         if (!painter.Paint(pixelScale: 1, () => surface.Begin(Width, Height))) return;
-        (surface as GlSurface)?.context.Flush(submit: true, synchronous: true); // or the next frame would pay for this one
+        (surface as GlSurface)?.context.Flush(submit: true, synchronous: true); // waits for the graphics card
         surface.Present();
     }
 }
 
-/// <summary>A stage of its own, whose frames are drawn on a display.</summary>
+/// <summary>A separate stage, whose frames are drawn on a display.</summary>
 internal sealed class ShownStage
 {
     private readonly Display display;

@@ -30,7 +30,7 @@ internal static class DrawingBench
         var shown = new ShownStage(display, pictures);
         if (sprites > 0) shown.loop.root.Insert(0, new SpriteField(pictures, sprites, new(Display.Width, Display.Height)));
         if (withPage) VL2.Gallery.Scene.Find("components/cards")!.Open(shown.loop, pictures);
-        var costs = Costs.Of(() => shown.ShowFrame(1 / 60f, isNew: true)); // including a page that doesn't change
+        var costs = Costs.Of(() => shown.ShowFrame(1 / 60f, isNew: true)); // draws even a page that doesn't change
         Console.WriteLine($"  {name,-26} {costs.median,9:0.00} {costs.slowest,11:0.00} {costs.processor,11:0.00} {costs.bytes,6:0}");
     }
 }

@@ -18,7 +18,10 @@ internal static class Figure
         return double.CreateChecked(times[times.Count * 99 / 100]);
     }
 
-    /// <summary>Values that should be large are passed as negative numbers. Lines that begin with spaces are details of the one before.</summary>
+    /// <summary>
+    /// Pass negative numbers for the figure and its target if more is better. A text that begins with a space is a detail of the last text that
+    /// doesn't.
+    /// </summary>
     public static void Print(string what, double figure, double aim, string unit)
     {
         Console.WriteLine($"{what,-52} {Math.Abs(figure),9:0.###} {Math.Abs(aim),9:0.###} {unit}{(figure > aim ? "  missed" : "")}");

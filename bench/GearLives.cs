@@ -8,12 +8,12 @@ using VL2.Online;
 
 namespace Bench;
 
-/// <summary>Looks for a way to lose or duplicate gear, by one random press after the other.</summary>
+/// <summary>Looks for bugs that lose or duplicate gear, by simulating players who do random things with it.</summary>
 internal static class GearLives
 {
     private const int Presses = 5_000, Refill = 1000;
 
-    /// <param name="first">The seed of the first life. The others count on from there.</param>
+    /// <param name="first">The seed of the first simulated player. Each further player gets the next number.</param>
     public static void Run(int first, int count)
     {
         DataFolder.Path = Directory.CreateTempSubdirectory("velmora-").FullName;

@@ -16,7 +16,7 @@ internal static class WindowSize
         new WindowPlace(SKRectI.Create(sides[0], sides[1]), titleHeight: 0, isMaximised: false).Remember();
     }
 
-    /// <summary>Prints the real size of the window, since a display can have less room.</summary>
+    /// <summary>Prints the real size of the window, since a small display can limit it.</summary>
     public static void Tell(GameLoop game)
     {
         var size = WindowSystem.screen.size * game.pixelScale;

@@ -15,7 +15,7 @@ namespace Bench;
 /// <summary>What a frame of a match costs while armies march: the tick, the update of the views, and the drawing.</summary>
 internal static class BattleBench
 {
-    /// <summary>Things that can be added to a battle.</summary>
+    /// <summary>Things that are added to a battle one at a time, to measure what each of them costs.</summary>
     private static readonly Addition[] additions =
     [
         .. ChosenWeather.names.Skip(1).Select(name => new Addition(name, AddWeather(name))),
@@ -28,7 +28,7 @@ internal static class BattleBench
     ];
 
     /// <param name="title">
-    /// The title of the only addition to measure, or a number of units; null for armies of several sizes and all additions.
+    /// The title of the only addition to measure, or a number of units; null to measure armies of several sizes and all additions.
     /// </param>
     /// <param name="withLooks">Whether all heroes, soldiers and houses wear other looks than the default ones.</param>
     public static void Run(string? title, bool withLooks = false)
@@ -107,7 +107,7 @@ internal static class BattleBench
             Costs.Of(() => { Simulate(); Show(); Draw(); }),
         ];
 
-        // a match that is a tick ahead of its clock doesn't simulate within the frame
+        // simulates the next tick in advance, so that Show() doesn't do it
         void Simulate()
         {
             armies.GiveOrders();

@@ -20,14 +20,14 @@ internal sealed class MarchingArmies
     private const int GroupSize = 24;
     private const float LongWay = 1000;
 
-    /// <summary>After this many ticks units leave and arrive at a steady rate.</summary>
+    /// <summary>The number of ticks after which units leave and arrive at a steady rate.</summary>
     private const int FirstWaves = 1500;
 
-    /// <summary>About every second a player casts one of all skills, free of charge.</summary>
+    /// <summary>About once a second a player casts a random skill, free of charge.</summary>
     private const int TicksBetweenSkills = 30;
     private static readonly Vector2[] moreTowers = [new(-290, 0), new(290, 0), new(0, 190)];
 
-    /// <summary>How many units march or still wait to leave.</summary>
+    /// <summary>How many units should be marching or waiting to leave.</summary>
     private readonly int wantedUnits;
     private readonly Random chance = new(1);
     private readonly List<IModifiable> targets = [];
@@ -66,7 +66,7 @@ internal sealed class MarchingArmies
     public static BattleSetup CreateSetup()
     {
         var header = DataAsset.Instantiate(FindMap());
-        header.aiAlgorithm = Algorithm.None; // the orders come from here
+        header.aiAlgorithm = Algorithm.None; // this class gives the orders instead
         header.shadowsInfo = null;
         var parameters = new Matching.Parameters { real = true };
         var setup = MatchMaker.Create(header, MatchRecords.Seat(header, 1, parameters), parameters);

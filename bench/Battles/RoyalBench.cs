@@ -39,8 +39,8 @@ internal static class RoyalBench
     }
 
     /// <summary>
-    /// The durations of all ticks of a match, sorted. They would include whatever else the machine does. So the match is played several times, which
-    /// disturbs other ticks each time, and the shortest duration of each tick counts.
+    /// Returns the durations of all ticks of a match, sorted. Other programs slow down some ticks, so the match is played several times, and the
+    /// shortest duration of each tick counts.
     /// </summary>
     private static double[] MeasureTicks() => [.. Enumerable.Range(0, Repetitions).Select(_ => PlayTicks())
         .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)]).Order()];

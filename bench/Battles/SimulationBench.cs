@@ -79,7 +79,7 @@ internal static class SimulationBench
         GC.KeepAlive(states);
     }
 
-    /// <summary>Measures one match after the other, since one side mostly wins within a few minutes.</summary>
+    /// <summary>Measures several matches in a row, ten simulated minutes in total, since most matches are won within a few minutes.</summary>
     private static void MeasureMatches()
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.players!.Length == 2)!;

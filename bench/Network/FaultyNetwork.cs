@@ -6,20 +6,21 @@ using VL2.Database;
 namespace Bench;
 
 /// <summary>
-/// Matches through a bad network, each with a seed of its own, and as fast as the machine allows. The same seed always gives the same match, so a
-/// single one can be played again to examine it.
+/// Plays matches over a simulated bad network, as fast as the machine allows. The same seed always gives the same match, so a single match can be
+/// played again to examine it.
 /// </summary>
 internal static class FaultyNetwork
 {
     private const int Length = 8 * 60, LongestTrouble = 5, LongestRest = 20;
 
     /// <summary>
-    /// How many ticks a client may roll back. A player who returns to their window starts at the last tick for which all clients were found to agree.
-    /// A client that has gone silent can delay that, the states are compared only so often, and messages take some time.
+    /// How many ticks a client may roll back. When a player returns to their window, the match is simulated again from the last tick up to which the
+    /// server knows all commands. A silent client can hold up this tick, the server announces it only every <see cref="Agreement.Period"/> ticks, and
+    /// messages take time.
     /// </summary>
     private const int DeepestReturn = SyncedTick.Patience + Agreement.Period + 30;
 
-    /// <summary>From this seed on, as many people as possible meet on the largest maps.</summary>
+    /// <summary>From this seed on, matches are on the largest maps, with people in at least half of the seats.</summary>
     public const int FirstOfMany = 1000;
 
     private static readonly Trouble[] troubles = Enum.GetValues<Trouble>();
@@ -33,11 +34,11 @@ internal static class FaultyNetwork
         var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
         Figure.Print($"of {seeds} matches of up to {matches.Max(match => match.frames.Length)} are different or end wrongly",
             matches.Count(match => match.fault != null), 0, "");
-        // each order of a distant player comes late, and the more people there are, the more of them
+        // the order of another player arrives late and can cause a rollback, so one rollback for each order is normal
         Figure.Print("  a client goes back for each order of another",
             (double)frames.Sum(frames => frames.returns) / matches.Sum(match => match.ordersOfOthers), 1, "times");
         Figure.Print("  the deepest way back", frames.Max(frames => frames.deepestReturn), DeepestReturn, "ticks");
-        // once more alone, since the other matches have slowed it down
+        // plays the slowest match again, alone, since the other matches have slowed it down
         Figure.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");
     }
 
@@ -65,7 +66,7 @@ internal static class FaultyNetwork
         return new(seed, map.name, End(match), minutes, [.. match.people.Select(client => client.frames)], CountOrdersOfOthers(match));
     }
 
-    /// <summary>Ends a match by letting all players but one give up. Returns the fault that was found.</summary>
+    /// <summary>Ends a match by letting all players but one give up. Returns what has gone wrong; null if nothing has.</summary>
     private static string? End(PlayedMatch match)
     {
         match.Pass(10);
@@ -81,13 +82,13 @@ internal static class FaultyNetwork
         return isUntold ? "Somebody has heard nothing of their end" : null;
     }
 
-    /// <summary>How many orders of other people all clients have received together.</summary>
+    /// <summary>How many orders all clients together have received from other people.</summary>
     private static int CountOrdersOfOthers(PlayedMatch match)
         => (match.people.Length - 1)
             * match.people.Sum(client => client.battle!.network.playedCommands.Count(command => command.header.playerIndex == client.seat));
 
     /// <param name="fault">What has gone wrong; null if nothing has.</param>
-    /// <param name="ordersOfOthers">How many orders of other people all clients have received together.</param>
+    /// <param name="ordersOfOthers">How many orders all clients together have received from other people.</param>
     private sealed record Course(int seed, string map, string? fault, double minutes, Frames[] frames, int ordersOfOthers)
     {
         public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {fault ?? "all is well"}";

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Bench;
 
-/// <summary>Whether others notice a client that tries to keep the server from answering them.</summary>
+/// <summary>Whether other players notice a client that floods the server with messages or calls.</summary>
 internal static class FloodBench
 {
     private const int Matches = 20;
@@ -40,7 +40,7 @@ internal static class FloodBench
         var flooding = flood(calls, end.Token);
         var memory = server.memory;
         for (; !end.IsCancellationRequested; await Task.Delay(look)) memory = long.Max(memory, server.memory);
-        await Task.WhenAll(flooding, callers.DisposeAsync().AsTask(), seekers.DisposeAsync().AsTask()); // callers who still wait count, too
+        await Task.WhenAll(flooding, callers.DisposeAsync().AsTask(), seekers.DisposeAsync().AsTask()); // unfinished calls count, too
         Figure.Print($"99 % of calls while {what}", Figure.GetMost(callers.TakeTimes()), 200, "ms");
         Figure.Print("  99 % of the ways into a room", Figure.GetMost(seekers.times), 200, "ms");
         Figure.Print("  99 % of the words in matches", Figure.GetMost(players.TakeDelays()), 50, "ms");
@@ -68,7 +68,7 @@ internal static class FloodBench
     }
 }
 
-/// <summary>Attacks by which a client can try to keep a server from answering others. Each goes on until it is cancelled.</summary>
+/// <summary>Attacks by which a client can try to keep a server from answering other players. Each attack goes on until it is cancelled.</summary>
 internal static class Floods
 {
     private const int Lines = 30, WordsOnEach = 900, Strangers = 60, EmptyBattles = 170_000, Connections = 16, CallsOnEach = 40;
@@ -85,7 +85,10 @@ internal static class Floods
         return Send(address.host, address.port, words.WrittenMemory, Lines, end);
     }
 
-    /// <summary>A caller who hasn't signed in names a port that can't exist, and to which the server's answer would have to refer.</summary>
+    /// <summary>
+    /// Callers who haven't signed in send a Host header with an invalid port. The server has to refuse them, since it uses this header for the
+    /// addresses in its answers.
+    /// </summary>
     public static Task NameWrongPort(HttpClient server, CancellationToken end)
     {
         string[] head = [$"POST /{Calls.SignIn.Enter.path} HTTP/1.1", "Host: 127.0.0.1:99999", "Content-Type: application/json",
@@ -108,7 +111,7 @@ internal static class Floods
                 {
                     using var answer = await server.PostAsync(Calls.Campaign.TellAll.path, content, end);
                 }
-                catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { } // the server has closed it
+                catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { } // the server has closed the connection
                 await Task.Delay(timeOfLine, CancellationToken.None);
             }
         }));
@@ -128,7 +131,7 @@ internal static class Floods
                     await line.ConnectAsync(host, port, end);
                     await line.SendAsync(words, end);
                 }
-                catch (Exception error) when (error is SocketException or OperationCanceledException) { } // the server has closed it
+                catch (Exception error) when (error is SocketException or OperationCanceledException) { } // the server has closed the connection
                 await pause;
             }
         }));

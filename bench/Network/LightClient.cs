@@ -7,16 +7,13 @@ using VL2.ServerApi;
 
 namespace Bench;
 
-/// <summary>
-/// A player who plays one match after the other, as far as the match server can notice: it sends the same messages as a real client, but simulates no
-/// battle.
-/// </summary>
-/// <param name="wish">The matches that it searches for. Those in a room are against a computer player.</param>
+/// <summary>A simulated player who plays one match after the other. It sends the same messages as a real client, but simulates no battle.</summary>
+/// <param name="wish">The kind of match to search for. A match in a room is against a computer player.</param>
 /// <param name="ordersOnMaps">The orders of people in real matches, by the numbers of the maps.</param>
 internal sealed class LightClient(
     long person, MatchAddress address, Matching.Parameters wish, IReadOnlyDictionary<int, NetworkPackage[]> ordersOnMaps)
 {
-    // In ticks. With short matches, the server does more often what is only needed at the beginning and at the end.
+    // In ticks. Matches are short, so that the server has to start and end more of them.
     private const int ShortestMatch = 900, LongestMatch = 2700, TimeToNotice = 45, TimeToSearch = 60;
 
     private readonly TimedLine line = new();
@@ -27,7 +24,7 @@ internal sealed class LightClient(
     private int seat, next;
     private long? searchTime;
 
-    /// <summary>How many milliseconds each of its messages has taken, until the caller clears the list.</summary>
+    /// <summary>The delays of its messages in milliseconds. The caller clears the list.</summary>
     public List<long> delays => line.delays;
 
     public bool isPlaying { get; private set; }
@@ -75,7 +72,7 @@ internal sealed class LightClient(
 
     private void Say(string name, object record) => line.SendData(new(name, JSON.Serialize(record)));
 
-    /// <summary>Reconnects only to search for another match: a real client would go on with the last one.</summary>
+    /// <summary>Reconnects, and searches for another match. A real client would continue its last match.</summary>
     private void ComeBack()
     {
         (isPlaying, searchTime) = (false, null);
@@ -93,8 +90,8 @@ internal sealed class LightClient(
     }
 
     /// <summary>
-    /// Reports the same state as everybody. In a match with computer players, whose client knows the real state, it reports a tick that nobody has
-    /// asked for.
+    /// Reports the same made-up state as the other light clients. In a match with computer players, the server's own client reports the real state,
+    /// so this one reports tick 0, which the server ignores.
     /// </summary>
     private void OnSyncedTill(long tick)
         => server.SendStateData(Array.Exists(match!.connectedPlayers, player => player.isBot) ? 0 : tick - 1, 0);
@@ -117,7 +114,8 @@ internal sealed class LightClient(
 }
 
 /// <summary>
-/// A network connection that measures how long commands take to reach the others, and how long a request for the time takes to the server and back.
+/// A network connection that measures how long commands take to reach the other players, and how long the server takes to answer a request for the
+/// time.
 /// </summary>
 internal sealed class TimedLine : IMatchLine
 {
@@ -126,7 +124,7 @@ internal sealed class TimedLine : IMatchLine
     private readonly TcpConnector line = new();
     private long pingTime;
 
-    /// <summary>Delays in milliseconds, until the caller clears the list.</summary>
+    /// <summary>The measured delays in milliseconds. The caller clears the list.</summary>
     public readonly List<long> delays = [];
 
     public long match { private get; set; }

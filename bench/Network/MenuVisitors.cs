@@ -14,7 +14,7 @@ internal sealed class MenuVisitors : IAsyncDisposable
 
     public MenuVisitors(HttpClient client) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(client)))];
 
-    /// <summary>The durations of their calls since the last time, in milliseconds.</summary>
+    /// <summary>Returns the durations of all calls since this was last called, in milliseconds.</summary>
     public List<double> TakeTimes()
     {
         lock (all)
@@ -32,7 +32,7 @@ internal sealed class MenuVisitors : IAsyncDisposable
         end.Dispose();
     }
 
-    /// <summary>Every other call changes something.</summary>
+    /// <summary>Calls the server again and again. Every second call changes something.</summary>
     private async Task Live(HttpClient client)
     {
         var token = (await Caller.SignIn(client)).token;

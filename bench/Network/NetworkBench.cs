@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Whether matches against others work in a bad network, and how many of them one machine can run.</summary>
+/// <summary>Whether online matches work in a bad network, and how many of them one machine can run.</summary>
 internal static class NetworkBench
 {
     private const int Seeds = 200, SeedsOfMany = 40;

@@ -14,7 +14,7 @@ internal sealed class Players : IDisposable
     private const int Threads = 4, FrameTime = 33, Steps = 16, LongestOrders = 3000;
 
     /// <summary>
-    /// The minimum part of all people who play at the same time. The others look at the results of their last match, or search for the next one.
+    /// The minimum share of people who are in a match at any time. The rest look at the results of their last match, or search for the next one.
     /// </summary>
     public const double LeastShare = 0.8;
 
@@ -22,7 +22,7 @@ internal sealed class Players : IDisposable
 
     private readonly HttpClient calls;
 
-    /// <summary>The orders of two people on each map where they can meet, by its number.</summary>
+    /// <summary>Recorded orders of two people on each map for online matches of two, by the number of the map.</summary>
     private readonly Dictionary<int, NetworkPackage[]> orders = SeededMatch.records
         .Get<MapHeader>(map => map is { multiplayer: true, players.Length: 2 }).AsParallel().ToDictionary(map => map.mapId, map => Record(map.name));
     private readonly List<long> delays = [];
@@ -42,7 +42,7 @@ internal sealed class Players : IDisposable
 
     public int countPlaying => all.Count(client => client.isPlaying);
 
-    /// <summary>How long their messages have taken since the last time, in milliseconds.</summary>
+    /// <summary>Returns the delays that were measured since this was last called, in milliseconds.</summary>
     public List<long> TakeDelays()
     {
         lock (delays)
@@ -53,7 +53,7 @@ internal sealed class Players : IDisposable
         }
     }
 
-    /// <param name="people">How many people are in each match. A single one plays in a room, against a computer player.</param>
+    /// <param name="people">How many people are in each match. A person alone plays in a room against a computer player.</param>
     public async Task<LightClient[]> SignIn(int matches, int people)
     {
         var newcomers = new LightClient[matches * people];
@@ -61,8 +61,8 @@ internal sealed class Players : IDisposable
         return newcomers;
     }
 
-    /// <summary>Starts them, and waits until most of them play.</summary>
-    /// <param name="isRush">Whether all press "Play" at the same moment.</param>
+    /// <summary>Starts the clients, and waits until most of them play.</summary>
+    /// <param name="isRush">Whether all clients start at the same moment, instead of one after the other.</param>
     public async Task Gather(LightClient[] newcomers, bool isRush = false)
     {
         foreach (var client in newcomers)
@@ -85,7 +85,7 @@ internal sealed class Players : IDisposable
         return new(person.userId, await Caller.FindWay(calls, person.token!), wish, orders);
     }
 
-    /// <summary>Runs the frames of the clients one after the other, since people don't all send something at the same moment.</summary>
+    /// <summary>Runs a part of the clients. Their frames are spread over time, since people don't all send something at the same moment.</summary>
     private void Play(int part)
     {
         for (var step = 0; !isOver; step = (step + 1) % Steps)
@@ -101,7 +101,9 @@ internal sealed class Players : IDisposable
         }
     }
 
-    /// <summary>Records the orders of two people in a match. Each gives nearly one per second, which is more than most players do.</summary>
+    /// <summary>
+    /// Records the orders of two people in a match. Each person gives nearly one order per second, which is more than most players do.
+    /// </summary>
     private static NetworkPackage[] Record(string map)
     {
         for (var seed = 1; ; seed++)

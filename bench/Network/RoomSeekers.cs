@@ -15,7 +15,7 @@ internal sealed class RoomSeekers : IAsyncDisposable
 
     public RoomSeekers(HttpClient calls) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(calls)))];
 
-    /// <summary>How long it has taken each time to get into a room, in milliseconds, until the caller clears the list.</summary>
+    /// <summary>How many milliseconds each entry into a room has taken. The caller clears the list.</summary>
     public List<double> times { get; } = [];
 
     public async ValueTask DisposeAsync()
@@ -41,7 +41,7 @@ internal sealed class RoomSeekers : IAsyncDisposable
         line.Disconnect();
     }
 
-    /// <returns>The room; null if they couldn't get into one before the end.</returns>
+    /// <returns>The room; null if the measurement has ended first.</returns>
     private async Task<Room?> Enter(MultiplayerManager line)
     {
         var (door, isAsked, room) = (new RoomDoor(line), false, default(Room));

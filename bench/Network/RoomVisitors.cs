@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>
-/// Groups of four friends in rooms who can't agree on what to play: each of them changes something every two seconds. Meanwhile they write to each
-/// other and sometimes to everybody, and leave and come back.
+/// Groups of four friends in rooms. Every two seconds, each friend changes something in the room, and then writes a chat line or changes their online
+/// status.
 /// </summary>
 internal sealed class RoomVisitors : IDisposable
 {
@@ -17,7 +17,8 @@ internal sealed class RoomVisitors : IDisposable
     private const int FourSeats = 8, Pause = 2000, FrameTime = 20;
 
     /// <summary>
-    /// One of this many lines is for the public chat. With a thousand people that makes three per second, and the server accepts no more than four.
+    /// One of this many chat lines is for the public chat. With a thousand people that makes three per second, and the server accepts no more than
+    /// four.
     /// </summary>
     private const int LinesForFriends = 80;
 
@@ -31,16 +32,16 @@ internal sealed class RoomVisitors : IDisposable
         new Thread(Live) { IsBackground = true }.Start();
     }
 
-    /// <summary>How many of them are in a room.</summary>
+    /// <summary>How many people are in a room.</summary>
     public int count => all.Count(person => person.room != null);
 
-    /// <summary>How many updates all of them together have received.</summary>
+    /// <summary>How many updates of rooms all people together have received.</summary>
     public int newsCount => all.Sum(person => person.newsCount);
 
-    /// <summary>How many chat lines all of them together have received.</summary>
+    /// <summary>How many chat lines all people together have received.</summary>
     public int linesCount => all.Sum(person => person.linesCount);
 
-    /// <summary>How often all of them together were told that a friend does something else now.</summary>
+    /// <summary>How many times all people together were notified of a friend's online status.</summary>
     public int statesCount => all.Sum(person => person.statesCount);
 
     public void Dispose() => isOver = true;

@@ -32,7 +32,7 @@ internal static class BoardsBench
         }
     }
 
-    /// <param name="ask">Asks the server, each time for another player.</param>
+    /// <param name="ask">Calls the server as the player with the given number.</param>
     private static async Task Measure(string what, Func<int, Task> ask)
     {
         await Repeat(); // until everything is loaded, and the code is fully compiled

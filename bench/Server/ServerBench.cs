@@ -6,7 +6,7 @@ namespace Bench;
 
 /// <summary>
 /// How quickly the game server starts and answers many people, over the network of this machine. The callers run on the same processors, so a server
-/// alone can do more.
+/// without them can answer more calls.
 /// </summary>
 internal static class ServerBench
 {
@@ -17,7 +17,7 @@ internal static class ServerBench
     {
         Figure.PrintHead();
         await MeasurePeople();
-        using var server = new ServerProcess(); // its garbage collector is set in its own program
+        using var server = new ServerProcess(); // a separate process, since only the server's own program configures the garbage collector
         await MeasureCalls(server);
     }
 
@@ -32,7 +32,7 @@ internal static class ServerBench
             using var server = RunningServer.TryStart(options)!;
             Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.port}/") };
-            // opens the connections, whose memory shouldn't count for the players
+            // opens the connections first, so that their memory doesn't count for the players
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Caller.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
             await SignIn(client);
@@ -84,7 +84,7 @@ internal static class ServerBench
         var work = (CountWork() - before) / times.Count;
         Figure.Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
         Figure.Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
-        // unlike the others, this value is the same when other programs keep the machine busy
+        // unlike the other figures, this one is the same when other programs keep the machine busy
         Figure.Print("  processor time of each, without the callers", work, Environment.ProcessorCount * 1000 / aim, "ms");
 
         double CountWork() => servers.Sum(server => server.work.TotalMilliseconds);

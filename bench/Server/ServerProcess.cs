@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Bench;
 
-/// <summary>The game server as a process of its own, so that its memory is measured without that of its clients.</summary>
+/// <summary>The game server in a separate process, so that its memory and processor time are measured without those of its clients.</summary>
 internal sealed class ServerProcess : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;

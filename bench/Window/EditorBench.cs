@@ -12,7 +12,9 @@ using static SDL.SDL3;
 
 namespace Bench;
 
-/// <summary>For a minute, somebody drags buildings over a map and draws lakes there, without a pause. Measures how long each frame takes.</summary>
+/// <summary>
+/// Measures how long each frame of the map editor takes while buildings are dragged and lakes are drawn, for a minute without a pause.
+/// </summary>
 internal sealed class EditorBench(OpenGame game)
 {
     private const int Seconds = 60, Aim = 16;

@@ -8,15 +8,14 @@ using static SDL.SDL3;
 namespace Bench;
 
 /// <summary>
-/// How much of one core the first screen or a scene of the gallery takes: while the mouse moves and the hero looks at it, and afterwards, when
-/// everything is at rest. It is the real program in a real window, with all of its threads, so it needs a display, such as that of xvfb. Also prints
-/// how much garbage each frame leaves.
+/// Measures how much of one core the game needs on its first screen, or in a scene of the gallery: first while the mouse moves, and then at rest.
+/// Also prints how much garbage each frame leaves. The real program runs in a real window, so this needs a display, such as that of xvfb.
 /// </summary>
 internal static class MenuBench
 {
     private const int Start = 10;
 
-    /// <summary>In seconds. Villages and feasts rest for some seconds after each breeze. This covers both.</summary>
+    /// <summary>In seconds. Long enough for a gust of wind in the landscape, and for the calm until the next one.</summary>
     private const int Period = 23;
 
     public static void Run(string? scene = null, string windowSize = WindowSize.Usual)

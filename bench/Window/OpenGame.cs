@@ -9,7 +9,7 @@ namespace Bench;
 /// <summary>The real program in a real window, with a new player. It needs a display, such as that of xvfb.</summary>
 internal sealed class OpenGame : IDisposable
 {
-    /// <summary>The maximum time to wait, in seconds. If it takes longer, another window has opened than was expected.</summary>
+    /// <summary>The maximum time to wait, in seconds. A longer wait probably means that an unexpected window has opened.</summary>
     private const int Patience = 120;
 
     private readonly Stranger player;

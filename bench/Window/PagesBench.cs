@@ -17,14 +17,14 @@ using VL2.Trophies;
 namespace Bench;
 
 /// <summary>
-/// How long the player waits for each page of the main menu and for the windows that open over it: the press, and the longest frame after it. Also
-/// prints how much garbage all these frames leave.
+/// The longest frame when a page of the main menu or a window over it opens, including the press that opens it. Also prints how much garbage this
+/// leaves.
 /// </summary>
 internal static class PagesBench
 {
     private const int Frames = 90, Aim = 100;
 
-    /// <summary>How many megabytes of garbage are allowed when something opens for the first time, and for a page that is there already.</summary>
+    /// <summary>How many megabytes of garbage are allowed when a window or page opens, and when the same page opens again.</summary>
     private const int MostGarbage = 35, MostAgain = 2;
 
     public static void Run(string windowSize = WindowSize.Usual)
@@ -32,7 +32,7 @@ internal static class PagesBench
         using var game = new OpenGame(windowSize);
         var home = (MainScreen)OpenGame.top!;
         var menu = home.menu;
-        // Films would cover what follows.
+        // skips the films of campaigns, which would cover the windows
         foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(home.pictures, campaign).SkipAll();
         for (var i = 0; i < 60; i++)
             ChatManager.instance.Say(ChatRoomName.Common, $"{i}: the goose has eaten the lettuce, and then the sign that says whose lettuce it is.");

@@ -15,15 +15,14 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 namespace Bench;
 
 /// <summary>
-/// How long players wait from the press on "Play" until they see the map and their first order counts: on every map against the computer, and through
-/// the match server, without other people. The work that is left for the first picture, once the program has said that it is ready, is measured as
-/// processor time, since a match goes on meanwhile.
+/// Measures how long players wait after they press "Play" until they see the map, and until they can give their first order. Also measures the
+/// processor time from the moment when the program reports that it is ready until the first picture, since the match may already run then.
 /// </summary>
 internal sealed class PlayBench(OpenGame game)
 {
     private const int ServerMatches = 5;
 
-    /// <summary>How many milliseconds of work the first picture can take.</summary>
+    /// <summary>How many milliseconds of processor time the first picture may take.</summary>
     private const int MostWork = 1500;
 
     private static GameplayScreen? match => WindowSystem.Find<GameplayScreen>();
@@ -55,9 +54,7 @@ internal sealed class PlayBench(OpenGame game)
         }
     }
 
-    /// <summary>
-    /// Plays on a map for many players in a room. Newcomers don't meet others on such a map, but every map can be played in a room.
-    /// </summary>
+    /// <summary>Plays on a map for many players in a room, since matchmaking normally doesn't choose such a map for a single player.</summary>
     private void PlayInRoom(MapHeader map)
     {
         CustomRoomScreen.Open();

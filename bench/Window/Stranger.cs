@@ -3,7 +3,7 @@ using VL2.Profiles;
 
 namespace Bench;
 
-/// <summary>A new player, without any guidance. Their data is in a folder of its own, which is deleted at the end.</summary>
+/// <summary>A new player without tutorials. Their data is in a temporary folder, which is deleted at the end.</summary>
 internal sealed class Stranger : IDisposable
 {
     /// <param name="windowSize">See <see cref="WindowSize"/>.</param>

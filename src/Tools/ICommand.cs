@@ -12,5 +12,5 @@ internal interface ICommand
     int Run(string[] arguments);
 }
 
-/// <summary>The arguments make no sense; the message says why.</summary>
+/// <summary>Thrown when arguments make no sense. The message says why.</summary>
 internal sealed class UsageException(string message) : Exception(message);

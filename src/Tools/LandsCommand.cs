@@ -11,10 +11,10 @@ using VL2.Views.Ground;
 
 namespace Tools;
 
-/// <summary>Measures whether generated lands are as good as handmade ones.</summary>
+/// <summary>Measures how long it takes to generate random maps, and whether all places on them have equal chances.</summary>
 internal sealed class LandsCommand : ICommand
 {
-    /// <summary>Lands generated before the measurement, until the runtime has compiled the code.</summary>
+    /// <summary>Maps generated before the measurement, until the runtime has compiled the code.</summary>
     private const int Rehearsals = 5;
 
     private const double LargestShare = 1.1, LongestSeconds = 1, PartInTime = 0.99;
@@ -52,7 +52,7 @@ internal sealed class LandsCommand : ICommand
         return (matches == 0 || AreFair(lands, matches)) && inTime >= PartInTime ? 0 : 1;
     }
 
-    /// <param name="times">Receives the CPU seconds for each land, so that other programs on the machine don't affect the result.</param>
+    /// <param name="times">Receives the CPU seconds for each map, so that other programs on the machine don't affect the result.</param>
     public static List<MapHeader> Make(int first, int count, int players, List<double>? times = null)
     {
         var lands = new List<MapHeader>();
@@ -69,7 +69,7 @@ internal sealed class LandsCommand : ICommand
     private static bool AreFair(List<MapHeader> lands, int matches)
     {
         var order = new LeagueOrder { maps = lands };
-        // different seeds and heroes for each land, since those of a few matches could favour some places
+        // different seeds and heroes for each map, because a few of them could favour some places
         var all = lands.SelectMany((land, i) => Enumerable.Range(i * matches, matches).Select(match => order.MakeEqual(land, match)));
         var results = order.RunAll([.. all], match => match.Play());
         var shares = LeagueTable.GetShares(results);

@@ -51,7 +51,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         _ => null,
     });
 
-    /// <summary>Uses one frame per tick, because simulated people make their decisions between ticks.</summary>
+    /// <summary>Plays a match. Uses one frame per tick, because simulated people make their decisions between ticks.</summary>
     /// <param name="createModule">Creates the modules that control the players.</param>
     public static MatchRun PlayBots(MatchScript script, Func<ModuleSlot, Battle, ModuleBase?> createModule) => PlayBots(Create(script), createModule);
 

@@ -64,8 +64,8 @@ internal sealed class Beginner(Battle battle) : Newcomer(battle, LongestPause)
 }
 
 /// <summary>
-/// Can only send units: every four seconds half of the largest garrison, to the nearest building that looks weaker. Even players like this should be
-/// able to see every land at the lowest difficulty.
+/// Can only send units: every four seconds half of the largest garrison, to the nearest building that looks weaker. Even such players should be able
+/// to reach every land of the campaign at the lowest difficulty.
 /// </summary>
 internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
 {
@@ -81,8 +81,8 @@ internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
 }
 
 /// <summary>
-/// Builds what the map's tutorial shows, then acts slowly: sends the whole garrison of a random village, not of the strongest. Should win the maps on
-/// which players learn the game.
+/// Builds what the map's tutorial shows, then acts slowly: sends the whole garrison of a random village instead of the strongest one. Such players
+/// should win the maps on which they learn the game.
 /// </summary>
 internal sealed class Pupil(Battle battle) : Newcomer(battle, Pause)
 {

@@ -14,7 +14,7 @@ namespace Tools;
 
 internal sealed partial class PictureCommand : ICommand
 {
-    private const int FrameRate = 30; // the same as a match's ticks
+    private const int FrameRate = 30; // about as many as a match has ticks per second
 
     /// <summary>Frames drawn before the saved one, because some pictures are blurred at first.</summary>
     private const int CoarseFrames = 6;
@@ -50,7 +50,7 @@ internal sealed partial class PictureCommand : ICommand
         public float seconds { get; init; }
         public Eyes eyes { get; init; } = Eyes.normal;
 
-        /// <summary>The button labels of the player's gamepad; null if the player uses a mouse.</summary>
+        /// <summary>The gamepad's button labels; null without a gamepad.</summary>
         public PadFaces? pad { get; init; }
 
         public string language { get; init; } = "en";
@@ -147,7 +147,7 @@ internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color
 
     public static Eyes? Find(string name) => Array.Find(all, eyes => eyes.name == name);
 
-    /// <summary>Half as strong.</summary>
+    /// <summary>Returns a colour vision halfway between normal and the given one.</summary>
     private static Func<Color, Color> Weakly(Func<Color, Color> see) => color => Color.Lerp(color, see(color), 0.5f);
 
     /// <summary>Changes a picture to what people with this colour vision see.</summary>

@@ -24,7 +24,7 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
         battle.gameplay.onPointUpgradeBegin += OnBuild;
     }
 
-    /// <summary>The notes of the winners, the only ones worth learning from.</summary>
+    /// <summary>The examples from the winners, the only players worth learning from.</summary>
     public IEnumerable<Notes> ofWinners => shoulders.Where(shoulder => shoulder.Key.values.winner).Select(shoulder => shoulder.Value.notes);
 
     protected override void Update(AIBase bot, float deltaTime)
@@ -65,7 +65,7 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
         shoulder.notes.building.Add(shoulder.eyes.LookAtBuilding(point), 1);
     }
 
-    /// <summary>Records a way on which the player could send units now, but doesn't.</summary>
+    /// <summary>Records a way on which the player could send units now, but doesn't. It becomes an example of a wrong decision.</summary>
     private void NoteWay(Shoulder shoulder, PointInfo? from, PointInfo? except = null)
     {
         var sources = battle.gameplay.points.FindAll(point => point.owner == shoulder.player

@@ -25,7 +25,9 @@ internal sealed record CampaignOrder
     /// <summary>Battles of players who only know how to send units.</summary>
     public int plain { get; init; } = 10;
 
-    /// <summary>Battles of players whose heroes have a higher or lower level than their opponents'; 0 to play only between equals.</summary>
+    /// <summary>
+    /// Battles for each difference between the levels of the player's hero and the opponents' heroes. If this isn't 0, no other battles are played.
+    /// </summary>
     public int grown { get; init; }
 
     public int cores { get; init; } = Environment.ProcessorCount;

@@ -16,7 +16,7 @@ internal sealed class Fighters
 
     public Fighters() => usual = new(DatabaseManager.instance.sharedMatches, economy);
 
-    /// <summary>A player with exactly the same equipment as the opponents.</summary>
+    /// <summary>A player whose hero and cards have the same levels as the opponents'.</summary>
     public Matching.UserInfo CreateEqual(int match, CampaignGrowth growth)
     {
         var person = Equip(match);
@@ -33,7 +33,7 @@ internal sealed class Fighters
         return usual.Give(person);
     }
 
-    /// <summary>A player whose hero has the opponents' cards, all at level 1.</summary>
+    /// <summary>A player with one of the decks that computer players use for the hero, all cards at level 1.</summary>
     private Matching.UserInfo Equip(int match)
     {
         var hero = heroes[match % heroes.Count];
@@ -43,7 +43,8 @@ internal sealed class Fighters
     }
 
     /// <summary>
-    /// The level of a card, interpolated from "growth" in <c>matches.json</c>. Between two of its lines the cards rise one after another.
+    /// The level of a card, interpolated between the steps of "growth" in <c>matches.json</c>. The cards of a hero don't rise at the same time, but
+    /// one after another.
     /// </summary>
     private int GetCardLevel(int level, int slot)
     {

@@ -9,7 +9,7 @@ internal sealed class GrowthTable(CampaignOrder order)
     private const double Lost = 0.3, LeastWonLater = 0.6;
     private const AIComplexity Difficulty = AIComplexity.Hard;
 
-    /// <summary>Levels ahead of the opponents, in steps of five.</summary>
+    /// <summary>How many levels the player's hero is ahead of the opponents, in steps of five.</summary>
     private static readonly int[] levels = [-15, -10, -5, 0, 5];
 
     /// <returns>Whether people who have lost 7 of 10 battles on a map win 6 of 10 there with five more levels.</returns>
@@ -31,7 +31,8 @@ internal sealed class GrowthTable(CampaignOrder order)
     }
 
     /// <summary>
-    /// The share won with five more levels than where only <see cref="Lost"/> of the battles are won; null if players never lose that many.
+    /// Finds the level at which players win only <see cref="Lost"/> of the battles, and returns the share that they win with five levels more. Null
+    /// if no such level was measured.
     /// </summary>
     private static double? FindLater(double[] won)
     {

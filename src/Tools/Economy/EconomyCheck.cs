@@ -28,10 +28,12 @@ internal sealed class EconomyCheck
     }
 }
 
-/// <summary>Finds values that the server never reads, since whoever writes one expects an effect.</summary>
+/// <summary>Finds values that the server never reads. The author of such a value expects an effect that doesn't come.</summary>
 internal static class UnreadValues
 {
-    /// <summary>A cache by the types of all rows: which values the server's compiled code reads doesn't depend on the folder checked.</summary>
+    /// <summary>
+    /// A cache, by the types of all rows. All checks can share it, because the server's code reads the same values whatever folder is checked.
+    /// </summary>
     private static readonly ConcurrentDictionary<string, ValueUse> uses = [];
 
     public static IEnumerable<DataFault> Find(EconomyReader reader)
@@ -39,7 +41,7 @@ internal static class UnreadValues
         var values = (from entry in reader.read
                       from member in entry.node.members
                       let field = entry.value.GetType().GetField(member.name)
-                      where field != null // all others are names of resources, not fields
+                      where field != null // other members are names of resources, not fields
                       select (field, member.value)).ToArray();
         var lines = values.Select(entry => entry.field.ReflectedType!).Distinct().OrderBy(line => line.FullName, StringComparer.Ordinal).ToArray();
         var use = uses.GetOrAdd(string.Join(' ', lines.Select(line => line.FullName)), _ => new ValueUse(lines));

@@ -10,7 +10,7 @@ internal sealed class Exchange
 {
     private readonly EconomyData economy;
 
-    /// <summary>The largest factor for gold from chests that players can learn; then the largest in total, with leagues and premium.</summary>
+    /// <summary>The largest factors for gold from chests: first from what players can learn, then in total with leagues and premium.</summary>
     private readonly float learned, chestGold;
 
     public Exchange(EconomyData economy)
@@ -28,7 +28,9 @@ internal sealed class Exchange
 
     public float InGems(Price price) => price.CountOf<Gems>() + price.CountOf<Gold>() / goldForGem;
 
-    /// <summary>The value of a reward. What can't be spent counts as the gold that players get for it when they have no use for it.</summary>
+    /// <summary>
+    /// The value of a reward. Things other than gems, gold and chests count as the gold that players get when they have no use for them.
+    /// </summary>
     public float InGems(Reward reward) => reward.Sum(some => some switch
     {
         Gems gems => gems.count,

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
 
-/// <summary>Something that one of two otherwise equal players has, with the range in which its share of victories should lie.</summary>
+/// <summary>Something that one of two otherwise equal players has, with the range in which this player's share of victories should lie.</summary>
 internal sealed record Advantage(string name, double least, double most, Action<Matching.UserInfo, HeroInfo> give)
 {
     private const int Levels = 10, TopLevel = 30, LastRank = 3, LastSkillLevel = 3, LastTreeLevel = 5, LastCardLevel = 5;
@@ -16,7 +16,7 @@ internal sealed record Advantage(string name, double least, double most, Action<
     /// <summary>A card that both players use instead of the hero's own; null if the advantage isn't about a single card.</summary>
     public HeroEquipSkillHeader? card { get; init; }
 
-    /// <summary>A talent used by all heroes who have it.</summary>
+    /// <summary>A talent that all heroes who have it use; null if the advantage isn't about a talent.</summary>
     public HeroTalentSkillHeader? talent { get; init; }
 
     /// <param name="heroes">The heroes whose bonuses a player can have.</param>

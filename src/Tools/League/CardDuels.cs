@@ -17,7 +17,7 @@ internal sealed class CardDuels(LeagueOrder order)
 
     private readonly MapHeader[] maps = order.mapsForTwo;
 
-    /// <returns>Whether no card is useless, and none is decisive on its own.</returns>
+    /// <returns>Whether each card and each talent wins about half of its matches.</returns>
     public bool Play()
     {
         var duels = ListPairs().SelectMany(Repeat).ToList();
@@ -74,7 +74,7 @@ internal sealed class CardDuels(LeagueOrder order)
         };
     }
 
-    /// <summary>The hero's own deck, but for one card.</summary>
+    /// <summary>The hero's own deck, except for the card or talent that is measured.</summary>
     private static Matching.HeroChoice Choose(HeroInfo hero, Contender contender)
     {
         var cards = new Matching.SkillChoice[SkillsModule.TalentSlot];
@@ -87,7 +87,7 @@ internal sealed class CardDuels(LeagueOrder order)
     /// <param name="hero">The hero who has the talent; null for a card, which all heroes can use.</param>
     private sealed record Contender(string name, int slot, int clientId, HeroInfo? hero);
 
-    /// <param name="rivals">The number of opponents that each of the two has.</param>
+    /// <param name="rivals">How many cards or talents each of the two is compared with.</param>
     private sealed record Pair(Contender first, Contender second, int rivals);
 
     private sealed record Duel(Contender first, Contender second, HeroInfo hero, MapHeader map, int seed);

@@ -6,7 +6,9 @@ using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
 
-/// <summary>Matches between equals, of whom one has an advantage: with each hero, and equally often in both places.</summary>
+/// <summary>
+/// Matches between two players who are equal except for one advantage. The player with the advantage has the first place as often as the second.
+/// </summary>
 internal sealed class GrownDuels(LeagueOrder order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
@@ -55,7 +57,7 @@ internal sealed class GrownDuels(LeagueOrder order)
         };
     }
 
-    /// <summary>A hero with the default cards. If the advantage is about a card, it replaces the hero's own in its slot.</summary>
+    /// <summary>A hero with the default cards. If the advantage is about a card, that card replaces the hero's own card in the same slot.</summary>
     private static Matching.HeroChoice Choose(HeroInfo hero, Advantage advantage) => new()
     {
         clientId = hero.clientId,

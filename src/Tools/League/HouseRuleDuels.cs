@@ -4,7 +4,8 @@ using VL2.Database.Managers;
 namespace Tools.League;
 
 /// <summary>
-/// Matches between equals, of whom one has a special rule of a neighbour. In a room not every computer player has one, so it must not be decisive.
+/// Matches between two players who are equal except for a special rule that a <see cref="BotFriendInfo"/> brings into a match. Not everybody in a
+/// room has such a rule, so it must not be decisive.
 /// </summary>
 internal sealed class HouseRuleDuels(LeagueOrder order)
 {

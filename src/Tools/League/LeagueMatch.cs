@@ -12,13 +12,13 @@ using AI = VL2.Gameplay.Modules.AI;
 
 namespace Tools.League;
 
-/// <summary>A match between computer players. It always ends the same way.</summary>
+/// <summary>A match between computer players. Each run of it has the same result.</summary>
 /// <param name="complexity">The difficulty, which also determines how strongly neutral buildings are defended.</param>
 /// <param name="players">A computer player for each place of the map, or null for a simulated beginner.</param>
 /// <param name="pairing">The two strengths that are compared; null among equals.</param>
 internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity complexity, AIComplexityInfo?[] players, Pairing? pairing)
 {
-    /// <summary>Milliseconds. Anything shorter is ignored: in most frames computer players only wait for their next decision.</summary>
+    /// <summary>In milliseconds. Shorter times are ignored, because in most frames computer players only wait for their next decision.</summary>
     private const double ShortestThought = 0.005;
     private const int Repetitions = 5;
 
@@ -61,7 +61,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
         .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)])
         .Where(time => time >= ShortestThought);
 
-    /// <param name="createOpponents">Creates the module of the computer players, or one that observes them.</param>
+    /// <param name="createOpponents">Creates the module that controls the computer players. It may also observe them.</param>
     public Battle PlayToTheEnd(Func<Battle, AI.Module> createOpponents) => MatchRun.PlayBots(WriteScript(), (slot, battle) => slot switch
     {
         ModuleSlot.AI => createOpponents(battle),
@@ -93,7 +93,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     }
 }
 
-/// <param name="winners">The places of the winners. When time runs out, there can be several or none.</param>
+/// <param name="winners">The places of the winners. There can be several, such as a whole team, or none if the time runs out.</param>
 /// <param name="seconds">The length of the match in game time.</param>
 internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seconds)
 {
@@ -107,7 +107,7 @@ internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seco
 
     public double GetPartWon(Func<int, bool> isMeant) => winners.Count(isMeant) / double.Max(1, winners.Length);
 
-    /// <summary>The score of one of two players. An undecided match counts half for both.</summary>
+    /// <summary>The score of one of two players, from 0 to 1. An undecided match counts half for both.</summary>
     public double GetScore(int place) => isUndecided ? 0.5 : GetPartWon(winner => winner == place);
 
     /// <summary>The result from both players' points of view.</summary>
@@ -120,7 +120,7 @@ internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seco
 
 /// <summary>One of the two players of a match, with the result.</summary>
 /// <param name="own">What is measured with this player, such as a card.</param>
-/// <param name="other">The same for the opponent.</param>
+/// <param name="other">What is measured with the opponent.</param>
 /// <param name="casts">How often this player has used the skill in the counted slot.</param>
 internal sealed record Side<T>(T own, T other, double score, int casts);
 

@@ -10,7 +10,7 @@ namespace Tools.League;
 /// <summary>The settings of the league command.</summary>
 internal sealed record LeagueOrder
 {
-    /// <summary>Deviations up to this many standard deviations count as chance.</summary>
+    /// <summary>A difference of at most this many standard deviations counts as chance.</summary>
     public const double Luck = 2;
 
     private static readonly AIComplexity[] strengths = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
@@ -26,10 +26,10 @@ internal sealed record LeagueOrder
     /// <summary>Matches between equals on each map.</summary>
     public int equals { get; init; } = 400;
 
-    /// <summary>Matches of any two heroes per map and order of places. With 0, strengths are compared instead.</summary>
+    /// <summary>How often the same two heroes meet on each map at the same places. With 0, strengths are compared instead.</summary>
     public int heroes { get; init; }
 
-    /// <summary>Matches of each card against all others of its slot. With 0, strengths are compared instead.</summary>
+    /// <summary>The number of matches that each card plays against all others of its slot together. With 0, strengths are compared instead.</summary>
     public int cards { get; init; }
 
     /// <summary>Matches of each hero with each advantage. With 0, strengths are compared instead.</summary>
@@ -95,8 +95,8 @@ internal sealed record LeagueOrder
         };
 
     /// <summary>
-    /// The same hero for all places, since a strong one would distort the result. The order of the heroes shifts each round, so that each plays with
-    /// all strengths and seatings.
+    /// The same hero for all places, because a stronger hero in one of them would distort the result. The order of the heroes shifts each round, so
+    /// that each hero plays with all strengths and seatings.
     /// </summary>
     private Matching.HeroChoice ChooseHero(int match) => new() { clientId = allHeroes[(match + match / allHeroes.Count) % allHeroes.Count].clientId };
 

@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace Tools.League;
 
-/// <summary>Plays two opponents against each other who are usually not on the same map.</summary>
+/// <summary>Matches between two kinds of computer players that usually don't meet on the same map.</summary>
 internal sealed class OpponentDuels(LeagueOrder order)
 {
     public const string Folder = "opponents/";
@@ -14,7 +14,7 @@ internal sealed class OpponentDuels(LeagueOrder order)
     public static AIComplexityInfo Find(string name) => DatabaseManager.GetFilteredFirst<AIComplexityInfo>(info => info.name == Folder + name)
         ?? throw new UsageException($"There is no opponent \"{name}\"");
 
-    /// <returns>Whether the first wins more often.</returns>
+    /// <returns>Whether the first opponent wins more often.</returns>
     public bool Play()
     {
         if (order.only is not [var first, var second]) throw new UsageException("Which two shall meet? \"--only\" names them");

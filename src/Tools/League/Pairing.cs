@@ -22,7 +22,8 @@ internal sealed record Pairing(AIComplexity? first, AIComplexity second, double 
     public string name => $"{first?.ToString() ?? "Beginner"}:{second}";
 
     /// <summary>
-    /// The strength at each place. Over the matches it goes through all seatings in which each strength has about half of the places.
+    /// The strength at each place. Over many matches, all seatings are used in which each strength has about half of the places. A simulated beginner
+    /// has only one place.
     /// </summary>
     public IEnumerable<AIComplexity?> Seat(PlayerData[] places, int match)
     {

@@ -95,7 +95,9 @@ internal sealed class Listener
         return text.ToString();
     }
 
-    /// <summary>The third number is the loudness while the first player's own buildings are under attack.</summary>
+    /// <summary>
+    /// Describes a group of sounds in one line. The third number is the loudness while the first player's own buildings are under attack.
+    /// </summary>
     private string Describe(string name, LoudnessMeter meter, int played, int dropped)
     {
         var moments = meter.moments.ToArray();
@@ -111,7 +113,7 @@ internal sealed class Listener
         var name = isByName ? sound.ToString() : groups.First(group => group.names.Any(sound.ToString().StartsWith)).group;
         if (found.TryGetValue(name, out var group)) return group;
         found.Add(name, group = new(new(hasSmallSpeakers)));
-        group.meter.Add(new float[heard.Count]); // until now it was silent
+        group.meter.Add(new float[heard.Count]); // until now this group was silent
         return group;
     }
 

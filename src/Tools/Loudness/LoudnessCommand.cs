@@ -60,7 +60,8 @@ internal sealed class LoudnessCommand : ICommand
     }
 
     /// <summary>
-    /// Watches the match from one player's side. With only computer players, sounds for the player's own side would be played for all of them.
+    /// Watches the match from one player's side. In a match with only computer players, the sounds for a player's own side would otherwise be played
+    /// for each of them.
     /// </summary>
     private static void SitDown(GameplayComponent battle)
     {

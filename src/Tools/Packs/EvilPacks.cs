@@ -6,10 +6,8 @@ using VL2.Views.Ground;
 
 namespace Tools.Packs;
 
-/// <summary>
-/// Generates invalid map packs: damaged in transfer, or crafted to break other players' games. The same number always gives the same pack.
-/// </summary>
-/// <param name="maps">The maps on which the packs are based, so that much of each is valid.</param>
+/// <summary>Generates map packs that are damaged, or crafted to harm players who open them. The same number always gives the same pack.</summary>
+/// <param name="maps">Valid maps. Most packs are changed copies of them.</param>
 internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] maps)
 {
     private const int Million = 1_000_000, MostChanges = 3;
@@ -24,20 +22,20 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
     [
         () => Pack(new string(' ', 20 * Million), length: 1000), // less than a kilobyte until it is unpacked
         () => WithPicture(Million, Million),
-        () => WithPicture(PackedPicture.LongestSide, PackedPicture.LongestSide, count: 400), // less than 50 KB, but 1.6 GB when shown
+        () => WithPicture(PackedPicture.LongestSide, PackedPicture.LongestSide, count: 400), // less than 50 KB packed, but 1.6 GB when shown
         () => Pack("""{ "class": "MapHeader", "like": "maps/evil", "id": 100001, "mapId": 100001 }"""),
         .. "[{,0".Select<char, Func<byte[]>>(letter => () => Pack(new string(letter, Million / 2))),
         .. EvilPlans.MakeAll(texts[0]).Select<string, Func<byte[]>>(text => () => Pack(text)),
     ];
 
-    /// <returns>A function that opens the pack, as the game would.</returns>
+    /// <returns>A function that opens the pack.</returns>
     public Func<MapPack> Make(int number)
     {
         var random = new Random(number);
         if (number % 2 == 0)
         {
             var text = random.Next(4) == 0 ? Change(random, Pick(random, texts)) : new Schemes(random).Apply(Read(Pick(random, texts)));
-            return () => new(text, []); // not packed, since that would take most of the time
+            return () => new(text, []); // not packed, because packing would take most of the time
         }
         var bytes = number / 2 < plans.Length ? plans[number / 2]() : Spoil(random, [.. Pick(random, packs)]);
         return () => MapPack.Read(bytes);
@@ -52,7 +50,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         _ => WithPicture(random.Next(), random.Next(Million)),
     };
 
-    /// <summary>Writes a map with its land included, like one made by a player.</summary>
+    /// <summary>Writes a map with its landscape included, like a map made by a player.</summary>
     private static string Write(MapHeader map)
     {
         var own = DataAsset.Instantiate(map);
@@ -83,7 +81,9 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         return random.Next(3) == 0 ? pack[..random.Next(pack.Length)] : pack;
     }
 
-    /// <summary>Writes a wrong length. All lengths are at the start of the pack, except that of the picture list, which is at the end.</summary>
+    /// <summary>
+    /// Overwrites the format mark, one of the two lengths behind it, or the picture count at the end. The new number is almost always wrong.
+    /// </summary>
     private static byte[] Lie(Random random, byte[] pack)
     {
         var places = new[] { 0, 4, 8, pack.Length - 4 };

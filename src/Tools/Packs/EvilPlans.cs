@@ -20,7 +20,7 @@ internal static class EvilPlans
     private static readonly (int count, int width, int reach)[] tangles =
         [(1990, 20, 900), (400, 200, 900), (400, 0, 900), (100, 2000, 900), (100, 0, 29_999)];
 
-    /// <param name="text">The text of a valid map, from which everything else is taken.</param>
+    /// <param name="text">The text of a valid map. Each result replaces one part of it.</param>
     public static IEnumerable<string> MakeAll(string text)
     {
         foreach (var surprise in surprises) yield return InsertLand(text, $"\"style\": {surprise}");
@@ -42,10 +42,10 @@ internal static class EvilPlans
         }
     }
 
-    /// <summary>Short texts of lands that would take forever to paint, or to find dry ways on.</summary>
+    /// <summary>Landscapes that could crash the game, or that could take very long to paint or to find paths on.</summary>
     private static IEnumerable<string> MakeLands()
     {
-        yield return "\"style\": { \"trees\": [\"nature/oak\"], \"undergrowth\": [\"nature/fern\"] }"; // no tones
+        yield return "\"style\": { \"trees\": [\"nature/oak\"], \"undergrowth\": [\"nature/fern\"] }"; // a style without "tones"
         foreach (var kind in (string[])["water", "hills", "chasms", "halls", "isles", "ramps", "patches", "regions", "bridges", "fords"])
             foreach (var (count, width, reach) in tangles)
                 yield return $"{Usual}, \"{kind}\": [{{ \"width\": {width}, \"points\": [{Tangle(count, reach)}]{(kind == "regions" ? $", {Usual}" : "")} }}]";
@@ -70,14 +70,14 @@ internal static class EvilPlans
     private static string MakeSpray(int count, string layer)
         => $"{Usual}, {List("things", Repeat(count, $"{{ \"picture\": \"nature/rock\", \"spray\": {{ \"layers\": [{{ {layer} }}] }} }}"))[2..^2]}";
 
-    /// <summary>Ways with as many flames as a battle can bear, and more.</summary>
+    /// <summary>Paths on which flames move, some with far more flames than a battle allows.</summary>
     private static IEnumerable<string> MakeWays()
         => from count in (int[])[1, 10, 220]
            from period in (string[])["0.01", "0.1", "1"]
            from velocity in (string[])["0.01", "100"]
            select Repeat(count, $"{{ \"skillType\": \"MovingFlame\", \"emitPeriod\": {period}, \"velocity\": {velocity}, \"points\": [[-1300, 0], [1300, 0]] }}");
 
-    /// <summary>A line in which each segment crosses most of the previous ones.</summary>
+    /// <summary>A line in which most pairs of segments cross each other.</summary>
     private static string Tangle(int count, int reach) => string.Join(',', Enumerable.Range(0, count)
         .Select(i => $"[{(int)(reach * Math.Cos(i * 2.4))}, {(int)(reach * Math.Sin(i * 2.5))}]"));
 
@@ -94,7 +94,7 @@ internal static class EvilPlans
         return DataLayout.Write(map).Replace($"\"{Place}\"", value);
     }
 
-    /// <summary>A frame that refers back to the first one, with a negative duration.</summary>
+    /// <summary>A list with a single frame, which has a negative duration and refers back to itself.</summary>
     private static string Frames(string name) => List(name, "{ \"durationInTicks\": -1, \"nextIndex\": 0 }")[2..^2];
 
     private static string List(string name, string parts) => $"{{ \"{name}\": [{parts}] }}";

@@ -16,34 +16,36 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace Tools.Packs;
 
-/// <summary>Simulates a player who receives a pack: opens it, paints its card, and plays on the map for a minute.</summary>
+/// <summary>What happens when a player opens a pack, looks at the small picture of its map, and plays on the map for a minute.</summary>
 /// <param name="refusal">Why the pack was rejected; null if it wasn't.</param>
 /// <param name="fault">A failure that must never happen; null if there was none.</param>
 /// <param name="step">The most expensive step.</param>
-/// <param name="work">The resources used by that step.</param>
+/// <param name="work">The resources used by the most expensive step.</param>
 internal sealed record PackTrial(string? refusal, string? fault, string step, Work work)
 {
     private const int PlayedTicks = 60_000 / Network.Module.ONE_TICK_TIME_MS;
 
-    /// <summary>The limit for a battle in CPU seconds. Anything longer may never end.</summary>
+    /// <summary>The CPU seconds after which a battle is stopped, because it might never end.</summary>
     private const double LongestBattle = 20;
 
-    /// <summary>The limit for a frame in CPU seconds. Up to this the player can still reach the menu.</summary>
+    /// <summary>The limit for a frame in CPU seconds. With shorter frames the player can still reach the menu.</summary>
     private const double LongestFrame = 2;
 
-    /// <summary>The game's largest map takes 1.2 seconds and 30 MB to paint; the rest is tolerance for a busy machine.</summary>
+    /// <summary>The limit for the most expensive step. For comparison: painting the game's largest map takes 1.2 seconds and 30 MB.</summary>
     private static readonly Work most = new(seconds: 8, bytes: 200 << 20);
 
-    /// <summary>The scale of the map on its card.</summary>
+    /// <summary>The scale of the map in that small picture.</summary>
     private const float Zoom = 0.15f;
 
-    /// <summary>Several threads can paint landscapes, but the stage with everything on it is shared.</summary>
+    /// <summary>Held while the scene layer is used, because its state is shared. Landscapes can be painted by several threads at once.</summary>
     private static readonly Lock stage = new();
 
     /// <summary>Whether the pack used far more resources than any map of the game.</summary>
     public bool isCostly => work.seconds > most.seconds || work.bytes > most.bytes;
 
-    /// <param name="shownSeconds">How many seconds of the battle to play with graphics as well. Only one thread can do that.</param>
+    /// <param name="shownSeconds">
+    /// For how many seconds to play another battle, with graphics. Unless this is 0, only one thread at a time can call the method.
+    /// </param>
     public static PackTrial Run(Func<MapPack> open, PackReader reader, MatchRecords records, Pictures pictures, int shownSeconds = 0)
     {
         MapHeader? map = null;
@@ -105,7 +107,7 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
     }
 }
 
-/// <summary>Plays a battle on a pack's map with its graphics, which can cost more than the battle itself.</summary>
+/// <summary>Plays a battle on a pack's map with graphics, which can cost more than the battle itself.</summary>
 internal static class ShownBattle
 {
     private const int FramesPerSecond = 30;

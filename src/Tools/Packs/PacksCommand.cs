@@ -12,7 +12,9 @@ internal sealed class PacksCommand : ICommand
 {
     private const int Usual = 100_000, MostShown = 20, Step = 10_000;
 
-    /// <summary>The maps on which the packs are based: the first one is empty, the others have every creature and event that maps can have.</summary>
+    /// <summary>
+    /// The maps on which the packs are based. The first one has no creatures or scripted events; the others have many kinds of them.
+    /// </summary>
     private static readonly string[] maps =
     [
         "two-fords", "five-oclock", "circus-in-town", "late-spring", "up-the-alp", "gale-crown", "lessons/cast", "north/ember-road", "north/gorvaks-hall",

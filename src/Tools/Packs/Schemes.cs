@@ -6,8 +6,8 @@ using VL2.MapEditor.Record;
 namespace Tools.Packs;
 
 /// <summary>
-/// Changes a map at random in ways that keep it readable, as an attacker with full knowledge of the format would. This tests how the game handles
-/// values that nobody has thought of.
+/// Changes random parts of a map but keeps its format valid, as an attacker who knows the format would. This tests how the game handles values that
+/// nobody has thought of.
 /// </summary>
 internal sealed class Schemes(Random random)
 {
@@ -29,7 +29,7 @@ internal sealed class Schemes(Random random)
         return RecordWriter.Write(map);
     }
 
-    /// <summary>Changes a part, usually several of its values, because few things have an effect unless those are set together.</summary>
+    /// <summary>Changes a part, usually several of its values, because many values only have an effect together.</summary>
     private void Change(RecordPart part)
     {
         if (part.value is IList { Count: > 0 } list && random.Next(2) == 0) Repeat(part, list);

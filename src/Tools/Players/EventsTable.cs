@@ -5,14 +5,14 @@ using VL2.ServerApi;
 namespace Tools.Players;
 
 /// <summary>
-/// How far each kind of player has got in events by their end. Depending on the event, this counts reached steps of a road, rewards taken from a
-/// graph, pieces of a prize, prizes of the small wheel, or special rules won.
+/// How far each kind of player has got when an event ends. Depending on the event, this counts steps reached on a road, rewards taken from a graph,
+/// pieces of prizes, prizes won at the small wheel, or steps won by special rules.
 /// </summary>
 internal sealed class EventsTable(Town town)
 {
     private readonly List<string> lines = [];
 
-    /// <summary>Records the progress in the events that end today. Events follow the calendar, whenever these players started.</summary>
+    /// <summary>Records the progress in the events that end today. Events for newcomers aren't included.</summary>
     public void Note()
     {
         var day = town.players.Max(player => player.person.today.number);

@@ -20,7 +20,7 @@ internal sealed class Fights(Player player, Random chance)
     private Person person => player.person;
     private EconomyData economy => player.economy;
 
-    /// <summary>Plays matches with others, except one that is left for the campaign as long as there is anything to win.</summary>
+    /// <summary>Plays this many matches against other players, or one fewer if a battle of the campaign follows.</summary>
     public void MeetOthers(int count)
     {
         int[] owned = [.. player.heroes.Select(hero => hero.clientId)];
@@ -82,7 +82,7 @@ internal sealed class Fights(Player player, Random chance)
         player.LookAgain();
     }
 
-    /// <summary>Chooses the event for which the next battle counts; its number is 0 if there is none.</summary>
+    /// <summary>Chooses the event for which the next battle counts; event 0 means none.</summary>
     /// <param name="hero">The hero to play with, unless the event requires another one.</param>
     private EventFight ChooseEvent(int hero)
     {
@@ -92,18 +92,18 @@ internal sealed class Fights(Player player, Random chance)
         return FightTrials.FindNext(player) is { } trial ? new(trial.number, trial.hero) : new(0, hero);
     }
 
-    /// <summary>Random values for all battle statistics, about as high as quests expect.</summary>
+    /// <summary>Random battle statistics, on average about as high as quests expect.</summary>
     private float[] Count()
     {
         var counts = new float[PlayerStatistic.KeysCount];
         foreach (var goal in economy.quests.goals)
-            counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // the most common of the counters
+            counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // goals list their most common counter first
         counts[(int)PlayerStatistic.Key.MultiplayerWins] = 0;
         counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // no attack, no reward
         return counts;
     }
 
-    /// <summary>The hero or card that one of today's quests requires; 0 if there is none.</summary>
+    /// <summary>The id of the hero or card that one of the daily quests requires; 0 if there is none.</summary>
     private int FindWish(Func<Quest, int> wish)
         => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(wish).FirstOrDefault(wanted => wanted != 0);
 
@@ -111,7 +111,7 @@ internal sealed class Fights(Player player, Random chance)
     private BattleType ChooseKind()
         => player.GetEvents().Select(days => days.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
 
-    /// <returns>An event whose tournament still counts another battle today; 0 if there is none.</returns>
+    /// <returns>The number of an event whose tournament still counts another battle today; 0 if there is none.</returns>
     private int FindTournament()
     {
         var today = Calendar.GetDay(player.server.clock.GetDate());
@@ -119,8 +119,8 @@ internal sealed class Fights(Player player, Random chance)
             && new EventContest(days, 1 + today - days.firstDay).GetScores(person).Count < rules.battles)?.rules.number ?? 0;
     }
 
-    /// <summary>Uses boosters as soon as the player has some, together with today's booster if there is space.</summary>
-    /// <returns>The event for which the boosters are; null if there are none.</returns>
+    /// <summary>Uses the player's boosters if there are any, and the free booster of the day if a slot is left.</summary>
+    /// <returns>The event in which the boosters are used; null if the player has none.</returns>
     private EventFight? TakeBoosters(int hero)
     {
         var today = Calendar.GetDay(player.server.clock.GetDate());

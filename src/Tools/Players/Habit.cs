@@ -3,8 +3,8 @@ using Tools.Players.Habits;
 namespace Tools.Players;
 
 /// <summary>
-/// Something that simulated players do each time they open the game. For a new feature, add a class that decides like a sensible player, and an entry
-/// in this list. Habits that spend something come after those that are more important to players.
+/// Something that simulated players do regularly. For a new feature, add a class that decides like a sensible player, and list it in <c>all</c>.
+/// Habits run in the order of that list, so put those that matter most to players before others that spend the same money.
 /// </summary>
 internal abstract class Habit
 {
@@ -21,7 +21,7 @@ internal abstract class Habit
         new BuyLooks(), new ChangeGold(),
     ];
 
-    /// <summary>The most gold kept for the next level.</summary>
+    /// <summary>Gold that players keep for the next level.</summary>
     protected const int GoldForLevel = 2000;
 
     public abstract void Follow(Player player);

@@ -2,7 +2,7 @@ namespace Tools.Players;
 
 internal static class Medians
 {
-    /// <summary>The median; of an even number of values, the upper one.</summary>
+    /// <summary>The median. For an even number of values, this is the upper one of the two in the middle.</summary>
     public static T Median<T>(this IEnumerable<T> values)
     {
         var sorted = values.Order().ToArray();

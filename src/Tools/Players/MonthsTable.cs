@@ -3,8 +3,8 @@ using Server.People;
 namespace Tools.Players;
 
 /// <summary>
-/// Whether the game stays interesting over months: how often players improve something, what they get at the end of a season, and whether there is
-/// always something to do.
+/// Shows whether the game stays interesting over months: how often players improve something, what they get at the end of a season, and whether there
+/// is always something to do.
 /// </summary>
 internal sealed class MonthsTable(Town town)
 {
@@ -13,7 +13,7 @@ internal sealed class MonthsTable(Town town)
 
     private readonly Dictionary<(Player player, int week), int> steps = [];
 
-    /// <summary>The weekly and season quests that each player has completed, and the days without any left to do.</summary>
+    /// <summary>For each player: how many of the current weekly and season quests are completed, and on how many days none was left to do.</summary>
     private readonly Dictionary<Player, (int taken, int idleDays)> quests = [];
 
     /// <summary>Records at the end of a day what the players have done.</summary>

@@ -3,8 +3,8 @@ using Server.People;
 namespace Tools.Players;
 
 /// <summary>
-/// The level and the cards of normal players' best heroes, by rating. Computer players in single-player matches get the same: see "growth" in
-/// <c>content/economy/matches.json</c>.
+/// The hero level and the average card level of normal players' best heroes, by rating. "growth" in <c>content/economy/matches.json</c> should give
+/// computer players the same levels in single-player matches.
 /// </summary>
 internal sealed class OpponentsTable
 {

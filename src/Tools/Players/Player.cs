@@ -7,7 +7,9 @@ using VL2.ServerApi;
 
 namespace Tools.Players;
 
-/// <summary>A simulated player without the actual game: makes the same server calls as the game, as decided by the <see cref="Habit"/>s.</summary>
+/// <summary>
+/// A simulated player. It makes the same server calls as the game, without running the game. The <see cref="Habit"/>s decide which calls.
+/// </summary>
 internal sealed class Player
 {
     public readonly PlayerKind kind;
@@ -55,24 +57,26 @@ internal sealed class Player
 
     public Promises promises { get; }
 
-    /// <summary>All heroes, the favourite first.</summary>
+    /// <summary>The ids of all heroes, the favourite first.</summary>
     public int[] favourites { get; }
 
     public IEnumerable<OwnedHero> heroes => favourites.Select(hero => person.FindHero(hero)).OfType<OwnedHero>();
 
-    /// <summary>Starts a turn on the server, to read what no server call returns.</summary>
+    /// <summary>Starts a turn on the server, to read data that no server call returns.</summary>
     public Turn BeginTurn() => new(server, person);
 
     public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
 
-    /// <summary>All events in which the player can do or take something today. If an event has just started again, only the new one.</summary>
+    /// <summary>
+    /// All events in which the player can do or take something today. If an event has just started again, its previous run is left out.
+    /// </summary>
     public IEnumerable<EventDays> GetEvents()
     {
         var today = Calendar.GetDay(server.clock.GetDate());
         return person.GetEvents(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
     }
 
-    /// <summary>The data of an event as the game receives it; null if the event isn't active.</summary>
+    /// <summary>The data of an event as the game receives it; null if the player can't see the event.</summary>
     public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)
         => Array.Find(Call(Calls.Events.GetAll).items!, item => item.id == number);
 
@@ -92,7 +96,7 @@ internal sealed class Player
         => person.heroes.Sum(hero => hero.level - 1 + hero.learned.Values.Sum()) + person.cards.Sum(card => card.level - 1)
         + person.tree.levels.Sum() + person.forge.level - 1 + wardrobe.stars;
 
-    /// <summary>Plays some matches, of which half are won, then follows all habits.</summary>
+    /// <summary>Simulates a session: plays some matches, then follows all habits.</summary>
     public void Sit(int count, bool isEvening)
     {
         this.isEvening = isEvening;
@@ -100,7 +104,7 @@ internal sealed class Player
         foreach (var habit in Habit.all) habit.Follow(this);
     }
 
-    /// <summary>Makes a server call that the game would offer now. Throws if the server refuses it.</summary>
+    /// <summary>Makes a server call and returns the answer. Throws if the server refuses the call.</summary>
     public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null) where TRequest : ModelTO?
         => Read<TAnswer>(Send(call, request));
 
@@ -132,7 +136,9 @@ internal sealed class Player
     /// <summary>Reloads the player's data after a change from outside.</summary>
     public void LookAgain() => seen = null;
 
-    /// <summary>Makes a purchase. Money that comes back at once, such as gems from a chest, counts neither as spent nor as earned.</summary>
+    /// <summary>
+    /// Makes a purchase. Money that the purchase gives back at once, such as gems from a chest, counts neither as spent nor as earned.
+    /// </summary>
     /// <param name="shown">What the game has shown as the content of the purchase.</param>
     public void Buy(Call call, ModelTO request, params IEnumerable<CargoTO?> shown)
     {
@@ -175,7 +181,7 @@ internal sealed class Player
 
     private static TAnswer Read<TAnswer>(string answer) => JSON.Deserialize<ResponseData<TAnswer>>(answer)!.data!;
 
-    /// <summary>The server's own object instead of a copy: copying it each time would take longer than everything else.</summary>
+    /// <summary>Returns the server's own object. Copying it each time would take longer than everything else.</summary>
     private Person Look()
     {
         Person? self = null;

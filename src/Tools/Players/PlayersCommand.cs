@@ -47,7 +47,7 @@ internal sealed class PlayersCommand : ICommand
 /// <summary>Saves a simulated player so that anyone can continue with them in the game.</summary>
 internal static class SavedPlayer
 {
-    /// <summary>The names of the game's data folder, and of its own server's within it.</summary>
+    /// <summary>The name of the game's data folder, and of the folder within it for the server that runs in the game.</summary>
     private const string Game = "Velmora", OwnServer = "server";
 
     /// <param name="folder">The system's folder for application data.</param>

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players;
 
-/// <summary>Compares what the game showed before a reward was taken or bought with what the player got.</summary>
+/// <summary>Compares the rewards that a player got with those that the game had shown before.</summary>
 internal sealed class Promises
 {
     /// <summary>How many rewards were replaced by gold, by the server call and the type of the promised reward.</summary>
@@ -22,7 +22,7 @@ internal sealed class Promises
 
     private static bool IsGold(CargoTO cargo) => cargo.currency.clientId == (int)Currency.Gold;
 
-    /// <summary>Whether both are the same thing. Without an id, the promised thing was random.</summary>
+    /// <summary>Whether both are the same thing. If the promised thing has no id, it was random, and any thing of its type fits.</summary>
     private static bool IsSame(CargoTO thing, CargoTO drop)
     {
         if (!thing.IsTypeEquals(drop)) return false;
@@ -30,7 +30,7 @@ internal sealed class Promises
         return id == 0 || id == GiftTable.Get(drop).GetId(drop);
     }
 
-    /// <summary>Finds all rewards in an answer, wherever they are in it.</summary>
+    /// <summary>Finds all rewards in an answer, at any depth.</summary>
     private static IEnumerable<CargoTO> FindDrops(JsonElement element) => element.ValueKind switch
     {
         JsonValueKind.Object => element.EnumerateObject().SelectMany(part

@@ -5,8 +5,8 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace Tools.Players;
 
 /// <summary>
-/// The rewards on roads and in chests as the game shows them. It reads them from tables that are the same for all players, and from the player's
-/// profile which of them are replaced by gold.
+/// The rewards on roads and in chests as the game shows them. They come from tables that are the same for all players. The player's profile says
+/// which of them are replaced by gold.
 /// </summary>
 internal sealed class RewardTables(Player player)
 {
@@ -26,7 +26,7 @@ internal sealed class RewardTables(Player player)
                                         let isAgain = reward.alternateItems is [_, ..] && person.borders.Contains(reward.items![0].border!.id)
                                         select (isAgain ? reward.alternateItems : reward.items)![0]);
 
-    /// <param name="rank">The rank whose free rewards to return; 0 for all ranks, including the player's passes.</param>
+    /// <param name="rank">The rank whose free rewards to return; 0 for the rewards of all ranks and of the player's passes.</param>
     public CargoTO[] OfHero(OwnedHero hero, int rank = 0)
     {
         var ranks = heroes.Value.heroes!.First(line => line.clientId == hero.clientId).trophyRoad!.ranks!;
@@ -76,7 +76,7 @@ internal sealed class RewardTables(Player player)
         ];
     }
 
-    /// <summary>Replaces chests by their content, since they are opened at once.</summary>
+    /// <summary>Replaces chests by their guaranteed content, because taking a reward also opens its chests.</summary>
     public CargoTO[] Open(IEnumerable<CargoTO?> rewards)
         => [.. rewards.OfType<CargoTO>().SelectMany(reward => reward.chest == null ? [reward] : OfChest(reward.chest.id))];
 

@@ -18,7 +18,7 @@ internal sealed class Town : IDisposable
     private long time;
 
     /// <param name="each">The number of players of each kind.</param>
-    /// <param name="begin">The first morning of these players; by default that of a season.</param>
+    /// <param name="begin">When the simulation starts; by default on the first morning of a season.</param>
     public Town(int each, DateTime? begin = null)
     {
         time = new DateTimeOffset(begin ?? usual).ToUnixTimeMilliseconds();

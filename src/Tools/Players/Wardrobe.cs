@@ -5,7 +5,7 @@ namespace Tools.Players;
 /// <summary>Measures how good the gear of a player's heroes has become.</summary>
 internal sealed class Wardrobe(MatchRecords records)
 {
-    /// <summary>The most equal pieces in a good bag.</summary>
+    /// <summary>How many copies of each piece are considered for the best bag.</summary>
     private const int Copies = 2;
 
     private static Dictionary<int, int>? best;
@@ -17,12 +17,14 @@ internal sealed class Wardrobe(MatchRecords records)
     /// <summary>The total value of all heroes' best bags.</summary>
     public int stars => bags.Values.Sum();
 
-    /// <summary>That value as a percentage of the maximum.</summary>
+    /// <summary>The total value of all heroes' best bags, as a percentage of the maximum.</summary>
     public int percent => 100 * stars / FindBest().Values.Sum();
 
     public void Note(int hero, HeroInventoryGrid bag) => bags[hero] = Math.Max(bags.GetValueOrDefault(hero), GearSearch.Weigh(bag, records.gear));
 
-    /// <summary>The maximum value of each hero's bag. Each artifact exists only once, so not all heroes can reach it.</summary>
+    /// <summary>
+    /// The highest value that the search finds for each hero's bag. Each artifact exists only once, so it counts for one hero only.
+    /// </summary>
     private Dictionary<int, int> FindBest()
     {
         lock (bestLock)

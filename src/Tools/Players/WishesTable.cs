@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Tools.Players;
 
 /// <summary>
-/// Whether players can use what they get: how many cards have enough copies for the next level and lack only the gold. Also whether there is still
-/// something to wish for after a year.
+/// Shows how many cards have enough copies for the next level but lack the gold. Also shows how many looks, borders and kinds of gear players still
+/// lack after almost a year.
 /// </summary>
 internal sealed class WishesTable(Town town)
 {
@@ -55,7 +55,7 @@ internal sealed class WishesTable(Town town)
         string Count<T>(IEnumerable<T> all, Func<Turn, T, bool> has)
             => $"{people.Select(turn => all.Count(thing => !has(turn, thing))).Median()} of {all.Count()}";
 
-        // or its copy
+        // A copy of the look counts as well.
         bool HasLook(Turn turn, Look look) => Array.Exists(looks, other => turn.person.wardrobe.Has(other)
             && (other.type, other.owner) == (look.type, look.owner) && (other.index == look.index || other.substituteFor == look.index));
     }

@@ -107,7 +107,9 @@ internal sealed class ReportTables(ToldPlayer[] players)
     private string[] TellLoad(string title, int place)
         => TellUsual(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))), isMostFirst: true);
 
-    /// <summary>The typical value over all players. Each player counts once, however long they play.</summary>
+    /// <summary>
+    /// A table row with the 10th percentile and the median, counted from the worst value. Each player counts once, however long they play.
+    /// </summary>
     private static string[] TellUsual(string title, IEnumerable<IEnumerable<double>> ofPlayers, bool isMostFirst = false)
     {
         var usual = ofPlayers.Select(told => told.Order().ToArray()).Where(told => told.Length > 0)

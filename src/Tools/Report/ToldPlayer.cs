@@ -14,13 +14,13 @@ internal sealed class ToldPlayer(TracoraEventData[] events)
 
     public readonly TracoraEventData[] events = events;
 
-    /// <summary>The days on which they have played, counted from 1970.</summary>
+    /// <summary>The days on which the player has played, counted from 1970.</summary>
     public readonly int[] days = [.. events.Select(told => (int)(told.Timestamp / SecondsOfDay)).Distinct()];
 
-    /// <summary>The A/B test in which they take part; "none" for most.</summary>
+    /// <summary>The A/B test in which the player takes part; "none" without one.</summary>
     public string variant => Find("session_start").LastOrDefault()?.Attributes.GetValueOrDefault("variants") is { Length: > 0 } test ? test : "none";
 
-    /// <summary>Whether they had hardly played when they agreed to send statistics.</summary>
+    /// <summary>Whether the player had hardly played before agreeing to send statistics.</summary>
     public bool isNewcomer => Find("session_start").FirstOrDefault() is { } start && ReadNumber(start, "battles") <= 1;
 
     public IEnumerable<TracoraEventData> Find(string name) => events.Where(told => told.Event == name);
@@ -34,7 +34,7 @@ internal sealed class ToldPlayer(TracoraEventData[] events)
 
     private static double ReadNumber(string? text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>Reads a folder with one file per day. Removes duplicates, which games send when a response was lost.</summary>
+    /// <summary>Reads all statistics in a folder. Removes duplicates: a game sends events again when it gets no response.</summary>
     public static ToldPlayer[] ReadAll(string folder)
         => [.. Directory.EnumerateFiles(folder, "*.txt").SelectMany(File.ReadLines).Select(TracoraEventData.Decode).OfType<TracoraEventData>()
             .Where(told => told.Attributes.ContainsKey("player"))

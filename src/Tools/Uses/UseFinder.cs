@@ -4,7 +4,7 @@ using VL2.Database;
 
 namespace Tools.Uses;
 
-/// <summary>Finds all uses of a picture, sound, text or record: in records, in other content, and in code.</summary>
+/// <summary>Finds the uses of a picture, sound, text or record: in records, in other content, and in code.</summary>
 /// <param name="root">The project's folder.</param>
 internal sealed class UseFinder(string root)
 {
@@ -12,7 +12,7 @@ internal sealed class UseFinder(string root)
 
     private readonly string content = Path.Combine(root, "content");
 
-    /// <summary>The kinds of things that have this name.</summary>
+    /// <summary>The kinds of content that have this name.</summary>
     public IEnumerable<Kind> FindKinds(string name)
     {
         if (File.Exists(Path.Combine(content, "pictures", $"{name}.svg"))) yield return Kind.Picture;
@@ -31,7 +31,7 @@ internal sealed class UseFinder(string root)
     {
         var named = new WholeData(Path.Combine(content, "data")).values
             .Where(entry => entry.node.kind == DataNode.Kind.Text && entry.node.text == name && KindOf(entry.value) == kind)
-            .Select(entry => entry.node).ToHashSet(); // a record that is based on another one reads the same value again
+            .Select(entry => entry.node).ToHashSet(); // removes duplicates: a record that is based on another one repeats its values
         if (kind == Kind.Record)
             foreach (var file in FindFiles("content/data", "*.json"))
                 if (Parse(file)["like"] is { } like && like.text == name) named.Add(like);
@@ -39,7 +39,7 @@ internal sealed class UseFinder(string root)
             .Select(uses => new Use(uses.Key.file, uses.Key.line, CountIn(uses.Key, name) == uses.Count()));
     }
 
-    /// <summary>How often a name occurs on a line. A picture and a sound can have the same name.</summary>
+    /// <summary>How often a name occurs on a line. Some of these occurrences can refer to other kinds of content.</summary>
     private int CountIn((string file, int line) place, string name)
         => File.ReadLines(Path.Combine(root, place.file)).ElementAt(place.line - 1).Split($"\"{name}\"").Length - 1;
 
@@ -52,7 +52,7 @@ internal sealed class UseFinder(string root)
         _ => null,
     };
 
-    /// <summary>Searches prices, news and sounds. In text files names are only keys, so they are skipped.</summary>
+    /// <summary>Searches prices, news and sounds. Text files are skipped, because they contain names only as keys.</summary>
     private IEnumerable<Use> FindInOtherContent(string name, bool isClear)
         => from file in FindFiles("content", "*.json")
            where !file.StartsWith("content/data/", StringComparison.Ordinal) && !file.StartsWith("content/texts/", StringComparison.Ordinal)
@@ -88,10 +88,12 @@ internal enum Kind { Picture, Sound, Text, Record }
 
 /// <summary>A place where a name is used.</summary>
 /// <param name="file">Relative to the project's folder.</param>
-/// <param name="isCertain">Whether the name certainly refers to this kind, and not to something else with the same name.</param>
+/// <param name="isCertain">Whether the name certainly refers to the wanted content, and not to other content with the same name.</param>
 internal readonly record struct Use(string file, int line, bool isCertain)
 {
-    /// <summary>Replaces the name there. If it could refer to something else, nothing is changed, and people have to check it themselves.</summary>
+    /// <summary>
+    /// Replaces the name at this place. If the name could refer to something else, nothing is changed, and a person has to check the place.
+    /// </summary>
     /// <returns>Whether the name was replaced.</returns>
     public bool Replace(string root, string name, string other)
     {

@@ -5,7 +5,9 @@ using VL2.Profiles;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Every portrait border must be obtainable, since players see them all, and those not sold must say how to win them.</summary>
+/// <summary>
+/// Every portrait border must be obtainable, because players see them all. The record of a border that isn't sold must say how to win it.
+/// </summary>
 internal sealed class BorderRule : EconomyRule
 {
     protected override void Check()

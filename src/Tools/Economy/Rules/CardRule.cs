@@ -4,7 +4,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Each card is obtainable, and has every level that is sold.</summary>
+/// <summary>Each card has one row, the rarity of its record, and as many levels as are sold. Its hero must exist.</summary>
 internal sealed class CardRule : EconomyRule
 {
     protected override void Check()

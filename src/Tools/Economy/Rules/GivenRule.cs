@@ -6,7 +6,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>A player always gets something for a reward, even for the same one twice.</summary>
+/// <summary>A player always gets something for a reward, even when the same reward comes twice.</summary>
 internal sealed class GivenRule : EconomyRule
 {
     protected override void Check()

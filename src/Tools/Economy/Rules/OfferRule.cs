@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>A player who does everything gets every offer at some time.</summary>
+/// <summary>A player who does everything in the game gets every offer at some time.</summary>
 internal sealed class OfferRule : EconomyRule
 {
     private const long Day = 24 * 60 * 60 * 1000;
@@ -58,7 +58,7 @@ internal sealed class OfferRule : EconomyRule
         (turn.person.balance[Currency.Gold], hero.roadPoints) = (Plenty, Plenty);
         while (hero.level < economy.heroes.topLevel)
         {
-            hero.souls = economy.heroes.levels[hero.level - 1].souls; // players with more aren't offered any
+            hero.souls = economy.heroes.levels[hero.level - 1].souls; // players with more souls aren't offered any
             HeroCalls.LevelUp(turn, new IdTO { id = hero.clientId });
         }
     }

@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>A higher price never gives less.</summary>
+/// <summary>Paying a higher price never gives less.</summary>
 internal sealed class PriceRule : EconomyRule
 {
     protected override void Check()

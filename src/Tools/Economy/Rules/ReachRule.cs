@@ -7,10 +7,10 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Everything sold or free must be visible in the game.</summary>
+/// <summary>Everything that is sold or free must be visible in the game.</summary>
 internal sealed class ReachRule : EconomyRule
 {
-    /// <summary>Sections of the market in which the game shows only specific things.</summary>
+    /// <summary>Sections of the market in which the game shows other things, but no packs.</summary>
     private static readonly ShopPlace[] special
         = [ShopPlace.None, ShopPlace.Merchant, ShopPlace.Offers, ShopPlace.Passes, ShopPlace.Premium, ShopPlace.Borders];
 

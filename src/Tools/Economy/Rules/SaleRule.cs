@@ -8,7 +8,7 @@ internal sealed class SaleRule : EconomyRule
 {
     private Exchange exchange => field ??= new(economy);
 
-    /// <summary>The share of the normal price that chests and treasures cost at the merchant's.</summary>
+    /// <summary>The share of the normal price that chests and treasures cost at the merchant.</summary>
     private float atMerchant => 1 - economy.merchant.percentOff / 100f;
 
     protected override void Check()
@@ -21,7 +21,7 @@ internal sealed class SaleRule : EconomyRule
     private void CheckMarket()
     {
         var (shop, roulette) = (economy.shop, economy.roulette);
-        var packs = shop.packs.Where(pack => pack.reward.CountOf<Gems>() == 0); // the others define the price of a gem
+        var packs = shop.packs.Where(pack => pack.reward.CountOf<Gems>() == 0); // packs with gems define the price of a gem
         foreach (var pack in packs) Test(pack, pack.price, exchange.InGems(pack.reward));
         foreach (var slot in shop.daily) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
         foreach (var step in economy.offers.all.SelectMany(offer => offer.steps)) Test(step, step.price, step.rewards.Max(exchange.InGems));
@@ -31,7 +31,7 @@ internal sealed class SaleRule : EconomyRule
         foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems), atMerchant);
     }
 
-    /// <summary>Checks the season pass and the passes of heroes' roads.</summary>
+    /// <summary>Checks the season pass and the passes for the roads of heroes.</summary>
     private void CheckPasses()
     {
         var (store, levels) = (economy.shop.store, economy.seasonPass.levels);
@@ -62,13 +62,13 @@ internal sealed class SaleRule : EconomyRule
         => rules.road?.steps.Select(step => exchange.InGems(step.passAgain) > exchange.InGems(step.pass) ? step.passAgain : step.pass)
             ?? rules.graph!.GetPlaces().Where(place => place.node.pass).Select(place => place.node.reward);
 
-    /// <summary>The highest value of the free rewards of this many consecutive steps, which are included in a pass.</summary>
+    /// <summary>The highest total value of the free rewards on this many consecutive steps, which some passes include.</summary>
     private float GetBest(Road.Step[] steps, int levels)
         => Enumerable.Range(0, steps.Length - levels + 1).Max(from => steps.Skip(from).Take(levels)
             .Sum(step => MathF.Max(exchange.InGems(step.free), exchange.InGems(step.again))));
 
     /// <param name="back">What the buyer gets back, in gems.</param>
-    /// <param name="factor">The share of the price after the largest possible discount.</param>
+    /// <param name="factor">The share of the price that remains after the largest possible discount.</param>
     private void Test(object row, Price price, float back, float factor = 1)
     {
         var paid = exchange.InGems(price) * factor;

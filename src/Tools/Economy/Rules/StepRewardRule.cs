@@ -17,7 +17,7 @@ internal sealed class StepRewardRule : EconomyRule
             .. GetAll<SeasonPass.Level>().SelectMany(level => new[] { level.free, level.pass }),
             .. GetAll<Road.Step>().SelectMany(step => new[] { step.free, step.again, step.pass, step.passAgain }),
         ];
-        foreach (var step in steps.Where(step => step.Any() && step.All(some => GetGold(some) > 0))) // everything else is always useful
+        foreach (var step in steps.Where(step => step.Any() && step.All(some => GetGold(some) > 0))) // rewards without gold value are always useful
             Expect(step.Sum(GetGold) >= victory, step, $"Somebody gets {step.Sum(GetGold)} gold for it, and {victory} for a victory");
     }
 

@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Borrows levels for the favourite hero while that is free. Battles are won at random here, so this has no other effect.</summary>
+/// <summary>
+/// Borrows levels for the favourite hero while that is free. The levels don't help in this simulation, because battles are won at random.
+/// </summary>
 internal sealed class BorrowLevels : Habit
 {
     public override void Follow(Player player)

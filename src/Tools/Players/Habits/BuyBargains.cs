@@ -22,7 +22,7 @@ internal sealed class BuyBargains : Habit
 
     private static bool IsGold(CostTO cost) => cost.currency.clientId == (int)Currency.Gold;
 
-    /// <summary>Buys the best chest that there is.</summary>
+    /// <summary>Buys the best kind of chest if there are enough spare gems.</summary>
     private static void BuyChest(Player player)
     {
         if (player.CountSpareGems() < player.economy.chests.Get(ChestKind.Coffer).gems) return;

@@ -6,7 +6,7 @@ namespace Tools.Players.Habits;
 /// <summary>Buys copies of the favourite hero's cards while they are cheap.</summary>
 internal sealed class BuyCopies : Habit
 {
-    /// <summary>The most copies of a card bought per day. The price rises with each copy by that of the first.</summary>
+    /// <summary>The most copies of a card bought per day. Each copy raises the price by the price of the first.</summary>
     private const int MostADay = 4;
 
     public override void Follow(Player player)

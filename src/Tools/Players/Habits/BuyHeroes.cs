@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys the next hero instead of waiting for it. Players who buy the pass have no gems left for that.</summary>
+/// <summary>Buys the next hero as soon as there are enough gems. Players who buy season passes save their gems for those.</summary>
 internal sealed class BuyHeroes : Habit
 {
     public override void Follow(Player player)

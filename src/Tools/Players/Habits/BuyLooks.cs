@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys skins and borders now and then, if the gems aren't needed for anything else.</summary>
+/// <summary>Buys borders and skins if enough gems are left for improvements.</summary>
 internal sealed class BuyLooks : Habit
 {
     /// <summary>Gems kept for improvements.</summary>

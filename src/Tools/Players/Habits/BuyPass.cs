@@ -3,7 +3,9 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys the season's pass, with premium if there is enough for both, and in the last days that of the next season.</summary>
+/// <summary>
+/// Buys the season's pass, together with premium if there are enough gems for both. In the last days of a season, buys the pass of the next one.
+/// </summary>
 internal sealed class BuyPass : Habit
 {
     public override void Follow(Player player)

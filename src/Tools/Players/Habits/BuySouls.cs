@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys souls for the favourite hero if only they are missing for the next level.</summary>
+/// <summary>Buys souls that the favourite hero lacks for the next level, if enough gold for that level is left.</summary>
 internal sealed class BuySouls : Habit
 {
-    /// <summary>The most souls bought per day. The price rises with each one by that of the first.</summary>
+    /// <summary>The most souls bought per day. Each one raises the price by the price of the first.</summary>
     private const int MostADay = 4;
 
     public override void Follow(Player player)

@@ -3,7 +3,9 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys a campaign's treasure once half of its chests are reached: it then gives a lot at once, and the rest soon.</summary>
+/// <summary>
+/// Buys a campaign's treasure once more than half of the campaign's chests are reached, because most of the treasure then comes at once.
+/// </summary>
 internal sealed class BuyTreasures : Habit
 {
     public override void Follow(Player player)

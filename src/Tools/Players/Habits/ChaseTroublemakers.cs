@@ -3,10 +3,10 @@ using VL2.Database;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Once all medals of the campaign are won, uses its battles to fight troublemakers, the least beaten ones first.</summary>
+/// <summary>Fights troublemakers when the campaign has no more medals to win. The troublemakers beaten least often come first.</summary>
 internal sealed class ChaseTroublemakers : Habit
 {
-    /// <summary>The next troublemaker to fight; null while the campaign still has medals to win.</summary>
+    /// <summary>The next troublemaker to fight; null if there is none, or if the campaign still has medals to win.</summary>
     public static Skirmish? FindNext(Player player)
     {
         if (PlayCampaign.FindNext(player) != null) return null;

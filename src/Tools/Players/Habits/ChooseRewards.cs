@@ -4,7 +4,10 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes the cheapest rewards of an event's reward graph. Players who like passes buy one when half of the free rewards are taken.</summary>
+/// <summary>
+/// Takes rewards from an event's reward graph, the cheapest first. Players who have bought the season pass also buy the event's pass, once half of
+/// the free rewards are taken.
+/// </summary>
 internal sealed class ChooseRewards : Habit
 {
     public override void Follow(Player player)

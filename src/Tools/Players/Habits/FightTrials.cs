@@ -4,10 +4,12 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Plays the trials of each hero, including the less liked ones, and restarts them while that is free.</summary>
+/// <summary>
+/// Plays the trials of all heroes, the favourite hero last. Restarts a hero's trials once if a battle was lost, because the first restart is free.
+/// </summary>
 internal sealed class FightTrials : Habit
 {
-    /// <returns>The event and the hero for the next trial; null if no battles are left.</returns>
+    /// <returns>The ids of the event and the hero for the next battle; null if there is none today.</returns>
     public static (int number, int hero)? FindNext(Player player)
     {
         foreach (var days in GetTrials(player))

@@ -5,7 +5,9 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Forges the best possible artifact that a hero still lacks. It takes five minutes, which nobody minds.</summary>
+/// <summary>
+/// Forges the best possible artifact that a hero still lacks. Forging takes only five minutes, so it is finished by the next session.
+/// </summary>
 internal sealed class ForgeArtifacts : Habit
 {
     private static readonly ArtifactSlotType[] sorts = [ArtifactSlotType.Weapon, ArtifactSlotType.Shield, ArtifactSlotType.Amulet];

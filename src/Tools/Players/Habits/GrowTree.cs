@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys the skills of the tree, tier by tier, and takes the reward of each tier.</summary>
+/// <summary>Buys the skills of the player's own skill tree, tier by tier, and takes the reward of each tier.</summary>
 internal sealed class GrowTree : Habit
 {
     public override void Follow(Player player)

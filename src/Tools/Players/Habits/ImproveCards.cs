@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Raises the levels of cards, those of the favourite heroes first.</summary>
+/// <summary>Raises the levels of cards. Cards of the favourite heroes come first.</summary>
 internal sealed class ImproveCards : Habit
 {
     private const int Favourites = 3;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Raises the levels of heroes, those of the favourites first.</summary>
+/// <summary>Raises the levels of heroes. The favourite heroes come first.</summary>
 internal sealed class ImproveHeroes : Habit
 {
     public override void Follow(Player player)
@@ -12,7 +12,7 @@ internal sealed class ImproveHeroes : Habit
             player.Buy(Calls.Heroes.LevelUp, new IdTO { id = hero.clientId });
     }
 
-    /// <summary>The gold needed for the hero's next level; null if anything else is missing.</summary>
+    /// <summary>The gold needed for the hero's next level; null if the hero can't reach it even with enough gold.</summary>
     public static int? FindPrice(Player player, OwnedHero hero)
     {
         var rules = player.economy.heroes;

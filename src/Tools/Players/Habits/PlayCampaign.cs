@@ -5,12 +5,11 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Uses one battle per session for the campaign while there are medals to win: first against the weakest opponents everywhere, then the next
-/// difficulty.
+/// Uses one battle per session for the campaign while there are medals to win. Fights the weakest opponents on all maps before the next difficulty.
 /// </summary>
 internal sealed class PlayCampaign : Habit
 {
-    /// <summary>The next battle that can bring a medal; null if all are won.</summary>
+    /// <summary>The next campaign battle that can bring a medal; null if there is none.</summary>
     public static (int map, int medals)? FindNext(Player player)
     {
         var conquests = Conquest.GetAll(player.BeginTurn()).ToArray();

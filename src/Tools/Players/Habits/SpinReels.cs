@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Spins the reels of an event's merchant as long as there are enough tokens.</summary>
+/// <summary>Spins the reels of an event's slot machine as long as there are enough tokens.</summary>
 internal sealed class SpinReels : Habit
 {
     public override void Follow(Player player)

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Excludes the most likely prizes from the small wheel, then spins it for the others.</summary>
+/// <summary>Excludes the most likely prizes from the small wheel, and then spins it for the remaining prizes.</summary>
 internal sealed class SpinSmallWheel : Habit
 {
     public override void Follow(Player player)

@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Activates the free first days of premium when there is a chest to open, and empties the gold mine.</summary>
+/// <summary>
+/// Activates the free first days of premium when there is a chest to open, because premium brings more gold from chests. Also empties the gold mine.
+/// </summary>
 internal sealed class TakeBoons : Habit
 {
     public override void Follow(Player player)

@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes free products from the market in each session. Some return within hours, and once a day the wait can be shortened.</summary>
+/// <summary>
+/// Takes free products from the market in each session. Some are available again after a few hours, and once a day this wait can be shortened.
+/// </summary>
 internal sealed class TakeFreeGoods : Habit
 {
     public override void Follow(Player player)

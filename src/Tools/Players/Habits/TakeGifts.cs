@@ -31,7 +31,7 @@ internal sealed class TakeGifts : Habit
             player.Take(place.cargoes!, Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = place.name });
     }
 
-    /// <summary>The available gifts whose names start like this.</summary>
+    /// <summary>The available gifts whose names start with this text.</summary>
     private static ProfileResponseTO.PlacementDataTO[] Find(Player player, string name)
         => Array.FindAll(Look(player, ProfileRequestMask.Ads).availablePlacement!, place => place.name!.StartsWith(name, StringComparison.Ordinal));
 

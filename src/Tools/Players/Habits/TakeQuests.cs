@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes the rewards of all completed quests. Doesn't replace any, since all are completed in time.</summary>
+/// <summary>Takes the rewards of all completed quests. Never replaces a quest, because unfinished quests can be completed on later days.</summary>
 internal sealed class TakeQuests : Habit
 {
     public override void Follow(Player player)
@@ -21,7 +21,7 @@ internal sealed class TakeQuests : Habit
         Walk(player, MetaQuestType.WEEKLY, tasks => (tasks.weeklyGloryPath!, tasks.weeklyTokens));
     }
 
-    // Read again before each reward, because one quest's reward can turn the next one's into gold.
+    // Read again before each reward, because earlier rewards can cause it to be replaced by gold.
 
     private static QuestsResponseTO.QuestTO[] GetQuests(Player player) => player.Call(Calls.Quests.Get, new QuestsRequestTO()).quests!;
 

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Spins the daily wheel while that is free, and takes the prize.</summary>
+/// <summary>Uses the free spin of the daily wheel, and takes the prize.</summary>
 internal sealed class TurnRoulette : Habit
 {
     public override void Follow(Player player)

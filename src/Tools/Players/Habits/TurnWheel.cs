@@ -3,7 +3,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes the tokens from a fair's quests and spins its wheel with them. One spin per day is free.</summary>
+/// <summary>Takes the rewards of the quests in events with a wheel, and spins the wheel with the tokens. One spin per day is free.</summary>
 internal sealed class TurnWheel : Habit
 {
     public override void Follow(Player player)

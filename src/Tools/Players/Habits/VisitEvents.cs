@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Takes the rewards of events' roads. Players who like passes buy one when half of the road is reached, but only after the season pass. With spare
-/// gems they buy the next steps.
+/// Takes the rewards on the roads of events, and buys the next steps with spare gems. Players who have bought the season pass also buy the event's
+/// pass, once half of the road is reached.
 /// </summary>
 internal sealed class VisitEvents : Habit
 {
@@ -24,7 +24,7 @@ internal sealed class VisitEvents : Habit
         }
     }
 
-    /// <summary>Buys the most expensive goods that the event's tokens can pay for.</summary>
+    /// <summary>Spends the event's tokens on goods, the most expensive first.</summary>
     private static void BuyGoods(Player player, EventDays days)
     {
         if (days.rules.goods.Length == 0) return;

@@ -5,14 +5,14 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Equips heroes with the best gear, the favourites first. Normally replaces pieces by better ones of the same kind; from time to time rearranges the
-/// whole bag.
+/// Equips heroes with the best gear, the favourite heroes first. Normally replaces pieces by better ones of the same kind. From time to time
+/// rearranges the whole bag.
 /// </summary>
 internal sealed class WearGear : Habit
 {
     private const int DaysBetweenThoughts = 28;
 
-    /// <summary>How many pieces of each kind are considered, the best ones first.</summary>
+    /// <summary>How many pieces of each kind are considered when the bag is rearranged, the best ones first.</summary>
     private const int Copies = 2;
 
     public override void Follow(Player player)

@@ -5,7 +5,7 @@ namespace Tools.Players.Habits;
 /// <summary>Plays by an event's sets of special rules, one after another, and takes the rewards.</summary>
 internal sealed class WinByRules : Habit
 {
-    /// <returns>The event and the rules of its next battle; null if there is nothing left to win.</returns>
+    /// <returns>The number of the event and the id of the rules for its next battle; null if there is nothing left to win.</returns>
     public static (int number, int rules)? FindNext(Player player)
     {
         var next = GetGroups(player).Find(group => group is { phase: (byte)CustomRulesPhase.InProgress, currentStep: not null });
