@@ -18,6 +18,7 @@ public sealed class NameTests
     [InlineData("Renée 狐Fox", "Renée 狐Fox")]
     [InlineData("Семён й Żółć Ổ", "Семён й Żółć Ổ")]
     [InlineData("กำ की 𠮷野", "กำ की 𠮷野")]
+    [InlineData("ਬਰਾੜ", "ਬਰਾੜ")]
     [InlineData("A", null)]
     [InlineData("   ", null)]
     [InlineData("--", null)]
