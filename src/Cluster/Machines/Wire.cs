@@ -88,7 +88,7 @@ internal sealed class Wire : IDisposable
         (string, object[]) notifying = (Notify, [own, receivers, notices]);
         return longOnes.Count == 0 ? database.Run(notifying) : database.Run(
             ("delete from long_words where time < now() - interval '1 minute'", []),
-            ("insert into long_words select $1, number, text from unnest($2, $3) word (number, text)",
+            ("insert into long_words select $1, number, text from unnest($2, $3) word (number, text) on conflict do nothing",
                 [own, longOnes.Select(word => word.number).ToArray(), longOnes.Select(word => word.text).ToArray()]),
             notifying);
     }

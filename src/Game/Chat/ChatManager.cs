@@ -197,6 +197,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         outbox.BeginAnew();
         calls.EndAll();
+        Load();
+    }
+
+    /// <summary>Loads the open chat and unread messages.</summary>
+    private void Load()
+    {
         AskForFriends();
         if (open != null) Fetch(open);
     }
@@ -210,7 +216,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         if (talks.isTooMuch)
         {
             talks.Clear();
-            Return();
+            Load();
         }
         Changed?.Invoke();
     }
