@@ -44,6 +44,7 @@ public class InputTranslationTests
         { new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_UP, key = SDL_Keycode.SDLK_KP_7 } }, new(InputKind.KeyUp) { key = Key.Digit7 } },
         { new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_MUTE } }, null },
         { Press((SDL_Keycode)'ą', SDL_Scancode.SDL_SCANCODE_1), new(InputKind.KeyDown) { key = Key.Digit1 } }, // Lithuanian
+        { Press((SDL_Keycode)'é', SDL_Scancode.SDL_SCANCODE_0), new(InputKind.KeyDown) { key = Key.Digit0 } }, // Czech
         { Press((SDL_Keycode)'§', SDL_Scancode.SDL_SCANCODE_GRAVE), new(InputKind.KeyDown) { key = Key.Backquote } }, // Swiss
         { Press(SDL_Keycode.SDLK_0, SDL_Scancode.SDL_SCANCODE_GRAVE), new(InputKind.KeyDown) { key = Key.Digit0 } }, // Hungarian
         { new() { edit = new() { type = SDL_EventType.SDL_EVENT_TEXT_EDITING, start = 2, length = 1 } }, new(InputKind.Composing) { caret = 3 } },

@@ -12,6 +12,7 @@ public static class Keys
     public static Key From(SDL_Keycode key, SDL_Scancode place) => NameOf(key) is var name and not Key.None ? name : place switch
     {
         >= SDL_Scancode.SDL_SCANCODE_1 and <= SDL_Scancode.SDL_SCANCODE_9 => Key.Digit1 + (place - SDL_Scancode.SDL_SCANCODE_1),
+        SDL_Scancode.SDL_SCANCODE_0 => Key.Digit0,
         SDL_Scancode.SDL_SCANCODE_GRAVE => Key.Backquote,
         _ => Key.None,
     };

@@ -38,8 +38,7 @@ public sealed partial class GameplayScreen : MatchScreen
 
     private Battle battle => gameplay.battle;
 
-    /// <summary>Whether a player at this machine takes part.</summary>
-    public bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
+    public override bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
 
     /// <summary>Whether the player can close the game now and return to the match later, because it is only among friends.</summary>
     public bool keepsPlace => isGoingOn && isPlayed && battle.isMultiplayer && battle.setup.matchingResult.isAmongFriends;

@@ -6,6 +6,9 @@ public abstract class MatchScreen : Container
     /// <summary>Whether the match is running. False as soon as the result is shown.</summary>
     public abstract bool isGoingOn { get; }
 
+    /// <summary>Whether a player at this machine takes part.</summary>
+    public virtual bool isPlayed => true;
+
     /// <summary>Whether the match is played against other people and its result counts. Nothing may then distract the player.</summary>
     public virtual bool isInEarnest => false;
 

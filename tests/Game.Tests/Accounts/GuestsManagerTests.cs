@@ -6,6 +6,7 @@ using VL2.Menu;
 using VL2.Notifications;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace Game.Tests.Accounts;
 
@@ -39,6 +40,18 @@ public sealed class GuestsManagerTests : NewcomerTest
         Assert.Contains("Maren (in a battle)", driver.Dump());
         driver.Click(answer);
         driver.Settle();
+        Assert.Equal(expected, closings);
+    }
+
+    /// <summary>A battle that the player fights has a question of its own.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void TheGameAlsoAsksDuringReplays(bool isPlayed, int expected)
+    {
+        Come(new PresentPerson(1002, "Maren", isFighting: true));
+        WindowSystem.Show<Match>(match => match.isFought = isPlayed);
+        Application.Close();
         Assert.Equal(expected, closings);
     }
 
@@ -85,4 +98,14 @@ public sealed class GuestsManagerTests : NewcomerTest
     }
 
     private void Count() => closings++;
+
+    private sealed class Match : MatchScreen
+    {
+        public bool isFought;
+
+        public override bool isGoingOn => true;
+        public override bool isPlayed => isFought;
+
+        protected override void BuildLayout(Ui ui) => ui.Page(default);
+    }
 }

@@ -103,8 +103,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     /// </summary>
     private bool OnClosing()
     {
-        if (guests.Length == 0 || WindowSystem.Find<MatchScreen>() is { isGoingOn: true } || WindowSystem.IsOpen<ConfirmationPopupScreen>())
-            return false;
+        if (guests.Length == 0 || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
+        if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isPlayed: true }) return false;
         AskFirst(Application.Quit);
         return true;
     }
