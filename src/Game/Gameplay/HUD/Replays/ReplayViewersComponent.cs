@@ -48,7 +48,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
         if (!isOneAtATime) sides.Insert(0, []);
         if (sides.Count == 0) return; // after a draw no players are left
         var showsAll = !isOneAtATime && all.localPlayers.Length == all.players.Length;
-        var now = showsAll ? 0 : sides.FindIndex(side => side.Contains(all.localPlayers[0]));
+        var now = showsAll ? 0 : sides.FindIndex(side => Array.Exists(side, all.localPlayers.Contains));
         Show(sides[(now + direction + sides.Count) % sides.Count]);
     }
 
