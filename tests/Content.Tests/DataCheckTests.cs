@@ -50,6 +50,8 @@ public class DataCheckTests
     [InlineData("""{ "class": "InputConfig", "id": 3, "keyboardsItems": [{ "action": "Percent25", "key": "Q" }, { "action": "Percent50", "key": "Q" }] }""", "Q does something else already")]
     [InlineData("""{ "class": "InputConfig", "id": 3, "joystickItems": [{ "action": "LeftStick", "button": "Up" }] }""",
         "Nothing in a battle hears LeftStick")]
+    [InlineData("""{ "class": "InputConfig", "id": 3, "joystickItems": [{ "mode": "UnitsMove", "button": "Up" }, { "mode": "Emotion", "button": "Back" }, { "activationMode": "Emotion", "action": "EmotionCry", "button": "Up" }] }""",
+        "Up can't do anything while Emotion stands below UnitsMove")]
     [InlineData("""{ "class": "ShadowsInfo", "id": 3 }""", "A day needs")]
     [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
     public void EachFaultIsFoundWhereItIs(string planted, string message)

@@ -14,6 +14,18 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
             [.. config.joystickItems.Select(item => (item.mode == Mode.None ? item.action : (InputAction?)null, (item.activationMode, item.button)))],
             [.. Enum.GetValues<Mode>().SelectMany(mode => new[] { (mode, PadButton.None), (mode, PadButton.Start) }),
                 (Mode.Default, PadButton.East)]);
+        CheckHeldModes(config);
+    }
+
+    /// <summary>While the buttons of two modes are held, the mode that is listed first counts. Its button can't do anything in the other mode.</summary>
+    private void CheckHeldModes(InputConfig config)
+    {
+        var modes = config.joystickItems.Select(item => item.mode).Where(mode => mode is not (Mode.None or Mode.UpgradeMenu)).ToList();
+        foreach (var (index, item) in config.joystickItems.Index())
+        {
+            var earlier = modes.Take(modes.IndexOf(item.activationMode)).Where(mode => config.GetModeButton(mode) == item.button).ToArray();
+            Expect(earlier is [], $"joystickItems.{index}", $"{item.button} can't do anything while {item.activationMode} stands below {earlier.FirstOrDefault()}");
+        }
     }
 
     /// <param name="items">The buttons of a mode. A button without an action switches to another mode.</param>

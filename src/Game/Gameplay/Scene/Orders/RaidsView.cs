@@ -28,8 +28,11 @@ public sealed class RaidsView(GameplayComponent root) : Node
             var isNear = left < WarningTime && !root.battle.isOver;
             if (isNear && !warnings.ContainsKey(i)) Warn(i);
             if (!warnings.TryGetValue(i, out var warning)) continue;
-            warning.sign.progress = 1 - left / WarningTime;
-            if (isNear) continue;
+            if (isNear)
+            {
+                warning.sign.progress = 1 - left / WarningTime;
+                continue;
+            }
             warning.arrow.Send();
             warning.sign.Leave();
             warnings.Remove(i);
