@@ -150,7 +150,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         if (color != Color.white) body.owner = Color.white;
         Show(root.layers.standing, body, body.depth, alpha, color);
         if (dress.flying?.Carry(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
-            Show(root.layers.standing, wings, ground.y + wings.depth, alpha);
+            Show(root.layers.standing, wings, wings.depth, alpha);
         emblems.Carry(unit.group, place, alpha);
         halos.Show(unit, ground, body with { position = place }, dress.isFriend ? presence : alpha);
         if (values.animation.upgrading) Hold(body, flash, 2 * (1 - values.animation.animationTimer), 1);
