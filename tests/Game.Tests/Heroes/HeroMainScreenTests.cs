@@ -148,11 +148,11 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Open(Marshal, hero =>
         {
             SetRatedBattles(hero, 5);
-            hero.eloRating = 60;
+            hero.eloRating = 50; // where a league begins
         });
-        driver.Click("60");
+        driver.Click("50");
         driver.Run(1);
-        Assert.Contains("Above 120 the hero begins the week in a higher league", driver.Dump());
+        Assert.Contains("From 120 on the hero begins the week in a higher league", driver.Dump());
         Assert.Contains("Victory: +12, defeat: −4", driver.Dump());
     }
 

@@ -169,7 +169,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         purpose = () => ("Resource|Rating", dots.active ? "Hero|RatingText" : "Resource|RatingText");
     }
 
-    /// <summary>The lowest rating of each weekly hero league. A hero earns a dot for each of these ratings that they exceed.</summary>
+    /// <summary>The lowest rating of each weekly hero league. A hero earns a dot for each of these ratings that they reach.</summary>
     private static int[] starts
         => [.. (ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).Select(group => group.eloFrom).Distinct().Order()];
 
@@ -180,11 +180,11 @@ internal sealed class HeroRatingComponent : ButtonComponent
         if (hero.qualification is { } first) SetText("Hero|FirstRated", first.count, first.max);
         else SetValue($"{hero.eloRating}");
         var all = hero.qualification == null ? starts : [];
-        dots.Fill<ImageComponent>(all.Length, (dot, index) => dot.color = all[index] < hero.eloRating ? Color.white : hollow);
+        dots.Fill<ImageComponent>(all.Length, (dot, index) => dot.color = all[index] <= hero.eloRating ? Color.white : hollow);
         dots.active = all.Length > 0;
     }
 
-    private int? FindNext() => starts.Cast<int?>().FirstOrDefault(start => start >= hero.eloRating);
+    private int? FindNext() => starts.Cast<int?>().FirstOrDefault(start => start > hero.eloRating);
 
     private sealed class TipComponent : WindowComponent
     {
