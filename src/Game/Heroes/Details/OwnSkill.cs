@@ -24,8 +24,7 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     public DeckCard card { get; } = card;
 
     /// <summary>The skills from the hero's tree that improve this one.</summary>
-    public HeroPassiveInfo[] learned
-        => [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
+    public HeroPassiveInfo[] learned => [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(IsAboutThis))];
 
     /// <summary>
     /// Descriptions of worn gear that improves the skill. <see cref="Create"/> ignores gear, because it is only cosmetic in matches between players.
