@@ -28,6 +28,22 @@ public sealed class BuildingsTests
         int[] Read() => [.. edited.state.map.points.list[village].values.Select(value => value.startValue)];
     }
 
+    /// <summary>With four sides, such a building has only one copy, which belongs to two of the others.</summary>
+    [Fact]
+    public void OnAnAxisABuildingGoesOnlyWithItsCopy()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var edited = new EditedMap(MapGenerator.Generate(5, 4));
+        var buildings = new Buildings(edited) { sides = Sides.all[0] };
+        Vector2[] before = Read();
+        var tower = buildings.Put(PointType.Tower, new(-460, 0));
+        Assert.Equal((0, before.Length + 2), (Read()[tower].y, Read().Length));
+        buildings.Remove(tower);
+        Assert.Equal(before, Read());
+
+        Vector2[] Read() => [.. edited.state.map.pointsOnMap.Select(point => point.position)];
+    }
+
     /// <summary>Lanterns that the map's author has placed stay where they are.</summary>
     [Fact]
     public void TheLanternBesideABuildingGoesWhereTheBuildingGoes()

@@ -31,8 +31,8 @@ public sealed class Buildings(EditedMap edited)
 
     /// <summary>Returns the building and its copies, each with its symmetry operation.</summary>
     public List<(int building, SideImage image)> FindAlike(int building)
-        => [(building, SideImage.self),
-            .. sides.images.Select(image => (Sides.FindTwin(map, building, image), image)).Where(twin => twin.Item1 >= 0)];
+        => [.. sides.images.Select(image => (building: Sides.FindTwin(map, building, image), image)).Prepend((building, SideImage.self))
+            .Where(twin => twin.building >= 0).DistinctBy(twin => twin.building)]; // on an axis, several sides share a copy
 
     /// <returns>The index of the building itself, not of a mirrored copy; -1 if there is no space left.</returns>
     public int Put(PointType type, Vector2 wanted)
