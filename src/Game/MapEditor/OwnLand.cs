@@ -57,7 +57,7 @@ public static class OwnLand
     private static string FindNextTitle(string title)
     {
         var name = title.TrimEnd([.. "0123456789"]);
-        var number = int.TryParse(title[name.Length..], out var last) && last < MostCopies ? last : 1;
+        if (!int.TryParse(title[name.Length..], out var number) || number >= MostCopies) (name, number) = (title, 1); // such as a year
         string next;
         do next = $"{name.TrimEnd()} {++number}";
         while (DatabaseManager.GetFiltered<MapHeader>(other => other.title == next).Length > 0);

@@ -54,7 +54,7 @@ internal static class LandStroke
         var length = LengthOf(stroke);
         if (length <= 2 * ClosedWithin || Vector2.Distance(stroke[0], stroke[^1]) >= MathF.Max(ClosedWithin, length * ClosedShare)) return false;
         var edge = Bulge([.. stroke]);
-        return ExtentOf(edge) > Thinnest * LengthOf(edge);
+        return ExtentOf(edge) > Thinnest * LengthOf([.. edge, edge[0]]);
     }
 
     /// <summary>Returns the convex hull of the points, since zones must be convex.</summary>
