@@ -1,5 +1,6 @@
 using Tools.Apprentice;
 using Tools.Campaign;
+using Tools.FirstBattles;
 using Tools.League;
 using Tools.Loudness;
 using Tools.Openings;
@@ -18,7 +19,7 @@ internal static class Commands
     private static readonly ICommand[] all =
     [
         new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
-        new CampaignCommand(), new PlayersCommand(), new UsesCommand(), new LandsCommand(),
+        new CampaignCommand(), new PlayersCommand(), new FirstBattlesCommand(), new UsesCommand(), new LandsCommand(),
         new ApprenticeCommand(), new OpeningsCommand(), new PacksCommand(), new ReadmeCommand(), new ReportCommand(),
     ];
 

@@ -58,7 +58,7 @@ internal sealed class Player
     public Promises promises { get; }
 
     /// <summary>The ids of all heroes, the favourite first.</summary>
-    public int[] favourites { get; }
+    public int[] favourites { get; private set; }
 
     public IEnumerable<OwnedHero> heroes => favourites.Select(hero => person.FindHero(hero)).OfType<OwnedHero>();
 
@@ -132,6 +132,9 @@ internal sealed class Player
         promises.Check(call, [.. stops.SelectMany(stop => things[stop])], answer);
         seen = null;
     }
+
+    /// <summary>Makes a hero the favourite, whichever others the player gets later.</summary>
+    public void StayWith(int hero) => favourites = [hero, .. favourites.Where(other => other != hero)];
 
     /// <summary>Reloads the player's data after a change from outside.</summary>
     public void LookAgain() => seen = null;

@@ -1,0 +1,83 @@
+using Tools.Campaign;
+using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
+
+namespace Tools.FirstBattles;
+
+internal sealed class FirstBattlesCommand : ICommand
+{
+    private const int Block = 10;
+
+    public string name => "first-battles";
+
+    public string usage => """
+        [--people 60] [--battles 100] [--ahead 0] [--cores 8]
+            lets new players play their first matches with a single hero, against the computer players that the server chooses for them,
+            and prints for every ten matches their rating, the levels of both sides and how often the new players win. 60 of them play so
+            well that they win half of their matches against equals, and 60 others win two thirds. With "--ahead" their hero is always so
+            many levels ahead of the opponents, with everything that players usually have at that level; "--ahead 0" makes them equals
+        """;
+
+    public int Run(string[] arguments)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var order = Parse(arguments);
+        var people = Ability.all.SelectMany(ability => Enumerable.Range(0, order.people).Select(seed => (ability, seed))).ToArray();
+        var played = new FirstBattle[people.Length][];
+        Parallel.For(0, people.Length, new() { MaxDegreeOfParallelism = order.cores }, person =>
+        {
+            using var player = new SingleHeroPlayer(order, people[person].ability, people[person].seed);
+            played[person] = [.. player.Play()];
+        });
+        foreach (var group in people.Zip(played).GroupBy(person => person.First.ability, person => person.Second))
+            Print(group.Key, group.SelectMany(battles => battles));
+        return 0;
+    }
+
+    private static void Print(Ability ability, IEnumerable<FirstBattle> battles)
+    {
+        Console.WriteLine($"\n{ability.name}\n{"Battles",-9}{"Rating",6}{"Level",7}{"Cards",7}{"Opponents: level",18}{"cards",7}{"Won",6}");
+        foreach (var block in battles.GroupBy(battle => (battle.number - 1) / Block))
+            Console.WriteLine($"{$"{block.Min(battle => battle.number)}-{block.Max(battle => battle.number)}",-9}"
+                + $"{block.Average(battle => battle.rating),6:0}"
+                + $"{block.Average(battle => battle.own.level),7:0.0}{block.Average(battle => CountCards(battle.own)),7:0.0}"
+                + $"{block.Average(battle => battle.opponent.level),18:0.0}{block.Average(battle => CountCards(battle.opponent)),7:0.0}"
+                + $"{block.Average(battle => battle.isWon ? 1 : 0),6:P0}");
+    }
+
+    private static double CountCards(Matching.HeroChoice hero) => hero.skills!.Average(card => card.level);
+
+    private static FirstBattlesOrder Parse(string[] arguments)
+    {
+        var order = new FirstBattlesOrder();
+        foreach (var (option, value) in Options.Read(arguments))
+        {
+            order = option switch
+            {
+                "--people" => order with { people = Options.ReadCount(option, value) },
+                "--battles" => order with { battles = Options.ReadCount(option, value) },
+                "--ahead" => order with { ahead = Options.ReadCount(option, value, least: int.MinValue) },
+                "--cores" => order with { cores = Options.ReadCount(option, value) },
+                _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
+            };
+        }
+        return order;
+    }
+}
+
+/// <summary>The settings of the command.</summary>
+internal sealed record FirstBattlesOrder
+{
+    /// <summary>Players of each <see cref="Ability"/>.</summary>
+    public int people { get; init; } = 60;
+
+    /// <summary>Matches of each player.</summary>
+    public int battles { get; init; } = 100;
+
+    /// <summary>By how many levels the players' heroes are always ahead of their opponents; null for the levels that they have reached.</summary>
+    public int? ahead { get; init; }
+
+    public int cores { get; init; } = Environment.ProcessorCount;
+
+    public Fighters fighters { get; } = new();
+}

@@ -1,0 +1,78 @@
+using Server;
+using Server.Battles.Judging;
+using Server.Battles.Meeting;
+using Server.Store;
+using Tools.Players;
+using Tools.Players.Habits;
+using VL2.Managers.Multiplayer;
+
+namespace Tools.FirstBattles;
+
+/// <summary>
+/// A new player who always plays with the same hero, on a server of their own. It chooses their opponents and gives them their rewards as usual, and
+/// the matches are really played.
+/// </summary>
+internal sealed class SingleHeroPlayer : IDisposable
+{
+    private const long Minute = 60_000, Day = 24 * 60 * Minute;
+
+    /// <summary>What players do after each match. Everything else waits until the end of the session.</summary>
+    private static readonly Habit[] habits = [new OpenChests(), new ImproveHeroes(), new LearnSkills(), new ImproveCards()];
+
+    private readonly FirstBattlesOrder order;
+    private readonly Ability ability;
+    private readonly GameServer server;
+    private readonly MatchComposer composer;
+    private readonly Player player;
+    private readonly int hero;
+    private long time = new DateTimeOffset(2026, 1, 5, 8, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+
+    public SingleHeroPlayer(FirstBattlesOrder order, Ability ability, int seed)
+    {
+        (this.order, this.ability) = (order, ability);
+        server = new(new MemoryStore(), new Clock(() => time));
+        composer = new(server.records, server.economy, new(seed));
+        player = new(server, PlayerKind.all.First(kind => kind.name == "Normal"), seed);
+        hero = player.heroes.First().clientId;
+        player.StayWith(hero);
+    }
+
+    public IEnumerable<FirstBattle> Play()
+    {
+        var (kind, morning) = (player.kind, time);
+        for (var number = 1; number <= order.battles; number++)
+        {
+            yield return Fight(number);
+            foreach (var habit in habits) habit.Follow(player);
+            if (number % (kind.matches / kind.sittings) != 0) continue;
+            var isEvening = number % kind.matches == 0;
+            player.Sit(0, isEvening);
+            if (isEvening) time = morning += Day;
+        }
+    }
+
+    public void Dispose() => server.Dispose();
+
+    private FirstBattle Fight(int number)
+    {
+        var parameters = new Matching.Parameters { matcher = (int)BattleType.Rating, heroClientId = hero, exact = server.rulebook.mark };
+        var seeker = server.matches.ReadSeeker(player.id, parameters)! with { borrowedLevel = 0 }; // nobody should need to borrow any
+        var match = composer.Compose([seeker]);
+        var opponent = match.connectedPlayers.First(seat => seat.isBot).user;
+        var fighter = order.ahead is { } levels ? order.fighters.Create(number, opponent.hero.level + levels) with { id = player.id } : seeker.user;
+        var battle = ability.Play(server.records, match, fighter);
+
+        var settlement = new Settlement(server, match);
+        settlement.Begin();
+        time += battle.tick * VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
+        var judged = new JudgedMatch(battle, Array.ConvertAll(battle.players.players, _ => battle.tick));
+        settlement.Settle(player.id, judged).GetAwaiter().GetResult();
+        player.LookAgain();
+        return new(number, seeker.heroRating, fighter.hero, opponent.hero, isWon: settlement.winners.Contains(player.id));
+    }
+}
+
+/// <param name="number">1 for the player's first battle.</param>
+/// <param name="rating">The rating of the player's hero before it.</param>
+/// <param name="opponent">The hero of one of the opponents. All of them have the same levels.</param>
+internal sealed record FirstBattle(int number, int rating, Matching.HeroChoice own, Matching.HeroChoice opponent, bool isWon);
