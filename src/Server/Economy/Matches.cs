@@ -86,8 +86,8 @@ public sealed class Opponents
     [NeverNone] public required Step[] strength;
 
     /// <summary>
-    /// The progress of computer players who meet a single player. It is that of most players with the same rating, as <c>Tools players</c> prints it,
-    /// so players notice if they improve faster than most. Between two entries it is interpolated.
+    /// The progress of computer players who meet a single player, by the rating of the player's hero. It is that of a player who plays with one hero.
+    /// Between two entries it is interpolated. <c>Tools first-battles</c> shows how often players win with it.
     /// </summary>
     [NeverNone] public required Growth[] growth;
 

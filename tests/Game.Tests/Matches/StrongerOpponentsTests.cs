@@ -12,7 +12,7 @@ public sealed class StrongerOpponentsTests : NewcomerTest
 {
     public StrongerOpponentsTests()
     {
-        server.Change(player.serverUserId, person => (person.heroes[0].rating, person.heroes[0].level) = (300, 10));
+        server.Change(player.serverUserId, person => (person.heroes[0].rating, person.heroes[0].level) = (400, 10));
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
     }
@@ -25,7 +25,7 @@ public sealed class StrongerOpponentsTests : NewcomerTest
         driver.Click("Borrow for free");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         var level = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players.firstLocalPlayer!.userInfo!.hero.level;
-        Assert.Equal(server.economy.matches.opponents.GetHeroLevel(rating: 300), level);
+        Assert.Equal(server.economy.matches.opponents.GetHeroLevel(rating: 400), level);
     }
 
     [Fact]

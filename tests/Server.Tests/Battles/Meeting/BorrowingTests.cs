@@ -13,7 +13,7 @@ public sealed class BorrowingTests
 {
     private readonly Life life = new();
 
-    public BorrowingTests() => life.Change(person => (person.heroes[0].rating, person.heroes[0].level, person.balance[Currency.Gems]) = (270, 18, 3));
+    public BorrowingTests() => life.Change(person => (person.heroes[0].rating, person.heroes[0].level, person.balance[Currency.Gems]) = (575, 18, 3));
 
     private int hero => life.profile.heroes![0].clientId;
 

@@ -175,9 +175,9 @@ public sealed class MatchComposerTests
     /// <summary>Players who have only won twice, or who try a new hero, get opponents who are new as well.</summary>
     [Theory]
     [InlineData(24, 24, 1, 1, "0 0 0")]
-    [InlineData(150, 150, 12, 2, "13 12 4")]
+    [InlineData(150, 150, 9, 2, "8 8 2")]
     [InlineData(1200, 900, 30, 5, "36 32 13")]
-    [InlineData(400, 0, 1, 4, "0 0 0")]
+    [InlineData(400, 0, 1, 3, "0 0 0")]
     public void ComputerPlayersHaveGrownAsMuchAsMostPeople(int rating, int heroRating, int level, int cardLevel, string learned)
     {
         var match = composer.Compose([Describe(1, 2) with { rating = rating, heroRating = heroRating }]);
