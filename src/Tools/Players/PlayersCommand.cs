@@ -13,9 +13,8 @@ internal sealed class PlayersCommand : ICommand
     public string usage => """
         [--days 90] [--each 100] [--save FOLDER]
             lets lazy, normal and eager people play on a server, through its real calls, and prints how far each kind comes (the median),
-            how long they found nothing to improve, how much money they were left with at most, and what the best hero of normal people has
-            at each rating. Whatever was shown to them as a thing and became gold is a fault. "--save" keeps a normal one who has played until
-            today: with XDG_DATA_HOME=FOLDER the game goes on as them
+            how long they found nothing to improve, and how much money they were left with at most. Whatever was shown to them as a thing and
+            became gold is a fault. "--save" keeps a normal one who has played until today: with XDG_DATA_HOME=FOLDER the game goes on as them
         """;
 
     public int Run(string[] arguments)

@@ -22,7 +22,6 @@ internal sealed class PlayersTable(Town town, int lastDay)
 
     /// <summary>The first day on which the bags of all heroes of a player were complete.</summary>
     private readonly Dictionary<Player, int> bestBags = [];
-    private readonly OpponentsTable opponents = new();
     private readonly EventsTable events = new(town);
     private readonly MonthsTable months = new(town);
     private readonly WishesTable wishes = new(town);
@@ -36,7 +35,6 @@ internal sealed class PlayersTable(Town town, int lastDay)
             days = player.CountSteps() > steps ? 0 : days + 1;
             waits[player] = (player.CountSteps(), days, Math.Max(days, longest));
             if (player.wardrobe.percent >= PercentOfBest) bestBags.TryAdd(player, day);
-            if (player.kind.name == "Normal") opponents.Note(player);
         }
         events.Note();
         months.Note(day);
@@ -69,7 +67,6 @@ internal sealed class PlayersTable(Town town, int lastDay)
         }
         months.Print();
         wishes.Print();
-        opponents.Print();
         events.Print();
         PromisesTable.Print(town);
     }
