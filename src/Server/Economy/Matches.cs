@@ -86,8 +86,8 @@ public sealed class Opponents
     [NeverNone] public required Step[] strength;
 
     /// <summary>
-    /// The progress of computer players who meet a single player, by the rating of the player's hero. It is that of a player who plays with one hero.
-    /// Between two entries it is interpolated. <c>Tools first-battles</c> shows how often players win with it.
+    /// The progress of computer players who meet a single player, by rating. It is that of players who use only one hero. Between two entries it is
+    /// interpolated. <c>Tools first-battles</c> shows how often players win with it.
     /// </summary>
     [NeverNone] public required Growth[] growth;
 
