@@ -14,16 +14,19 @@ internal sealed class SilentSignIn(Connector connector)
     // The callbacks of all calls that wait for the new token. Several calls can fail at the same time.
     private Action<bool>? callers;
 
-    /// <summary>The calls that wait while the player gets a new token in another way; null if they don't have to wait.</summary>
-    private Queue<Action>? paused;
+    /// <summary>The calls that wait while the player gets a new token in another way.</summary>
+    private readonly List<Action> paused = [];
+
+    /// <summary>How many new tokens the player is getting. The player can change their password again before the first answer has arrived.</summary>
+    private int pauses;
 
     /// <param name="oldToken">The token that the server has rejected.</param>
     /// <param name="callback">Called with whether the player is signed in now.</param>
     public void Run(string? oldToken, Action<bool> callback)
     {
-        if (paused != null)
+        if (pauses > 0)
         {
-            paused.Enqueue(() => Run(oldToken, callback));
+            paused.Add(() => Run(oldToken, callback));
             return;
         }
         if (connector.token != oldToken)
@@ -43,11 +46,12 @@ internal sealed class SilentSignIn(Connector connector)
     /// <returns>An action to call when the new token has arrived or the attempt has failed.</returns>
     public Action Pause()
     {
-        paused = new();
+        pauses++;
         return () =>
         {
-            var waiting = paused;
-            paused = null;
+            if (--pauses > 0) return;
+            Action[] waiting = [.. paused];
+            paused.Clear();
             foreach (var run in waiting) run();
         };
     }
