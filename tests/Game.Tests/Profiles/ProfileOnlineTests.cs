@@ -17,6 +17,7 @@ public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
     public void WhatIsRememberedIsKeptUntilTheServerHasConfirmedIt()
     {
         profile.binDataRaw.SetString("early", "é"); // before the player is signed in
+        profile = new(); // without any answer until the next start
         SignIn(7, old: 1);
         profile.binDataRaw.Set("old", 2);
         server.Answer("""{"error":{"code":1}}""");

@@ -7,7 +7,7 @@ namespace VL2.Profiles;
 
 /// <summary>The hero who joins the player next.</summary>
 /// <param name="level">The player's level at which the hero comes.</param>
-/// <param name="levelBefore">The level at which the previous hero joined. The progress to the next hero starts there.</param>
+/// <param name="levelBefore">The last level at which a hero joined. The progress to the next hero starts there.</param>
 public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
 {
     /// <summary>Returns the next hero; null if none joins at a higher level, or if the server hasn't sent the levels yet.</summary>
@@ -18,7 +18,7 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
         var next = joining.Where(hero => hero.unlockLevel > profile.level && profile.GetHeroItem(hero.clientId) is not { level: > 0 })
             .MinBy(hero => hero.unlockLevel);
         if (next == null || HeroesManager.GetInfo(next.clientId) is not { } info) return null;
-        return new(info, next.unlockLevel, joining.Select(hero => hero.unlockLevel).Where(level => level < next.unlockLevel).DefaultIfEmpty(1).Max());
+        return new(info, next.unlockLevel, joining.Select(hero => hero.unlockLevel).Where(level => level <= profile.level).Append(1).Max());
     }
 
     /// <summary>

@@ -26,6 +26,7 @@ internal sealed class BinDataSync
     {
         (this.values, this.refresh) = (values, refresh);
         values.Changed += Keep;
+        unsent.Read(PlayerPrefs.GetString(key, null)); // from before a restart without any login
     }
 
     private string key => $"Profile.LocalBinDataRaw.{ServerIdentity.NameOf(userId)}";
