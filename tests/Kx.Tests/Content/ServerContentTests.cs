@@ -54,6 +54,16 @@ public sealed class ServerContentTests
         Assert.Equal("There is no place \"prices.2.gold\"", Assert.Single(faults).message);
     }
 
+    /// <summary>Some editors write other encodings. The owner has to learn in which file, and in which line.</summary>
+    [Fact]
+    public void ATextInAnotherEncodingIsAFault()
+    {
+        var content = ServerContent.Read(Pack(("texts/de.json", Encoding.Latin1.GetBytes("{\n\"Hero\": \"König\" }"))), "server");
+        var faults = new List<DataFault>();
+        Assert.Null(content.Read("texts/de.json", faults.Add));
+        Assert.Equal("server/texts/de.json(2): The text isn't UTF-8", Assert.Single(faults).ToString());
+    }
+
     private static byte[] Pack(params (string name, int length)[] files) => Pack([.. files.Select(file => (file.name, new byte[file.length]))]);
 
     private static byte[] Pack(params (string name, byte[] text)[] files)

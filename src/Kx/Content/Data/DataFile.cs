@@ -8,17 +8,24 @@ public static class DataFile
 {
     public static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>Throws a <see cref="JsonException"/> with the line number if the text isn't JSON.</summary>
+    /// <summary>Throws a <see cref="JsonException"/> with the line number if the text isn't JSON in UTF-8.</summary>
     /// <param name="file">The name under which faults are reported.</param>
     public static DataNode Parse(ReadOnlySpan<byte> text, string file)
     {
         text = SkipMark(text);
         var reader = new Utf8JsonReader(text, options);
         var lines = new LineCounter(text);
-        reader.Read();
-        var root = ReadValue(ref reader, ref lines, file);
-        reader.Read(); // throws if anything follows the root value
-        return root;
+        try
+        {
+            reader.Read();
+            var root = ReadValue(ref reader, ref lines, file);
+            reader.Read(); // throws if anything follows the root value
+            return root;
+        }
+        catch (InvalidOperationException)
+        {
+            throw new JsonException("The text isn't UTF-8", null, lines.At((int)reader.TokenStartIndex) - 1, null);
+        }
     }
 
     /// <summary>Skips the byte order mark that some editors write.</summary>
