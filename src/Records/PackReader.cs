@@ -65,7 +65,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     public object ReadValue(string text, Type type) => game.ReadValue(text, type);
 
     /// <summary>The text of a map with all links disabled: in the game's own texts, [words](library://12) is a link.</summary>
-    private static byte[] GetText(MapPack pack) => Encoding.ASCII.GetBytes(pack.text.Replace("](", "]\\u200b("));
+    private static byte[] GetText(MapPack pack) => Encoding.ASCII.GetBytes(LinkMiddle().Replace(pack.text, "]\\u200b("));
 
     /// <summary>Reads the map only to check each value. It is read again for use, since this loader keeps everything that it has read.</summary>
     private MapHeader Check(string name, byte[] text)
@@ -123,6 +123,10 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     };
 
     private static void Fail(int line, string message) => throw new InvalidDataException($"line {line}: {message}");
+
+    /// <summary>The characters between the words and the target of a link, also where they are escaped.</summary>
+    [GeneratedRegex(@"(\]|\\u005d)(\(|\\u0028)", RegexOptions.IgnoreCase)]
+    private static partial Regex LinkMiddle();
 
     /// <summary>The name of a file within the folders of the game.</summary>
     [GeneratedRegex(@"^([\w-]+(/[\w-]+)*)?\z")]

@@ -29,4 +29,17 @@ public class EvilPackTests
         }
         Assert.InRange(refusals.Count, 30, 300); // the packs are refused for many different reasons
     }
+
+    /// <summary>In the game's own texts, [words](library://12) is a link.</summary>
+    [Theory]
+    [InlineData("](")]
+    [InlineData(@"\u005D(")]
+    [InlineData(@"]\u0028")]
+    public void TextsOfStrangersHaveNoLinks(string middle)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
+        var text = $$"""{ "class": "MapHeader", "id": 100001, "mapId": 100001, "title": "[here{{middle}}library://12)" }""";
+        Assert.Equal("[here]\u200b(library://12)", reader.ReadUnfinished(new(text, []), "maps/evil").title.ToString());
+    }
 }
