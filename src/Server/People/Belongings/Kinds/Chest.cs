@@ -10,11 +10,13 @@ public sealed class Chest : Belonging
 {
     public ChestKind kind;
 
+    internal override int most => 100; // each is opened by itself
+
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Chest, (int)kind, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         loot.chest = kind;
-        new ChestContent(loot).Add(kind);
+        for (var i = 0; i < count; i++) new ChestContent(loot).Add(kind);
     }
 }
