@@ -93,21 +93,26 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>The player with the most victories on this day, and the number of these victories; null if nobody has won yet.</summary>
+    /// <summary>
+    /// The player with the most victories on this day, and the number of these victories; null if nobody has won yet, or while the leaderboards are
+    /// being loaded.
+    /// </summary>
     public (long person, int victories, string? name)? GetBestOfDay(int day)
     {
         lock (access)
         {
-            if (!winners.TryGetValue(day, out var people)) return null;
+            if (early != null || !winners.TryGetValue(day, out var people)) return null;
             var (person, victories) = people.GetBest().First();
             return (person, victories, PersonDocument.ReadBoardEntry(entries[person].text!).name);
         }
     }
 
-    /// <summary>How many players on the leaderboards have bought this product last in its section of the market.</summary>
+    /// <summary>
+    /// How many players on the leaderboards have bought this product last in its section of the market; 0 while the leaderboards are being loaded.
+    /// </summary>
     public int CountBuyers(long product)
     {
-        lock (access) return buyers.GetValueOrDefault(product);
+        lock (access) return early == null ? buyers.GetValueOrDefault(product) : 0;
     }
 
     /// <summary>
@@ -169,7 +174,7 @@ public sealed class Boards : IDisposable
         {
             var all = store.boardEntries.ReadAll();
             if (all == null) store.boardEntries.WriteAll(all = MakeAnew());
-            foreach (var (person, text) in all) Put(new(person, text, version: 0)); // no other thread uses them yet
+            foreach (var (person, text) in all) Put(new(person, text, version: 0)); // other threads don't use them before "early" is null
         }
         catch (OperationCanceledException) { } // the next start creates them
         catch (Exception error)
