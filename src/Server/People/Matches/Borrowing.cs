@@ -51,5 +51,6 @@ internal static class Borrowing
 
     private static FreeUses.Use GetRules(Turn turn) => turn.economy.freeUses.Find(FreeUse.Levels);
 
-    private static bool IsFree(Turn turn) => turn.person.today.freeUses.GetValueOrDefault((int)FreeUse.Levels) < GetRules(turn).timesADay;
+    private static bool IsFree(Turn turn)
+        => GetRules(turn).timesADay is var most && (most == 0 || turn.person.today.freeUses.GetValueOrDefault((int)FreeUse.Levels) < most);
 }
