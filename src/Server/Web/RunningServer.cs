@@ -32,7 +32,8 @@ public sealed class RunningServer : IDisposable
     {
         (this.folder, this.options) = (folder, options);
         // workshops can keep a thread for each processor busy, and other threads must be available at once
-        ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, 2 * Environment.ProcessorCount);
+        ThreadPool.GetMinThreads(out var workers, out var ports); // the program may have asked for more
+        ThreadPool.SetMinThreads(int.Max(workers, 2 * Environment.ProcessorCount), int.Max(ports, 2 * Environment.ProcessorCount));
         var content = ServerContent.Find(Path.Combine(options.folder, "content"));
         heart = Task.Run(() => Create(options, content, open)); // while the web server starts
         try
