@@ -145,6 +145,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
             return !person.touch.multiSelect && hud.FindDown<MultiSelectButtonComponent>() is { isActiveInTree: true } button
                 ? new("allows several", () => MiddleOf(button)) : null;
         Vector2[] places = [.. tip.from.Select(person.player.battle.gameplay.GetPointInfo).OfType<PointInfo>().Select(point => point.position)];
+        if (places.Length == 0) return null;
         var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         return new("draws a box", () => hud.gameplay.camera.WorldToScreen(new Vector2(lowest.x, highest.y) + boxStart),
             () => hud.gameplay.camera.WorldToScreen(new Vector2(highest.x, lowest.y) + boxEnd));
