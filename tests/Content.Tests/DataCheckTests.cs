@@ -45,6 +45,7 @@ public class DataCheckTests
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "tutorial": { "tutorialChapters": [{ "steps": [{ "class": "WaitNextPanel" }] }] } } }""", "never tells it to go on")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "bot": { "triggerInfo": { "id": 4, "groups": [{ "comment": "late", "enabled": false }] } } } }""", "Nobody ever switches on the group")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "environment": { "autoSkills": { "skillSplines": [{ "skillType": "MovingFlame", "isEnabled": false }] } } } }""", "Nobody ever lets MovingFlame come")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "environment": { "worms": { "wormConfigs": [{ "wormInfo": { "class": "WormInfo" } }] } } } }""", "A worm needs a body")]
     [InlineData("""{ "class": "AI6ComplexityInfo", "id": 3, "shared": { "minDelay": 4, "maxDelay": 2 } }""", "to decide?")]
     [InlineData("""{ "class": "MoraleInfo", "id": 3, "levels": [{ "requiredPoints": 5 }] }""", "The first level needs no points")]
     [InlineData("""{ "class": "InputConfig", "id": 3, "keyboardsItems": [{ "action": "Percent25", "key": "Q" }, { "action": "Percent50", "key": "Q" }] }""", "Q does something else already")]

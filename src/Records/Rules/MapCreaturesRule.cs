@@ -43,6 +43,7 @@ internal sealed class MapCreaturesRule : RecordRule<MapData>
                 "A worm crawls along skillSplines: give one a skillType of its own, such as \"SkillSlot1\", and name that in \"splines\"");
             Expect(worms[i] is { undergroundCycles.Length: > 0, onTheGroundCycles.Length: > 0, spawnArmyCycles.Length: > 0 },
                 $"environment.worms.wormConfigs.{i}", "A worm needs undergroundCycles, onTheGroundCycles and spawnArmyCycles");
+            Expect(worms[i].wormInfo is not { tailData: [] }, $"environment.worms.wormConfigs.{i}", "A worm needs a body: \"tailData\"");
         }
     }
 }
