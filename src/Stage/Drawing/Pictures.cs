@@ -134,7 +134,7 @@ public sealed class Pictures : IDisposable
         catch (Exception error) // Whatever a file contains, the game goes on without its picture.
         {
             var fault = $"{file}: {error.Message}";
-            faults.Add(fault);
+            lock (faults) faults.Add(fault);
             Log.Error($"This picture can't be shown: {fault}");
             return Artwork.Placeholder();
         }
