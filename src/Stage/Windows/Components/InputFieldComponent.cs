@@ -1,3 +1,4 @@
+using System.Globalization;
 using KX;
 using KX.Content;
 using KX.Engine;
@@ -155,6 +156,6 @@ public partial class InputFieldComponent : WindowComponent
     private int PlaceAt(PointerEvent at)
     {
         var x = ToLocal(at.position).x - padding.left + scrolled;
-        return Enumerable.Range(0, text.Length + 1).MinBy(place => MathF.Abs(WidthOf(place) - x));
+        return StringInfo.ParseCombiningCharacters(text).Append(text.Length).MinBy(place => MathF.Abs(WidthOf(place) - x));
     }
 }
