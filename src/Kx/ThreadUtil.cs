@@ -30,7 +30,7 @@ public sealed class ThreadUtil
 
     /// <summary>
     /// Runs a task on the main thread: at once if this is the main thread, otherwise in its next update. Unless <paramref name="async"/> is true, the
-    /// caller waits until the task has run, and also gets its exception.
+    /// caller waits until the task has run, and gets its exception.
     /// </summary>
     public void ExecuteOnMainThread(Action task, bool async)
     {

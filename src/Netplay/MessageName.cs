@@ -12,7 +12,7 @@ public static class MessageName
     public const string CustomCreate = "Custom.Create", CustomJoin = "Custom.Join", CustomLeave = "Custom.Leave", CustomUpdate = "Custom.Update",
         CustomUpdateHero = "Custom.UpdateHero", CustomUpdateReady = "Custom.UpdateReady";
 
-    /// <summary>From the server to a game that has just started: a place in this room is still reserved for its player.</summary>
+    /// <summary>From the server to a client that has just connected: a room still keeps the player's place.</summary>
     public const string onCustomAwaits = "Custom.onAwaits";
 
     // From the server, about the room. The state of the room comes as onUpdate.
@@ -34,13 +34,13 @@ public static class MessageName
     /// <summary>From the server to the players: how many spectators they have.</summary>
     public const string onSpectators = "onSpectators";
 
-    /// <summary>From the server: somebody from the player's last match wants another one with the same people.</summary>
+    /// <summary>From the server: another player wants a rematch.</summary>
     public const string onWantsAgain = "Match.onWantsAgain";
 
-    /// <summary>From the server, in and out of matches: the player has received something, which the client finds in their profile.</summary>
+    /// <summary>From the server: the player's profile has changed, so the client has to request it again.</summary>
     public const string UpdateProfile = "UpdateProfile";
 
-    /// <summary>From the server: connect to another server, since the player's request belongs there, or this one shuts down.</summary>
+    /// <summary>From the server: the address of another server, to which the client has to connect.</summary>
     public const string onMove = "onMove";
 
     /// <summary>From the client: its player's status. From the server: the status of friends.</summary>
@@ -49,10 +49,10 @@ public static class MessageName
     /// <summary>From the client: invites somebody to its player's room, to watch.</summary>
     public const string InviteSpectator = "InviteSpectator";
 
-    /// <summary>From older clients: invites a friend to their player's team. Newer clients invite them to a room of two.</summary>
+    /// <summary>From older clients: invites a friend to the player's team. Newer clients use a room for two instead.</summary>
     public const string InvitePartner = "InvitePartner";
 
-    // From the server: an invitation to play or to watch, its withdrawal, and what has become of the player's own invitation.
+    // From the server: an invitation to play, one to watch, the end of an invitation, and news about an invitation that the player has sent.
     public const string OnNotifyGameRequest = "OnNotifyGameRequest", OnNotifySpectatorInvite = "OnNotifySpectatorInvite",
         OnNotifyRemove = "OnNotifyRemove",
         OnNotifyGameAnswer = "OnNotifyGameAnswer";
@@ -60,7 +60,7 @@ public static class MessageName
     /// <summary>From the server: an announcement of its owner to all players.</summary>
     public const string OnNotifyBase = "OnNotifyBase";
 
-    /// <summary>Chat messages, from their author and to all readers, and the chat history.</summary>
+    /// <summary>The messages of the chat and of voice calls, in both directions.</summary>
     public const string OnMsg = "OnMsg", OnMsgRefused = "OnMsgRefused", GetHistory = "GetHistory", OnHistory = "OnHistory",
         GetRoomsList = "GetRoomsList", OnRoomsList = "OnRoomsList", OnVoiceChat = "OnVoiceChat";
 

@@ -4,21 +4,18 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// One client's connection to the server. It passes all messages to its own listeners and to the listeners of the current <see cref="match"/>. All of
-/// this happens in <see cref="Update"/>, on one thread.
+/// One client's connection to the match server. <see cref="Update"/> passes received messages to the listeners of this object, and to those of the
+/// current <see cref="match"/>.
 /// </summary>
 public sealed class MultiplayerManager : ServerVoice
 {
     /// <summary>
-    /// The timeout in milliseconds for a response on an open connection. It is shorter in a match, where people play on meanwhile: their orders have
-    /// to reach the server within six seconds, on a new connection. The clients of computer players have more time, because they don't reconnect.
+    /// The timeout in milliseconds for a response on an open connection. It is shorter while a person plays, so that their latest orders can still
+    /// reach the server in time on a new connection.
     /// </summary>
     private const long Patience = 8000, PatienceInMatch = 4000;
 
-    /// <summary>
-    /// The time in milliseconds without a connection in a match after which this client asks for another server address. The same time passes before
-    /// it asks again. A response can take long, because the request may have reached a server that hangs.
-    /// </summary>
+    /// <summary>Milliseconds until a client that can't connect during a match asks for another server address, and until it asks again.</summary>
     private const long TimeToAsk = 2000;
 
     /// <summary>
@@ -29,10 +26,10 @@ public sealed class MultiplayerManager : ServerVoice
     private readonly IMatchLine line;
     private readonly Func<long> getLocalTime;
 
-    /// <summary>The time since which a request for the server's time is unanswered; null if there is none.</summary>
+    /// <summary>The time since which this client has been waiting for a response of the server; null if it isn't waiting.</summary>
     private long? waitingSince;
 
-    /// <summary>The time at which to ask for another server address; null while connected.</summary>
+    /// <summary>The time at which to ask for another server address; null unless this client is trying to connect.</summary>
     private long? nextQuestion;
 
     /// <summary>
@@ -41,7 +38,7 @@ public sealed class MultiplayerManager : ServerVoice
     /// </summary>
     private string? lastLoss;
 
-    /// <param name="getLocalTime">A local clock in milliseconds that can't be set.</param>
+    /// <param name="getLocalTime">A monotonic local clock, in milliseconds.</param>
     public MultiplayerManager(IMatchLine line, Func<long> getLocalTime)
     {
         (this.line, this.getLocalTime) = (line, getLocalTime);
@@ -49,26 +46,27 @@ public sealed class MultiplayerManager : ServerVoice
     }
 
     /// <summary>
-    /// Asks for the address of this client's server, and calls back with null if nobody answers. If one of several servers fails, the remaining ones
-    /// know the new address. If this is null, the client only reconnects to the old address.
+    /// Asks for the address of this client's server, and passes it to the callback; null if there is no valid answer. If this function is null, the
+    /// client only reconnects to the old address.
     /// </summary>
     public Action<Action<MatchAddress?>>? findWay { private get; init; }
 
     /// <summary>Whether the server closes the connection at the end of its match. Then a closed connection isn't a fault.</summary>
     public bool endsWithMatch { private get; init; }
 
-    /// <summary>The local time in milliseconds, by a clock that can't be set.</summary>
+    /// <summary>The local time in milliseconds, by a monotonic clock.</summary>
     internal long now => getLocalTime();
 
     /// <summary>The clock that all clients of a match share.</summary>
     public TimeSyncClient time { get; }
 
     /// <summary>
-    /// The match that the player searches for or plays. Until the player leaves, this match updates the connection, and reopens it if it is lost.
+    /// The match that the player searches for, plays or watches; null if there is none. While there is one, it has to update this connection, and to
+    /// reopen it after a loss.
     /// </summary>
     public MatchClient? match { get; internal set; }
 
-    /// <summary>The address of the current connection; null before the first one.</summary>
+    /// <summary>The address of the latest connection; null before the first one.</summary>
     public MatchAddress? address { get; private set; }
 
     /// <summary>Whether the server has accepted this client.</summary>
@@ -95,7 +93,9 @@ public sealed class MultiplayerManager : ServerVoice
     public MatchClient BeginMatch() => match = new(this);
 
     /// <summary>Handles received messages, and synchronises the clock. If there are too many messages, the rest waits for the next update.</summary>
-    /// <param name="battleTick">The tick of this client's match; 0 before it begins, and null while no exact time is needed.</param>
+    /// <param name="battleTick">
+    /// The tick of this client's match; 0 while the match doesn't run on this client. Null while there is neither a match nor a search for one.
+    /// </param>
     public void Update(long? battleTick)
     {
         if (IsConnected()) time.Update(battleTick);
@@ -147,7 +147,7 @@ public sealed class MultiplayerManager : ServerVoice
         match?.Tell(message);
     }
 
-    /// <summary>Connects to another server. Code that still waits for a response asks again once that server has accepted this client.</summary>
+    /// <summary>Connects to the server that the message names.</summary>
     private void Move(Message message)
     {
         var way = JSON.DeserializeWarily<ChooseGameServerResponseTO>(message.msg);

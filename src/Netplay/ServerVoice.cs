@@ -9,7 +9,7 @@ public abstract class ServerVoice
 {
     private readonly EventsAction<string, Message> listeners = new(error => Log.Error("A listener of the server failed", error));
 
-    // Whether an unknown message has been logged. Only the first one is.
+    // Whether a message that can't be read has been logged. Only the first one is.
     private bool isConfusionTold;
 
     /// <param name="name">One of <see cref="MessageName"/>.</param>

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace VL2.Packs;
 
 /// <summary>
-/// Writes values one after the other, and reads them in the same order. The values have no names, and numbers are little-endian. A length that
-/// exceeds the remaining bytes is an error, so that a damaged file can't allocate much memory.
+/// Writes values to bytes, and reads them in the same order. The values have no names, and numbers are little-endian. A stored length that exceeds
+/// the remaining bytes is an error, so that a damaged file can't allocate much memory.
 /// </summary>
 public sealed class FIFOBuffer
 {
@@ -103,6 +103,6 @@ public abstract class ByteSerializer
         return buffer;
     }
 
-    /// <summary>Passes each field to the buffer, always in the same order.</summary>
+    /// <summary>Passes each stored field to the buffer, which writes or reads it.</summary>
     protected abstract void Fill(FIFOBuffer buffer);
 }

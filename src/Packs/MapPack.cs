@@ -4,8 +4,8 @@ using System.Text;
 namespace VL2.Packs;
 
 /// <summary>
-/// A map in a single file, for friends and for matches with them. It contains the text of the map's record, and the map's own pictures. A pack is
-/// untrusted input. The content of the text is checked later, together with the records to which it refers.
+/// A player's map in a single file: the text of the map's record, and the map's own pictures. Packs are untrusted input, and this class doesn't check
+/// the content of the text.
 /// </summary>
 public sealed class MapPack : ByteSerializer
 {
@@ -26,7 +26,7 @@ public sealed class MapPack : ByteSerializer
     /// <summary>The number at the beginning of every file, which reads "VMP1". A new file format gets a new number.</summary>
     private const int ThisForm = 0x31504d56;
 
-    /// <summary>The length of a mark in bytes. It is long enough that no two maps ever have the same mark.</summary>
+    /// <summary>The number of bytes in a <see cref="mark"/>. Each byte is written as two hex digits.</summary>
     private const int MarkLength = 16;
 
     private int form = ThisForm;
@@ -52,7 +52,7 @@ public sealed class MapPack : ByteSerializer
     /// <summary>The number of bytes that the pack takes in memory.</summary>
     public long size => sizeof(char) * (long)text.Length + zipped.Length + packedPictures.Sum(picture => (long)picture.file.Length);
 
-    /// <summary>A hash that identifies the map in exactly this state. Any change leads to another mark.</summary>
+    /// <summary>A hash of the map's text and pictures, which identifies this exact version of the map.</summary>
     public string mark => field ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(string.Join('\n',
         pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, MarkLength));
 
@@ -70,7 +70,7 @@ public sealed class MapPack : ByteSerializer
         return bytes.Length <= Longest ? bytes : throw new InvalidDataException($"It has more than {Longest} bytes: leave out a picture");
     }
 
-    /// <exception cref="InvalidDataException">The bytes aren't a pack, or they are damaged or too large.</exception>
+    /// <exception cref="InvalidDataException">The bytes aren't a valid pack, or there are too many of them.</exception>
     public static MapPack Read(byte[] bytes)
     {
         if (bytes.Length > Longest) throw new InvalidDataException($"It has more than {Longest} bytes");

@@ -3,19 +3,17 @@ using System.Security.Cryptography;
 
 namespace VL2.Packs;
 
-/// <summary>A map's own picture, as a PNG file. Its name is a hash of its content, so different pictures never have the same name.</summary>
+/// <summary>A map's own picture, as a PNG file. Its name contains a hash of the file, so different pictures never have the same name.</summary>
 public sealed class PackedPicture : ByteSerializer
 {
-    /// <summary>
-    /// The beginning of the name of every picture that belongs to a map. The names of the game's own pictures never begin like this.
-    /// </summary>
+    /// <summary>The beginning of every packed picture's name. No picture of the game itself has a name like this.</summary>
     public const string Folder = "own/";
 
     /// <summary>The maximum width and height of a picture in pixels.</summary>
     public const int LongestSide = 1024;
     private const int HeadLength = 24;
 
-    /// <summary>The signature of all PNG files, and the header of the chunk that contains the size.</summary>
+    /// <summary>The signature of all PNG files, and the header of the chunk that contains the picture's width and height.</summary>
     private static readonly byte[] beginning = [0x89, .. "PNG\r\n"u8, 0x1a, (byte)'\n', 0, 0, 0, 13, .. "IHDR"u8];
 
     private byte[] bytes = [];
@@ -49,8 +47,8 @@ public sealed class PackedPicture : ByteSerializer
         if (FindFault(bytes) is { } fault) throw new InvalidDataException(fault);
     }
 
-    /// <summary>Checks only the beginning of the file, where a PNG contains its size. The picture doesn't have to be decoded for this.</summary>
-    /// <returns>The reason why the file can't be used; null if it is valid.</returns>
+    /// <summary>Checks the signature, the width and the height of a PNG file. The rest of the file isn't checked.</summary>
+    /// <returns>The reason why the file can't be used; null if there is none.</returns>
     public static string? FindFault(ReadOnlySpan<byte> file)
     {
         if (file.Length < HeadLength || !file.StartsWith(beginning)) return "This picture is no PNG";

@@ -16,7 +16,7 @@ public static class Zipper
         var length = new byte[sizeof(int)];
         BinaryPrimitives.WriteInt32LittleEndian(length, text.Length);
         zipped.Write(length);
-        var block = int.Min(1 + text.Length / CharactersOfBlock, LargestBlock); // a block takes its whole size in memory, even if the text is shorter
+        var block = int.Min(1 + text.Length / CharactersOfBlock, LargestBlock); // a whole block is allocated, so short texts get a smaller one
         using (var packer = new BZip2OutputStream(zipped, block) { IsStreamOwner = false }) packer.Write(Encoding.ASCII.GetBytes(text));
         return zipped.ToArray();
     }

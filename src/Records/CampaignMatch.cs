@@ -5,15 +5,12 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Database;
 
-/// <summary>
-/// A battle of a campaign: its map and difficulty. The client creates it to play it, and the server creates it again to check the result. The same
-/// player and battle number always lead to exactly the same battle.
-/// </summary>
+/// <summary>A battle of a campaign. The client plays it, and the server creates exactly the same battle again to check the result.</summary>
 public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity complexity)
 {
     public CampaignMatch(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
-    /// <summary>The troublemakers whom the player fights in the land of a map; null for a battle on the campaign's own map.</summary>
+    /// <summary>The skirmish with troublemakers; null if this is a battle for one of the campaign's own maps.</summary>
     public Skirmish? skirmish { get; protected init; }
 
     public MapHeader map => skirmish?.map ?? campaign.maps[index].mapInfo!;
@@ -21,7 +18,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     /// <summary>The number of the map, or of the troublemakers' place.</summary>
     public int placeNumber => skirmish?.place.number ?? map.mapId;
 
-    /// <summary>Special rules for all players on this map. Most maps have none.</summary>
+    /// <summary>Special rules for all players; null for none.</summary>
     public CustomRulesInfo? rules => skirmish == null ? campaign.maps[index].rules : null;
 
     /// <summary>The help of friends, as rules; null on maps where friends can't help.</summary>
@@ -31,7 +28,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     public bool isHelpOffered => booster != null && !map.boosterActivatedByDefault;
 
     /// <summary>
-    /// The strength of opponents. It doesn't depend on the player's own strength, so that players notice when they have become stronger.
+    /// The levels of the computer players' heroes and cards. They don't depend on the player's own levels, so that players notice their progress.
     /// </summary>
     public CampaignGrowth growth => campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
 
@@ -56,7 +53,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     }
 
     /// <summary>
-    /// Returns the minimum level of the player's hero. In the very first battle, a newcomer's hero can have a higher level than their own.
+    /// Returns the minimum level of the player's hero; 0 for none. Only the first map of the game has one, and only for its easiest battle.
     /// </summary>
     private int FindLeastLevel(MatchRecords records)
         => complexity == AIComplexity.Easy ? records.Get<FirstStartInfo>(first => first.mapId == map.mapId).FirstOrDefault()?.heroLevel ?? 0 : 0;

@@ -17,7 +17,7 @@ public sealed class IdCheck
         owners = records.OrderBy(IsCopied).ThenBy(record => record.name, StringComparer.Ordinal).ToLookup(GetNumber);
     }
 
-    /// <summary>Checks that no two records share an id, and that the numbers used by server and profiles are unique in each class.</summary>
+    /// <summary>Checks that no two records share an id, and that clientId and mapId are unique within each class.</summary>
     public static IEnumerable<DataFault> Run(RecordLoader loader)
     {
         var records = loader.Origins.Keys;
@@ -58,8 +58,8 @@ public sealed class IdCheck
     }
 
     /// <summary>
-    /// Returns the next free number after the record's own number, or after the highest number of its class if it has none. No number is suggested
-    /// twice.
+    /// Returns the next free number after the record's own number, or after the highest number of its class if the record has none. No number is
+    /// suggested twice.
     /// </summary>
     private long FindFree(DataAsset record)
     {

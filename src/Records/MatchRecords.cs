@@ -10,7 +10,7 @@ namespace VL2.Database;
 
 /// <summary>Creates matches from the game's records. Thread-safe.</summary>
 /// <param name="usual">The match parameters to use, if the records contain several.</param>
-/// <param name="packs">Maps of players, if they can be played here.</param>
+/// <param name="packs">Maps that players have made; null if they can't be played.</param>
 public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null, IPackedMaps? packs = null)
 {
     private readonly SharedLanes lanes = new();
@@ -18,7 +18,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     public IPackedMaps? packs { get; } = packs;
 
-    /// <summary>Loads the game's records, without those that are only needed to show matches.</summary>
+    /// <summary>Loads those of the game's records that affect matches.</summary>
     public static MatchRecords Load() => LoadFor(null);
 
     /// <param name="server">The server's own changes; null for the original game.</param>
@@ -56,7 +56,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     public GearCatalog gear => knownGear ??= new(Get<HeroInventoryItemInfo>(item => item is not ArtifactInfo { rules: [] }),
         Get<HeroInventoryCustomRulesInfo>(), FindForged);
 
-    /// <summary>Returns the record of a skill; null if nobody can learn the skill.</summary>
+    /// <summary>Returns the record of a skill; null if it has none.</summary>
     public PassiveSkillInfo? FindPassiveSkill(PassiveSkill skill) => Find<PassiveSkillInfo>(info => info.skill == skill);
 
     /// <summary>Assigns the seats of a match on one machine, with the default rules of the map.</summary>

@@ -6,9 +6,7 @@ using KX.Engine;
 
 namespace VL2.Database;
 
-/// <summary>
-/// Loads numbers that override the numbers in records, so that balance can be tuned in one place. Clients and match servers need them.
-/// </summary>
+/// <summary>Loads numbers that override those in records, so that the balance can be tuned in one file.</summary>
 public static class NumberTable
 {
     public static string file => ContentFolder.Of("numbers.json");

@@ -8,16 +8,12 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>
-/// Reads players' maps from packs. They are untrusted input, so they are checked by the same rules as the game's own maps, and by some more.
-/// Thread-safe.
-/// </summary>
+/// <summary>Reads players' maps from packs, and checks them because they are untrusted input. Thread-safe.</summary>
 /// <param name="game">The game's own records, to which these maps refer.</param>
 public sealed partial class PackReader(RecordLoader game, RecordRules rules)
 {
     /// <summary>
-    /// The maximum area of zones and grass together, as a multiple of the largest map. Where areas overlap, each of them counts. On the game's own
-    /// maps they hardly cover the land once.
+    /// The maximum total area of zones and grass, as a multiple of the largest map's area. Each shape counts with the rectangle around it.
     /// </summary>
     private const float MostCovered = 3;
 
@@ -33,8 +29,8 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         return map.fault == null ? map : throw new InvalidDataException(map.fault);
     }
 
-    /// <summary>Reads a map that may be unfinished. Then <see cref="MapHeader.fault"/> says what is missing.</summary>
-    /// <exception cref="InvalidDataException">The map has faults that aren't only unfinished work.</exception>
+    /// <summary>Reads a map that may be unfinished. If it is, <see cref="MapHeader.fault"/> says what is missing.</summary>
+    /// <exception cref="InvalidDataException">The map is faulty, not only unfinished.</exception>
     public MapHeader ReadOwn(MapPack pack, string name)
     {
         try
@@ -52,7 +48,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         }
     }
 
-    /// <summary>Reads a map without checks, since an unfinished one always has faults.</summary>
+    /// <summary>Reads a map that may be unfinished, without checking it.</summary>
     public MapHeader ReadUnfinished(MapPack pack, string name)
     {
         var map = ReadHeader(pack, name);
@@ -112,8 +108,8 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         => new RecordLoader(game, name, GetText(pack), name).Find(name) as MapHeader ?? throw new InvalidDataException("It is no map");
 
     /// <summary>
-    /// Reads the text again for each match and picture, because the map takes far more memory than its text, and players can have many maps. All
-    /// copies share the same land, so that it is drawn only once.
+    /// Reads the text again whenever the map's data is needed, because the data takes far more memory than the text, and players can have many maps.
+    /// All copies share the same land, so that it is drawn only once.
     /// </summary>
     private Func<MapData?> BuildAnew(MapPack pack, string name, DataAsset? land) => () =>
     {
@@ -140,7 +136,7 @@ internal static class PackedText
     private const int MostValues = 120_000;
 
     /// <summary>
-    /// The maximum number of objects in a map, since each can become much larger than its text. The largest map of the game has 500.
+    /// The maximum number of objects in a map, since each can take much more memory than its text. The game's largest map has about 500.
     /// </summary>
     private const int MostObjects = 10_000;
 
@@ -148,8 +144,8 @@ internal static class PackedText
     private const double GreatestNumber = 30_000;
 
     /// <summary>
-    /// The maximum length of a single text in characters. The game's own texts have less than a hundred, and arranging a very long text on the screen
-    /// takes far too long.
+    /// The maximum length of a single text in characters, since arranging a very long text on the screen takes far too long. Texts on the game's own
+    /// maps have fewer than a hundred.
     /// </summary>
     private const int LongestText = 1000;
 

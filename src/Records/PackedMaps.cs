@@ -6,7 +6,7 @@ namespace VL2.Database;
 /// <summary>Maps of players, by the marks of their packs.</summary>
 public interface IPackedMaps
 {
-    /// <returns>Null if the map wasn't added, or is no longer in use.</returns>
+    /// <returns>Null if no map with this mark is known.</returns>
     MapHeader? Find(string mark);
 
     /// <summary>Adds a map that another player has made.</summary>

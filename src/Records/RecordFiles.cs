@@ -13,8 +13,8 @@ public sealed class RecordFiles
     public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
 
     /// <summary>
-    /// The maximum number of values that a server's records can copy from the records that they are "like". Without a limit, a few short files could
-    /// fill the memory.
+    /// How many values records can copy in total from the records that they are "like", if a server changes the files. Without a limit, a few short
+    /// files could fill the memory.
     /// </summary>
     private const int MostTakenOver = 2_000_000;
 
@@ -25,7 +25,7 @@ public sealed class RecordFiles
     private readonly HashSet<string> begun = [];
     private readonly List<DataFault> faults;
 
-    /// <summary>How many values can still be copied; null for no limit, if no server changes the files.</summary>
+    /// <summary>How many values can still be copied; null if there is no limit.</summary>
     private int? restToTakeOver;
 
     /// <param name="server">The server's own changes; null for the original game.</param>
@@ -51,7 +51,7 @@ public sealed class RecordFiles
     /// <summary>Whether a file exists, but can't be parsed.</summary>
     public bool IsBroken(string name) => broken.Contains(name) || (!files.ContainsKey(name) && others?.IsBroken(name) == true);
 
-    /// <summary>Returns a record's own members, and the members of the record that it is "like".</summary>
+    /// <summary>Returns a record's own members, completed by those of the record that it is "like".</summary>
     public DataNode GetComplete(string name)
     {
         if (complete.TryGetValue(name, out var found)) return found;
@@ -123,8 +123,8 @@ public sealed class RecordFiles
 }
 
 /// <summary>
-/// Caches parsed files as long as something in this process uses them. In single-player mode, the client and its server run in the same process, and
-/// both need all records. Parsing takes most of the loading time. Threads share the nodes, so they must not be changed.
+/// Caches parsed files as long as something in this process uses them. So the game and the server inside it parse each file only once. The nodes must
+/// not be changed, since several threads use them.
 /// </summary>
 internal static class KnownFiles
 {

@@ -34,6 +34,6 @@ public interface IPlayerGroups
 
     bool HasAnySplitTest(string splitTest);
 
-    /// <summary>The groups of the player who has signed in. Before that the records of all tests are hidden.</summary>
+    /// <summary>The groups of the player on this machine. While this is null, the records of all tests are hidden.</summary>
     static IPlayerGroups? current { get; set; }
 }

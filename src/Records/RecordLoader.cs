@@ -49,7 +49,7 @@ public sealed class RecordLoader : IDataSource
     /// Loads one more record on top of another loader. The record can refer to the other loader's records, but they can't refer to it.
     /// </summary>
     /// <param name="place">Where the text comes from, for messages.</param>
-    /// <param name="onFault">Called for each fault as soon as it is found. If it throws, nothing more is read.</param>
+    /// <param name="onFault">Called for each fault that is found while the record is created and filled. If it throws, nothing more is read.</param>
     public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null,
         Action<DataFault>? onFault = null)
     {
@@ -68,7 +68,7 @@ public sealed class RecordLoader : IDataSource
         reader = new ObjectReader(this);
     }
 
-    /// <summary>The node of every record, including records that are parts of other records.</summary>
+    /// <summary>The nodes from which records were read, including records that are parts of others.</summary>
     public IReadOnlyDictionary<DataAsset, DataNode> Origins => origins;
 
     public IReadOnlyList<DataFault> Faults => faults;

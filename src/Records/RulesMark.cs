@@ -7,7 +7,9 @@ using KX.Engine;
 
 namespace VL2.Database;
 
-/// <summary>A hash of the code and records that affect matches. Only with the same hash do the same commands lead to the same match.</summary>
+/// <summary>
+/// A hash of the code and records that affect matches. On two machines with the same hash, the same commands lead to the same match.
+/// </summary>
 public static class RulesMark
 {
     /// <summary>The hash for the original game, without changes by a server.</summary>

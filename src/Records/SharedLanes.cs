@@ -4,19 +4,16 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database;
 
-/// <summary>
-/// Matches on the same map share the lanes of its routes. Lanes never change, but take most of a match's loading time and much of its memory, and a
-/// server runs thousands of matches.
-/// </summary>
+/// <summary>Lets matches on the same map share the lanes of their routes, since lanes take long to calculate and need much memory.</summary>
 internal sealed class SharedLanes
 {
-    /// <summary>With fewer lanes than this, unused ones aren't removed.</summary>
+    /// <summary>The lowest value of <see cref="mostKnown"/>.</summary>
     private const int Few = 1000;
 
     /// <summary>The lanes, by all numbers from which they are built. Lanes that no match uses any more are removed now and then.</summary>
     private readonly Dictionary<float[], WeakReference<Spline>> known = new(new SameNumbers());
 
-    /// <summary>The number of lanes above which unused ones are removed.</summary>
+    /// <summary>When there are more entries than this, those of unused lanes are removed.</summary>
     private int mostKnown = Few;
 
     public Spline Get(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan towers)

@@ -4,8 +4,8 @@ using VL2.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// The next battle at a place where troublemakers return again and again. It depends only on the player, the place and their victories there, so that
-/// the preview, the battle and the server's check agree.
+/// The next battle at a place where troublemakers return again and again. It depends only on the place, the player and how often the player has won
+/// there, so that the preview, the battle and the server's check agree.
 /// </summary>
 /// <param name="victories">How often the player has won there before.</param>
 public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int victories, long personId)
@@ -29,10 +29,7 @@ public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int
 
     public HeroInfo hero => Draw(row => row.heroes, personId * 2 + 1);
 
-    /// <summary>
-    /// Picks one of several maps or heroes. The first is random. After that, the one that was picked longest ago follows, so that all of them appear
-    /// before any of them is repeated.
-    /// </summary>
+    /// <summary>Picks a map or a hero from the current row: one that hasn't appeared yet, or else the one that appeared longest ago.</summary>
     private T Draw<T>(Func<SkirmishRow, T[]> getChoices, long seed)
     {
         var chance = new RandomGenerator(seed * place.number);

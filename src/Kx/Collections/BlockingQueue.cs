@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>A queue between threads. <see cref="Dequeue"/> blocks while it is empty.</summary>
+/// <summary>A queue between threads. <see cref="Dequeue"/> waits while the queue is empty.</summary>
 public sealed class BlockingQueue<T>
 {
     private readonly Queue<T> queue = [];

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace KX;
 
-/// <summary>A ring buffer: keeps the newest items up to its capacity, the oldest first. Items can be taken from both ends.</summary>
+/// <summary>A queue with a fixed capacity, which drops its oldest item when a new one doesn't fit. Items can be taken from both ends.</summary>
 public sealed class CircularQueue<T>(int capacity) : IReadOnlyList<T>
 {
     private readonly T[] items = new T[capacity];

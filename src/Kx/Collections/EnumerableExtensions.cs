@@ -3,7 +3,7 @@ using KX.Engine;
 /// <summary>In the global namespace, so that the compiler prefers this Shuffle to the one of .NET, which tests can't seed.</summary>
 public static class EnumerableExtensions
 {
-    /// <summary>The items in random order, by <see cref="GlobalRandom"/>. Shuffles lazily: taking only the first few is cheaper.</summary>
+    /// <summary>Returns the items in random order, which <see cref="GlobalRandom"/> determines.</summary>
     public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> source)
     {
         T[] rest = [.. source];

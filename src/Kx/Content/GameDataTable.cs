@@ -1,7 +1,7 @@
 namespace KX.Content;
 
 /// <summary>
-/// Overrides for numbers in records, so that they can be tuned in one table. A record keeps its own value if the table doesn't have its key.
+/// Overrides for numbers in records, so that they can be tuned in one table. A number keeps its own value if the table doesn't have its key.
 /// </summary>
 public static class GameDataTable
 {

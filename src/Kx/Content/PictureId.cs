@@ -1,6 +1,6 @@
 namespace KX.Content;
 
-/// <summary>The name of a picture below content/pictures, such as "icon/error"; empty for no picture.</summary>
+/// <summary>The name of a picture, such as "icon/error" for content/pictures/icon/error.svg; empty for no picture.</summary>
 public readonly record struct PictureId(string? name)
 {
     public bool isEmpty => string.IsNullOrEmpty(name);

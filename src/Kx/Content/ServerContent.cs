@@ -10,8 +10,8 @@ using KX.Engine;
 namespace KX.Content;
 
 /// <summary>
-/// A server's own changes to the game's content. The files have the same names as the files of the game, and contain only what differs. They are only
-/// data, and clients treat them as untrusted input.
+/// A server's own changes to the game's content: JSON files with only new and changed values, and PNG pictures. Clients treat them as untrusted
+/// input.
 /// </summary>
 public sealed partial class ServerContent
 {
@@ -55,7 +55,7 @@ public sealed partial class ServerContent
     /// <summary>A hash of all files, including those that only the server needs.</summary>
     public string? wholeMark => field ??= Hash(files.Keys);
 
-    /// <summary>The PNG files by picture id. Their content hasn't been checked yet.</summary>
+    /// <summary>The PNG files by picture id.</summary>
     public IReadOnlyDictionary<PictureId, byte[]> pictures
         => field ??= FindIn("pictures").ToFrozenDictionary(name => new PictureId(name), name => files[$"{PicturesFolder}{name}.png"]);
 
@@ -74,7 +74,7 @@ public sealed partial class ServerContent
     }
 
     /// <summary>Reads what <see cref="Pack"/> has written.</summary>
-    /// <exception cref="InvalidDataException">The data isn't a valid archive, contains a file that isn't allowed, or is too large.</exception>
+    /// <exception cref="InvalidDataException">The data isn't a valid archive, contains a file that isn't allowed, or exceeds a limit.</exception>
     public static ServerContent Read(byte[] pack, string place)
     {
         using var archive = new ZipArchive(new MemoryStream(pack));
@@ -94,7 +94,7 @@ public sealed partial class ServerContent
         return packed.ToArray();
     }
 
-    /// <summary>The names of all files in a folder, without their extensions.</summary>
+    /// <summary>The names of all files in a folder and its subfolders, relative to the folder and without their extensions.</summary>
     public IEnumerable<string> FindIn(string folder)
         => files.Keys.Where(name => name.StartsWith($"{folder}/")).Select(name => Path.ChangeExtension(name[(folder.Length + 1)..], null));
 
@@ -158,7 +158,7 @@ public sealed partial class ServerContent
     /// </summary>
     public DataFault Locate(DataFault fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
 
-    /// <summary>Logs a harmless fault as a warning for the server's owner, if it comes from one of their files.</summary>
+    /// <summary>Logs a harmless fault as a warning, if this server's changes can have caused it.</summary>
     public void Warn(DataFault fault)
     {
         if (Locate(fault) is var own && Has(own.file)) Log.Warning($"{own}");

@@ -3,10 +3,7 @@ using KX.Engine;
 
 namespace KX;
 
-/// <summary>
-/// Finds memory leaks. Objects register when they are created, on any thread, and the developer console lists all that are still alive. Force a full
-/// garbage collection before reading the list.
-/// </summary>
+/// <summary>Finds memory leaks: lists the registered objects that are still alive. Force a full garbage collection before reading the list.</summary>
 public sealed class WeakReferenceInfo
 {
     private static ImmutableList<WeakReferenceInfo> weakReferences = [];
@@ -53,7 +50,7 @@ public sealed class WeakReferenceInfo
     /// <summary>Removes all objects from the list, but not from the list that <see cref="Save"/> has made.</summary>
     public static void Clear() => weakReferences = [];
 
-    /// <summary>Returns the types of all objects that are still alive, each with its comment if requested.</summary>
+    /// <summary>Returns the type of each object that is still alive, with its comment if requested.</summary>
     public static IReadOnlyList<string> GetAliveTypes(bool withStack)
     {
         Cleanup();

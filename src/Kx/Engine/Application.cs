@@ -10,8 +10,8 @@ public static class Application
     public static int targetFrameRate { get; set; }
 
     /// <summary>
-    /// Whether the frame rate is low on purpose, because nothing moves or the game isn't visible. Frame times then say nothing about the speed of the
-    /// machine.
+    /// Whether the frame rate is low on purpose, because hardly anything moves or the game isn't visible. Frame times then say nothing about the
+    /// speed of the machine.
     /// </summary>
     public static bool isResting { get; set; }
 
@@ -41,7 +41,9 @@ public static class Application
     /// <summary>The player has dropped a file onto the window: its path.</summary>
     public static event Action<string>? FileDropped;
 
-    /// <summary>Raised when the player closes the window. A listener returns true to keep the window open, and then asks the player.</summary>
+    /// <summary>
+    /// Raised when the player wants to close the window. A listener that asks the player first returns true, which keeps the window open.
+    /// </summary>
     public static event Func<bool>? Closing;
 
     public static void ChangeFocus(bool hasFocus)
@@ -53,7 +55,7 @@ public static class Application
     /// <summary>Requests a frame soon, even while nothing moves.</summary>
     public static void Wake() => Woken?.Invoke();
 
-    /// <summary>Asks the system to notify the player that somebody waits for them, unless the window has the focus.</summary>
+    /// <summary>Asks the system to draw the player's attention to the game, unless the window has the focus.</summary>
     public static void CallPlayer()
     {
         if (!isFocused) PlayerCalled?.Invoke();

@@ -11,8 +11,8 @@ public static class BusyFile
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1), pause = TimeSpan.FromMilliseconds(10);
 
     /// <summary>
-    /// Reads a file as soon as no other program holds it. Doesn't retry when access is denied: there can be a hundred such files in a row, and each
-    /// would take a second.
+    /// Reads a file as soon as no other program holds it. Doesn't retry when access is denied, because waiting a second for each of many files would
+    /// take too long.
     /// </summary>
     /// <param name="read">May be called several times.</param>
     /// <exception cref="IOException">The file is still held after a second.</exception>
@@ -38,8 +38,7 @@ public static class BusyFile
     });
 
     /// <summary>
-    /// Whether the error means that another process holds the file, and not that the disk is full or the like. Windows has three more error codes for
-    /// a file that can't be replaced.
+    /// Whether the error means that another process holds the file. On Windows, the errors 1175 to 1177 mean that the file couldn't be replaced.
     /// </summary>
     public static bool IsHeld(Exception error) => error is IOException && (error.HResult & 0xFFFF) is var number
         && (OperatingSystem.IsWindows() ? number is 32 or (>= 1175 and <= 1177) : number == (OperatingSystem.IsMacOS() ? 35 : 11));

@@ -7,7 +7,7 @@ public static class DataFolder
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         AppDomain.CurrentDomain.FriendlyName);
 
-    /// <summary>An absolute path. The folder is created if possible; if not, writing to it fails.</summary>
+    /// <summary>An absolute path. The folder exists, unless it can't be created.</summary>
     public static string Path
     {
         get

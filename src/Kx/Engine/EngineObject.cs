@@ -8,7 +8,7 @@ public abstract class EngineObject
 {
     private static int lastInstanceId;
 
-    /// <summary>Never 0 and never used again.</summary>
+    /// <summary>Never 0, and different for each object.</summary>
     public int InstanceId { get; private set; } = Interlocked.Increment(ref lastInstanceId);
 
     public bool IsDestroyed { get; protected set; }

@@ -7,7 +7,7 @@ public sealed class FolderClaim : IDisposable
 
     private FolderClaim(FileStream file) => this.file = file;
 
-    /// <summary>Returns null if another process has locked the folder.</summary>
+    /// <summary>Returns null if the folder is already locked.</summary>
     public static FolderClaim? TryTake(string folder)
     {
         Directory.CreateDirectory(folder);

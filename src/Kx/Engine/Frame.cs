@@ -31,7 +31,7 @@ public static class Frame
     public static bool IsLive { get; private set; }
 
     /// <param name="realSeconds">
-    /// The real seconds since the last frame, if frames are shown in real time. After a freeze they exceed <paramref name="seconds"/>.
+    /// The real seconds since the last frame; null if frames aren't shown in real time. After a freeze this is more than <paramref name="seconds"/>.
     /// </param>
     public static void Advance(float seconds, double? realSeconds = null)
     {

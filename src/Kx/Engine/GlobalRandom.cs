@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>Random numbers for pictures, sounds and menus. Never used where they could affect a match, which has its own seeded source.</summary>
+/// <summary>Random numbers for pictures, sounds and menus. The course of a match has its own seeded source.</summary>
 public static class GlobalRandom
 {
     /// <summary>Each thread has its own generator, so that other threads don't change the sequence of random numbers on this thread.</summary>

@@ -5,7 +5,7 @@ public enum LogLevel { Debug, Info, Warning, Error }
 /// <summary>The one way to write a log line. The program decides where the lines go.</summary>
 public static class Log
 {
-    /// <summary>Raised for every line with its level, text and exception, if any. Can be raised on any thread.</summary>
+    /// <summary>Raised for each line that is written, with its level, its text and its exception, if any. Can be raised on any thread.</summary>
     public static event Action<LogLevel, string, Exception?>? Written;
 
     /// <summary>The lowest level that is written. Null turns the log off.</summary>

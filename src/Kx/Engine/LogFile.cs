@@ -2,10 +2,7 @@ using System.Text;
 
 namespace KX.Engine;
 
-/// <summary>
-/// Writes the log to "log.txt". At each start, and when the file reaches the limit, the old one is renamed to "log.old.txt", so that both together
-/// never take more than twice the limit.
-/// </summary>
+/// <summary>Writes the log to "log.txt". At each start, and at the size limit, this file is renamed to "log.old.txt", and a new one begins.</summary>
 public sealed class LogFile : IDisposable
 {
     private readonly Lock gate = new();

@@ -1,12 +1,11 @@
 namespace KX.Engine;
 
 /// <summary>
-/// The native libraries for the window and the server's database need a C library (glibc) from 2021 or later. No package provides it for an older
-/// Linux.
+/// Recognises a Linux that is too old. The native libraries for the window and the server's database need the C library glibc 2.34 or later.
 /// </summary>
 public static class OldLinux
 {
-    /// <summary>The first versions of common Linux distributions with a C library that is new enough.</summary>
+    /// <summary>Versions of common Linux distributions with a C library that is new enough.</summary>
     public const string Enough = "Debian 12, Ubuntu 22.04, Fedora 35, RHEL 9";
 
     /// <summary>Whether an old C library has caused the error.</summary>

@@ -7,14 +7,12 @@ namespace KX.Engine;
 /// <summary>The addresses by which other machines in the network reach this one.</summary>
 public static class OwnAddresses
 {
-    /// <summary>
-    /// Returns all IPv4 addresses, and then only one IPv6 address, because there are often many IPv6 addresses that all lead to this machine.
-    /// </summary>
+    /// <summary>Returns the IPv4 addresses, and then at most one IPv6 address, because a machine often has many IPv6 addresses.</summary>
     public static IEnumerable<IPAddress> Find()
     {
         var connected = NetworkInterface.GetAllNetworkInterfaces().Where(card => card.OperationalStatus == OperationalStatus.Up)
             .Select(card => card.GetIPProperties()).ToArray();
-        // a network card without a gateway usually leads to virtual machines on this one
+        // a network card without a gateway usually leads only to virtual machines on this computer
         var leadingOut = Array.FindAll(connected, card => card.GatewayAddresses.Count > 0);
         var all = (leadingOut.Length > 0 ? leadingOut : connected).SelectMany(card => card.UnicastAddresses)
             .Select(entry => entry.Address).Where(IsForOthers).ToLookup(address => address.AddressFamily);

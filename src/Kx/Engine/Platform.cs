@@ -10,17 +10,14 @@ public enum RuntimePlatform
     LinuxPlayer,
 }
 
-/// <summary>The game has two editions with different menus and shops. The program chooses one of them, regardless of the machine.</summary>
+/// <summary>Whether the game behaves as on a phone or as on a desktop computer.</summary>
 public enum Edition
 {
     Phone,
     Desktop,
 }
 
-/// <summary>
-/// The real platform, and the platform that the game pretends to run on. Rules, menus and content use <see cref="Running"/>, which follows the
-/// edition. The window, its scale and the names of keys use <see cref="System"/>.
-/// </summary>
+/// <summary>The real platform (<see cref="System"/>), and the platform that the game pretends to run on (<see cref="Running"/>).</summary>
 public static class Platform
 {
     public static Edition Edition { get; set; } = Edition.Phone;
@@ -35,9 +32,6 @@ public static class Platform
 
     public static RuntimePlatform Running => Edition == Edition.Phone && !IsRealPhone ? RuntimePlatform.Android : System;
 
-    /// <summary>
-    /// Whether the machine is really a phone. This is for rules that would be wrong on a desktop in any edition, such as a restart after a long time
-    /// in the background.
-    /// </summary>
+    /// <summary>Whether the machine is really a phone, whatever the edition.</summary>
     public static bool IsRealPhone => System is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
 }

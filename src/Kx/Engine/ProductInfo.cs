@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace KX.Engine;
 
-/// <summary>The version that this build reports to servers and stores in replays.</summary>
+/// <summary>The version of this build.</summary>
 public static class ProductInfo
 {
     public static readonly ProductVersion VERSION = new(1, 16, 0, "b");
@@ -15,7 +15,9 @@ public sealed partial record ProductVersion(int major, int minor, int release, s
     public static ProductVersion? Read(string? text) => Form().Match(text ?? "") is not { Success: true, Groups: var parts } ? null
         : new(Number(parts[1]), Number(parts[2]), Number(parts[3]), parts[4].Value);
 
-    /// <summary>A number that increases with each release. Older versions don't change data that was saved with a higher number.</summary>
+    /// <summary>
+    /// The version as a single number, such as 1016000 for 1.16.0. Older versions don't change data that was saved with a higher number.
+    /// </summary>
     public int number => (major * 1000 + minor) * 1000 + release;
 
     public override string ToString() => $"{major}.{minor}.{release}{type}";

@@ -40,7 +40,7 @@ public static class SafeFile
         return content.ToArray();
     }
 
-    /// <summary>Replaces a file with a finished one from the same folder, also atomically.</summary>
+    /// <summary>Replaces a file atomically with a finished one from the same folder.</summary>
     public static void Move(string from, string to) => BusyFile.Change(() =>
     {
         using var file = File.OpenHandle(from, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);

@@ -1,9 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>
-/// How the game wants to be displayed. The player's settings write these values, and the window follows them. The window in turn writes the
-/// properties of the display.
-/// </summary>
+/// <summary>The display settings, which the window follows, and the properties of the display, which the window updates.</summary>
 public static class Screen
 {
     private static bool fullScreen;
@@ -35,15 +32,17 @@ public static class Screen
     public static bool neverSleeps { get; set; }
 
     /// <summary>
-    /// The player's choice of size, as a share of the display's width and height. A window gets that size; in full screen the game is rendered at
-    /// that size and scaled up.
+    /// The game's resolution, as a share of the display's width and height. In full screen, the game is rendered at this resolution. Otherwise a
+    /// change of the share resizes the window.
     /// </summary>
     public static float resolution { get; set; } = 1;
 
-    /// <summary>The share of the pixels at this <see cref="resolution"/> that is really rendered: less is coarser and faster.</summary>
+    /// <summary>
+    /// A factor for the width and height at which the game is rendered. Below 1, the picture is coarser and takes less time to render.
+    /// </summary>
     public static float detail { get; set; } = 1;
 
-    /// <summary>The share of decorative particles, such as flakes and drops, that is shown: fewer particles are faster.</summary>
+    /// <summary>The share of decorative particles, such as snowflakes, that is shown. Fewer particles take less time to render.</summary>
     public static float richness { get; set; } = 1;
 
     /// <summary>The scale of the interface. Above 1 everything is larger, and less of it fits.</summary>

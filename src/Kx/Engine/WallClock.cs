@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>The current date and time, for everything that players see. It can be stopped, so that pictures for tests always look the same.</summary>
+/// <summary>The current date and time. It can be stopped, so that pictures of the game don't depend on the date.</summary>
 public static class WallClock
 {
     private static DateTimeOffset? standstill;

@@ -5,14 +5,14 @@ namespace KX;
 /// <summary>Tracks event listeners and the code that has added them, to find leaked ones. Thread-safe.</summary>
 public static class CallbackTable
 {
-    /// <summary>The stack trace of each registration. It is formatted only on demand, because formatting is slow.</summary>
+    /// <summary>The stack traces of the current registrations, by handle. They are formatted only on demand, because formatting is slow.</summary>
     private static readonly Dictionary<int, Lazy<string>> all = [];
     private static int last;
 
-    /// <summary>Turns tracking on. It is off by default, and costs nothing then.</summary>
+    /// <summary>Whether new listeners are tracked. This is off by default, because it takes a stack trace for each of them.</summary>
     public static bool enabled { get; set; }
 
-    /// <param name="origin">The stack trace of the registration, if the registration was earlier; null for the current stack trace.</param>
+    /// <param name="origin">The stack trace of the code that has added the listener; null for the current stack trace.</param>
     /// <returns>The handle for <see cref="Unregister"/>.</returns>
     public static int Register(StackTrace? origin = null)
     {

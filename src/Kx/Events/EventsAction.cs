@@ -21,7 +21,7 @@ public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) whe
 
     public int Count(TKey key) => events.GetValueOrDefault(key, []).Length;
 
-    /// <summary>Calls the listeners of each key in order of registration, and each only once, even if it listens to several of the keys.</summary>
+    /// <summary>Calls the listeners of the given keys. A listener of several of these keys is called only once.</summary>
     public void Call(T news, params ReadOnlySpan<TKey> keys)
     {
         using var told = keys.Length > 1 ? HashSetPool<Action<T>>.Get() : null;

@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>A finite state machine. Transitions are declared once. A trigger is ignored if it has no transition from the current state.</summary>
+/// <summary>A finite state machine. A trigger is ignored if it has no transition from the current state.</summary>
 public sealed class SimpleFsm<TState, TTrigger, TArgs>(TState initialState) where TState : notnull where TTrigger : notnull
 {
     private readonly Dictionary<(TState from, TTrigger trigger), (TState to, Action<TArgs>? action)> transitions = [];

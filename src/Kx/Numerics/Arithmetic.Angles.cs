@@ -67,8 +67,8 @@ public static partial class Arithmetic
     }
 
     /// <summary>
-    /// Splits an angle of 2^24 or more. Its remainder needs many digits of 2/π. It is calculated with integers whose two highest bits count the
-    /// quarter turns, so that whole turns simply overflow.
+    /// Splits an angle with an absolute value of 2^24 or more. It is multiplied by 2/π as a 128-bit integer. The two highest bits of the product
+    /// count the quarter turns, so that whole turns simply overflow.
     /// </summary>
     private static (int quarter, double rest) SplitHugeAngle(float angle)
     {
@@ -98,7 +98,7 @@ public static partial class Arithmetic
 
     private static double AtanUpToOne(double x)
     {
-        // larger angles are measured from 30 degrees, so that the series stays short
+        // angles above 15 degrees are measured from 30 degrees, so that the series stays short
         const double tan15 = 0.2679491924311227, tan30 = 0.5773502691896258;
         return x > tan15 ? double.Pi / 6 + AtanNearZero((x - tan30) / (1 + x * tan30)) : AtanNearZero(x);
     }

@@ -1,9 +1,8 @@
 namespace KX;
 
 /// <summary>
-/// Mathematics for everything that must have the same result on every machine. The functions of the C runtime differ in their last bits between
-/// systems; these use only operations whose result is exactly defined (+ - * / and the square root). They calculate in double precision and round
-/// once at the end, so they are as accurate as a float can be.
+/// Mathematics for everything that must have the same result on every machine. The functions of the C runtime differ between systems in their last
+/// bits. The functions here use only operations whose result is exactly defined, such as + - * / and the square root.
 /// </summary>
 public static partial class Arithmetic
 {

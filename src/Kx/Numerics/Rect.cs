@@ -22,6 +22,6 @@ public readonly record struct Rect(float x, float y, float width, float height)
         return new(left, top, MathF.Max(0, MathF.Min(xMax, other.xMax) - left), MathF.Max(0, MathF.Min(yMax, other.yMax) - top));
     }
 
-    /// <summary>The rectangle with each side moved inwards by <paramref name="by"/>; outwards when it is negative.</summary>
+    /// <summary>The rectangle with each side moved inwards by <paramref name="by"/>, or outwards if that is negative.</summary>
     public Rect Inset(float by) => new(x + by, y + by, width - 2 * by, height - 2 * by);
 }

@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>A vector of two floats. It uses only plain arithmetic, so that the results are identical on every processor.</summary>
+/// <summary>A vector of two floats. It uses only operations that have the same result on every processor.</summary>
 public struct Vector2(float x, float y) : IEquatable<Vector2>
 {
     /// <summary>Two vectors closer than this count as equal, and a vector shorter than this counts as zero.</summary>

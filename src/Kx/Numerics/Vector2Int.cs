@@ -1,4 +1,4 @@
 namespace KX;
 
-/// <summary>Two integers, such as a cell of a grid or a size in pixels.</summary>
+/// <summary>Two integers, such as a size in pixels.</summary>
 public readonly record struct Vector2Int(int x, int y);

@@ -1,6 +1,5 @@
 namespace KX;
 
-/// <summary>A vector of three floats, such as a position and its depth.</summary>
 public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
 {
     private const float SquaredTolerance = 9.9999994e-11f;

@@ -12,7 +12,7 @@ public static class HashSetPool<T>
     }
 }
 
-/// <summary>A set from the <see cref="HashSetPool{T}"/>. The end of its using block returns it.</summary>
+/// <summary>A set from the <see cref="HashSetPool{T}"/>. Disposing of it returns it to the pool.</summary>
 public sealed class PooledSet<T> : HashSet<T>, IDisposable
 {
     internal bool isLent { get; set; }

@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>The unused objects of a pool. Each thread has its own objects, so that parallel matches don't wait for each other.</summary>
+/// <summary>The unused objects of a pool. Each thread has its own objects, so that no lock is needed.</summary>
 internal static class Idle<T> where T : class, new()
 {
     [ThreadStatic]

@@ -1,8 +1,8 @@
 namespace KX;
 
 /// <summary>
-/// A pool of lists for short use, which avoids garbage: <c>using var parts = ListPool&lt;Part&gt;.Get();</c>. At the end of its block a list is
-/// cleared and returned, and keeps only its capacity.
+/// A pool of lists for short use, which avoids garbage: <c>using var parts = ListPool&lt;Part&gt;.Get();</c>. Disposing of a list clears it and
+/// returns it to the pool.
 /// </summary>
 public static class ListPool<T>
 {

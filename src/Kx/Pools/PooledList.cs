@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>A list from the <see cref="ListPool{T}"/>. The end of its using block returns it.</summary>
+/// <summary>A list from the <see cref="ListPool{T}"/>. Disposing of it returns it to the pool.</summary>
 public sealed class PooledList<T> : List<T>, IDisposable
 {
     internal bool isLent { get; set; }

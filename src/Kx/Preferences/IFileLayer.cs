@@ -1,13 +1,13 @@
 namespace KX;
 
-/// <summary>The file operations that saving needs. Paths are relative, with "/" as separator.</summary>
+/// <summary>The file operations that the preferences need. Paths are relative to the folder of the preferences, with "/" as separator.</summary>
 public interface IFileLayer
 {
     bool Exists(string path);
 
     byte[] Read(string path);
 
-    /// <summary>Returns when the file has reached the disk. If interrupted, it leaves an incomplete file.</summary>
+    /// <summary>Returns when the file has reached the disk. An interrupted call can leave an incomplete file.</summary>
     void Write(string path, byte[] content);
 
     /// <summary>Replaces an existing file in one step.</summary>

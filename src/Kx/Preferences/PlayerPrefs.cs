@@ -5,8 +5,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Values that are kept from one start of the game to the next, by dotted names such as "Local.User.Settings.v4". Only for the main thread. Changes
-/// are saved automatically after a few seconds, and when the program ends.
+/// Values that are kept from one start of the game to the next, by keys such as "Local.User.Settings.v4". Only for the main thread. Changes are saved
+/// automatically after a few seconds, and when the program ends.
 /// </summary>
 public static class PlayerPrefs
 {
@@ -16,18 +16,18 @@ public static class PlayerPrefs
     private static PreferenceStore? store;
     private static Routine? autosave;
 
-    /// <summary>Logs what is set and saved: keys and lengths, never values, since some are secret.</summary>
+    /// <summary>Logs when values are set and saved, but not the values themselves, since some are secret.</summary>
     public static bool debugMode { get; set; }
 
-    /// <summary>Whether the preferences are from a newer version of the game. This version hasn't read them, and saves nothing.</summary>
+    /// <summary>Whether a newer version of the game has saved the preferences. If so, this version neither reads nor changes them.</summary>
     public static bool areOutOfReach { get; private set; }
 
-    /// <summary>Whether saving has failed repeatedly, such as on a full disk. The next saves try again.</summary>
+    /// <summary>Whether several saves in a row have failed, such as on a full disk.</summary>
     public static bool isStuck => store?.isStuck == true;
 
     private static PreferenceStore Store => store ??= Open();
 
-    /// <summary>Loads the preferences and starts autosave. Called again after a restart of the game, it only resumes autosave.</summary>
+    /// <summary>Loads the preferences and starts autosave. Called again after each restart of the game, since a restart stops autosave.</summary>
     public static void Initialize()
     {
         _ = Store;
@@ -72,7 +72,7 @@ public static class PlayerPrefs
     /// <summary>Saves on another thread. If an earlier save is still running, the changes wait for the next save.</summary>
     public static void Save() => Store.Save();
 
-    /// <summary>Returns when everything is saved. This is needed at the end of the program, which would interrupt a save on another thread.</summary>
+    /// <summary>Saves, and waits until that is done. The end of the program would interrupt a save on another thread.</summary>
     public static void SaveAndWait() => store?.SaveAndWait();
 
     private static PreferenceStore Open()

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace KX;
 
-/// <param name="type">One of <see cref="PreferenceType"/>, or a type that only a later version of the game knows.</param>
+/// <param name="type">A code from <see cref="PreferenceType"/>, or an unknown type from the manifest, which is kept.</param>
 /// <param name="value">A number in its invariant form, or a text; null for a text whose file couldn't be read.</param>
 public readonly record struct Preference(string type, string? value);
 

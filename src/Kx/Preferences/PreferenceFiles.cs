@@ -18,7 +18,7 @@ public sealed class PreferenceFiles(IFileLayer files)
     private bool isSaveWaiting
         => !files.Exists(Lock) && files.Exists(ManifestTemp) && PreferenceManifest.IsWhole(ReadText(ManifestTemp));
 
-    /// <summary>The manifest to read. If an interrupted save has left no complete one, this is the damaged manifest.</summary>
+    /// <summary>The path of the manifest to read. A damaged manifest that was renamed is read only if there is no other.</summary>
     private string currentManifest => isSaveWaiting ? ManifestTemp : files.Exists(Manifest) ? Manifest : ManifestDamaged;
 
     /// <summary>The format version of the last save; 0 if there is no save, or it has no version.</summary>
@@ -51,8 +51,8 @@ public sealed class PreferenceFiles(IFileLayer files)
         => PreferenceManifest.Read(ReadText(currentManifest));
 
     /// <summary>
-    /// Returns the names of all text files, even if the manifest doesn't list them. Returns none while a committed save isn't in place yet, because
-    /// the save may have deleted some texts.
+    /// Returns the names of all text files, even of files that the manifest doesn't list. Returns none while a committed save isn't in place yet,
+    /// because files of deleted texts may still exist then.
     /// </summary>
     public IEnumerable<string> FindNames() => isSaveWaiting ? [] : files.List(Data).Select(path => Path.GetFileNameWithoutExtension(path));
 
@@ -62,7 +62,10 @@ public sealed class PreferenceFiles(IFileLayer files)
 
     public string ReadData(string name) => ReadText(CurrentPathOf(name));
 
-    /// <summary>Renames a damaged manifest before a save replaces it, so that it can still be repaired. The text files that it lists stay.</summary>
+    /// <summary>
+    /// Renames a damaged manifest, so that the next save doesn't replace it. Otherwise that save could also delete the files of texts that weren't
+    /// loaded.
+    /// </summary>
     public void KeepDamagedManifest()
     {
         if (files.Exists(Manifest)) files.Move(Manifest, ManifestDamaged);
@@ -70,10 +73,10 @@ public sealed class PreferenceFiles(IFileLayer files)
 
     private static string TempPathOf(string name) => $"{DataTemp}/{name}.data";
 
-    /// <summary>Returns the path of the current text. After a committed save this is the new file, even if it couldn't be moved into place.</summary>
+    /// <summary>Returns the path of the latest version of a text. While a committed save isn't in place yet, this can be a temporary file.</summary>
     private string CurrentPathOf(string name) => files.Exists(TempPathOf(name)) && isSaveWaiting ? TempPathOf(name) : PathOf(name);
 
-    /// <summary>Deletes the lock last, so that an interrupted cleanup is repeated.</summary>
+    /// <summary>Deletes the lock last, because the unfinished save could count as committed without it.</summary>
     private void ClearAway()
     {
         files.Delete(ManifestTemp);

@@ -5,20 +5,18 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// The list of all preferences: three lines for each, its key in Base64, its type and its value. The value of a text is
-/// the name of the file that holds it.
+/// The list of all preferences. Each has three lines: its key in Base64, its type and its value. The value of a text is the name of the file that
+/// holds it.
 /// </summary>
 public static class PreferenceManifest
 {
     /// <summary>
-    /// The format version of this game's saves. Older versions of the game would lose or misread the values. So they show a message, and change
-    /// nothing.
+    /// The format version of the saves, which is the version number of the game. An older version of the game leaves newer saves unchanged, because
+    /// it could lose or misread values.
     /// </summary>
     public static readonly int Form = ProductInfo.VERSION.number;
 
-    /// <summary>
-    /// The key of the first entry, which contains the format version. Older versions of the game treat this entry as a preference, and keep it.
-    /// </summary>
+    /// <summary>The key of the first entry, which contains the format version. It is "Form" in Base64.</summary>
     private const string FormKey = "Rm9ybQ==";
 
     public static string Write(IEnumerable<KeyValuePair<string, Preference>> entries)
@@ -40,7 +38,7 @@ public static class PreferenceManifest
         return PreferenceType.TryParse(entry?[2], out int form) ? form : 0;
     }
 
-    /// <summary>Returns all entries before the first unreadable one, then throws.</summary>
+    /// <summary>Returns the entries, and throws at the first one that can't be read.</summary>
     public static IEnumerable<(string key, string type, string value)> Read(string manifest)
     {
         foreach (var lines in EntriesOf(manifest))

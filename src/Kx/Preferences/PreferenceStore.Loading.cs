@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace KX;
 
-// Loads the preferences. If files are damaged, the game starts with everything that can still be read.
+// Loads the preferences. Damaged files don't keep the game from starting.
 public sealed partial class PreferenceStore
 {
     private void Load()
@@ -77,7 +77,7 @@ public sealed partial class PreferenceStore
         return text;
     }
 
-    /// <summary>Returns null if another program holds the file, or this user may not read it. The file stays for a later start.</summary>
+    /// <summary>Returns null if the file can't be read now, for example because another program holds it.</summary>
     private string? ReadData(string key, string name)
     {
         try
@@ -93,7 +93,7 @@ public sealed partial class PreferenceStore
         }
     }
 
-    /// <summary>Also keeps values that can't be parsed: a later version of the game may know their format.</summary>
+    /// <summary>Keeps the value even if it can't be parsed.</summary>
     private void TakeAsItIs(string key, string type, string value)
     {
         entries[key] = new(type, value);

@@ -2,10 +2,7 @@ using KX.Engine;
 
 namespace KX;
 
-/// <summary>
-/// Holds all preferences in memory. Another thread writes the changes. It works on copies, and shares only <see cref="keysChanged"/> with the main
-/// thread.
-/// </summary>
+/// <summary>Holds all preferences in memory. Changes are saved on another thread, which works on a copy of the entries.</summary>
 public sealed partial class PreferenceStore
 {
     private readonly PreferenceFiles files;
@@ -13,7 +10,8 @@ public sealed partial class PreferenceStore
     private readonly HashSet<string> keysChanged = [];
 
     /// <summary>
-    /// The file names of texts that aren't in the manifest, because a manifest was lost or damaged. A text is found again when its key is requested.
+    /// The names of text files for which no entry was loaded, such as after damage to the manifest. File names are calculated from keys, so a text is
+    /// found again when its key is requested.
     /// </summary>
     private readonly HashSet<string> lostTexts = [];
 
@@ -60,7 +58,7 @@ public sealed partial class PreferenceStore
         return true;
     }
 
-    /// <summary>Lost texts stay, since their keys are unknown.</summary>
+    /// <summary>Deletes the entries whose key begins with this text. Lost texts stay, since their keys are unknown.</summary>
     public void DeleteBelow(string start)
     {
         foreach (var key in entries.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).ToArray()) Delete(key);

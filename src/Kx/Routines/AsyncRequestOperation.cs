@@ -4,8 +4,7 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Asynchronous work: a call to a server, a question to the player, something on another thread. A routine yields <see cref="WaitActive"/> to wait
-/// for it. Each operation runs only once.
+/// Asynchronous work, such as a call to a server or a question to the player. A routine yields <see cref="WaitActive"/> to wait for it.
 /// </summary>
 public class AsyncRequestOperation
 {
@@ -31,7 +30,7 @@ public class AsyncRequestOperation
         end!.GetAwaiter().GetResult();
     }
 
-    /// <summary>Waits until all operations are done.</summary>
+    /// <summary>Waits until all operations are done. Throws if one of them has failed.</summary>
     public static IEnumerator WaitAll(IEnumerable<AsyncRequestOperation> operations)
     {
         foreach (var operation in operations) yield return operation.WaitActive();

@@ -4,8 +4,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Work spread over frames, run by <see cref="Coroutines"/>. After each yield it continues in the next frame. If it yields an IEnumerator or a
-/// <see cref="WaitObject"/>, it continues when that is done. Yield another <see cref="Routine"/> to wait for its end.
+/// Work spread over frames, run by <see cref="Coroutines"/>. It can yield null to continue in the next frame, a <see cref="WaitObject"/> (such as
+/// another routine) to wait for it, or an IEnumerator to run that first.
 /// </summary>
 public sealed class Routine : WaitObject
 {

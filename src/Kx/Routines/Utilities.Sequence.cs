@@ -7,7 +7,7 @@ public static partial class Utilities
     /// Starts a step for each item, and calls back when all steps have reported that they are done, or at once if there are no items. A step that
     /// reports twice counts once.
     /// </summary>
-    /// <param name="each">Gets the item, and the callback by which it reports that it is done.</param>
+    /// <param name="each">Starts the step for an item. Its second argument is the callback by which the step reports that it is done.</param>
     public static void CallInSequence<T>(Action? callback, IEnumerable<T> collection, Action<T, Action> each)
     {
         T[] items = [.. collection]; // a step may change the collection

@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace KX;
 
-/// <summary>A condition that a routine yields to sleep until it is met.</summary>
+/// <summary>A routine that yields this object waits until <see cref="keepWaiting"/> is false.</summary>
 public abstract class WaitObject
 {
     /// <summary>Asked once per frame, from the frame after the yield on.</summary>

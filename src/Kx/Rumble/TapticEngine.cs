@@ -18,7 +18,7 @@ public sealed class TapticEngine(IRumble rumble)
 
     public bool isSupported => rumble.isAvailable;
 
-    /// <summary>A new effect replaces the running one: there is only one pair of motors.</summary>
+    /// <summary>Plays an effect, which replaces the running one.</summary>
     public void Play(TapticType type)
     {
         running?.Stop();
@@ -32,9 +32,7 @@ public sealed class TapticEngine(IRumble rumble)
         }));
     }
 
-    /// <summary>
-    /// Plays a strength from 0 to 1 that changes over time. It is ignored while another effect plays, because that effect matters more.
-    /// </summary>
+    /// <summary>Plays a strength from 0 to 1 that changes over time, unless another effect is already playing.</summary>
     public void PlayCurve(Curve strength)
     {
         if (running?.keepWaiting != true) running = Coroutines.Run(Steps(strength));

@@ -1,7 +1,7 @@
 namespace KX;
 
 /// <summary>
-/// Easing functions from 0 to 1. Each family is one curve that starts slowly, the In form. Out is the same curve reversed; InOut and OutIn join both.
+/// Easing functions from 0 to 1. In each family, the In form starts slowly and the Out form ends slowly. InOut and OutIn are combined from both.
 /// </summary>
 public static class Ease
 {
@@ -30,7 +30,7 @@ public static class Ease
         InOutCubic = GetByType(Type.InOutCubic), InOutSine = GetByType(Type.InOutSine), OutBack = GetByType(Type.OutBack),
         OutBounce = GetByType(Type.OutBounce);
 
-    /// <summary>The names of the curves in files. The numbers determine the curves, so their order must not change.</summary>
+    /// <summary>The names of the curves in files. The curves are calculated from the numbers, so the numbers must not change.</summary>
     public enum Type : byte
     {
         Linear = 0,

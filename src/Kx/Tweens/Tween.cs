@@ -23,14 +23,14 @@ public sealed class Tween
     internal object target { get; }
     internal bool hasEnded { get; private set; }
 
-    /// <param name="curve">The easing of the last leg, from <see cref="Ease"/>. The first leg is linear by default.</param>
+    /// <param name="curve">The easing of the leg that was added last, from <see cref="Ease"/>. The first leg is linear by default.</param>
     public Tween ease(Func<float, float> curve)
     {
         legs[^1].curve = curve;
         return this;
     }
 
-    /// <summary>Sets a delay in seconds before the last leg. A repetition doesn't wait again.</summary>
+    /// <summary>Sets a delay in seconds before the leg that was added last. A repetition doesn't wait again.</summary>
     public Tween delay(float seconds)
     {
         legs[^1].delay = seconds;
@@ -58,7 +58,7 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Called at the end, but not if the tween was removed before.</summary>
+    /// <summary>Called at the end, but not if the tween was stopped before.</summary>
     public Tween onComplete(Action? listener)
     {
         complete += listener;

@@ -6,7 +6,7 @@ namespace Tracora;
 
 /// <summary>An analytics event, written as one line of text. Long texts are cut.</summary>
 /// <param name="Timestamp">Seconds since 1970.</param>
-/// <param name="Id">A random number by which the receiver recognises an event that it gets twice.</param>
+/// <param name="Id">A random number that identifies the event if it is sent twice.</param>
 public sealed record TracoraEventData(long Timestamp, int Id, string Event, string App, IReadOnlyDictionary<string, string> Attributes)
 {
     private const int MostAttributes = 30, LongestField = 32, LongestValue = 128;

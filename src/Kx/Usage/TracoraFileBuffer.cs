@@ -2,10 +2,7 @@ using System.Net;
 
 namespace Tracora;
 
-/// <summary>
-/// Stores events on disk until a server has received them. Each file contains the events between two uploads, and is sent as a whole. Several running
-/// games can share the folder.
-/// </summary>
+/// <summary>Stores events in files until they have been sent to a server. Several running games can share the folder.</summary>
 /// <param name="upload">Sends the lines of a file. Returns null if there is no response.</param>
 public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatusCode?>> upload) : IDisposable
 {
@@ -14,7 +11,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     private Task writing = Task.CompletedTask, flushing = Task.CompletedTask;
     private volatile bool isClosed;
 
-    /// <summary>Writes on another thread, in order. If writing fails, only this event is lost.</summary>
+    /// <summary>Writes the event on another thread, after all earlier ones. A failure to write is ignored.</summary>
     public Task Append(TracoraEventData data)
     {
         lock (gate) return writing = writing.ContinueWith(_ => Write(data), TaskScheduler.Default);
@@ -23,13 +20,11 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     /// <summary>Sends all stored events. A call during an upload returns the task of that upload.</summary>
     public Task FlushLines() => flushing.IsCompleted ? flushing = Task.Run(SendAll) : flushing;
 
-    /// <summary>
-    /// Sends the remaining events at the end of the game, because the player may never start it again. Waits at most for the given time.
-    /// </summary>
+    /// <summary>Sends the remaining events before the game ends or restarts. Waits at most for the given time.</summary>
     public void SendLast(TimeSpan patience)
         => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(patience);
 
-    /// <summary>Stops, and deletes all stored events. Called when the player no longer consents to sending them.</summary>
+    /// <summary>Stops, and deletes all stored events. Called when the player refuses to send them.</summary>
     public void Forget()
     {
         Dispose();
@@ -92,7 +87,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
         }
     }
 
-    /// <returns>Whether the server has accepted the lines, or rejected them for good. If not, sending other files now would fail, too.</returns>
+    /// <returns>False if the upload has to be tried again later. Sending other files now would probably fail, too.</returns>
     private async Task<bool> Send(string file)
     {
         using (var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))

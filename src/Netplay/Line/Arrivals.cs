@@ -3,10 +3,10 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>The received messages of one connection, until its client reads them. Thread-safe.</summary>
 internal sealed class Arrivals(Func<long> getLocalTime)
 {
-    /// <summary>Above this number of characters the queue is full. Even a whole match, sent again to a returning client, has far fewer.</summary>
+    /// <summary>The number of waiting characters above which the queue is full.</summary>
     private const int MostCharacters = 8 << 20;
 
-    /// <summary>Added for each message, since even an empty message takes memory.</summary>
+    /// <summary>Counted for each message in addition to its text, since even an empty message takes memory.</summary>
     private const int CharactersOfMessage = 50;
 
     private readonly Lock gate = new();

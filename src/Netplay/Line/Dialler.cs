@@ -6,8 +6,7 @@ namespace VL2.Managers.Multiplayer;
 
 /// <summary>
 /// Opens connections to the player's server, and to the servers to which it redirects the game. A server on the internet can't redirect the game into
-/// the player's local network, where it could use the game to attack the router or other programs on this machine. A server in the local network can.
-/// Thread-safe.
+/// the player's local network, where it could use the game for attacks. Thread-safe.
 /// </summary>
 /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
 public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
@@ -19,20 +18,22 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
 
     private readonly Func<IPAddress, bool> isAtHome = isAtHome ?? HomeNetwork.Has;
 
-    /// <summary>The result of the last DNS lookup for each host.</summary>
+    /// <summary>The addresses of each host, from the last successful DNS lookup.</summary>
     private readonly ConcurrentDictionary<string, IPAddress[]> known = new();
 
-    /// <summary>The player's server. It is always the first host to be reached, because the other hosts are only named in its responses.</summary>
+    /// <summary>
+    /// The first host that was reached. It counts as the player's server, because other hosts are only named in the responses of that server.
+    /// </summary>
     private volatile string? server;
 
     /// <summary>
-    /// Whether the server was reached over the internet. This is never reset: its host name can resolve to a public address first, and to a local one
-    /// a moment later.
+    /// Whether the player's server was reached outside the local network. This is never reset, because a hostile server could change the address of
+    /// its host name to a local one.
     /// </summary>
     private volatile bool isOutside;
 
-    /// <summary>Tries all addresses of a host, and returns the first connection.</summary>
-    /// <exception cref="SocketException">No address answers, or the server isn't allowed to redirect the game to this host.</exception>
+    /// <summary>Tries the allowed addresses of a host, and returns the first connection.</summary>
+    /// <exception cref="SocketException">The host can't be reached, or the player's server isn't allowed to redirect the game to it.</exception>
     public async Task<Socket> Connect(string host, int port, CancellationToken end)
     {
         var addresses = await Find(host, end).ConfigureAwait(false);
@@ -46,8 +47,8 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     }
 
     /// <summary>
-    /// Looks up the addresses of a host. If a DNS request is lost, such as on a network that is just coming back, some systems repeat it only after
-    /// five seconds. So a slow lookup is replaced by the last known addresses, and goes on in the background for the next try.
+    /// Looks up the addresses of a host. Some systems repeat a lost DNS request only after five seconds, so a slow or failed lookup is replaced by
+    /// the last known addresses.
     /// </summary>
     private async Task<IPAddress[]> Find(string host, CancellationToken end)
     {
@@ -59,8 +60,8 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     }
 
     /// <summary>
-    /// Tries all addresses, each a moment after the one before, and keeps the first connection. Many servers have an IPv6 address that can't be
-    /// reached from many home networks: the IPv4 address after it would otherwise be tried only after minutes.
+    /// Tries the addresses, each a moment after the one before, and keeps the first connection. Otherwise an IPv4 address could have to wait for the
+    /// timeout of an IPv6 address that can't be reached from the player's network.
     /// </summary>
     private static async Task<Socket> DialAll(IPAddress[] addresses, int port, CancellationToken end)
     {

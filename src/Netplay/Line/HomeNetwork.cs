@@ -7,8 +7,7 @@ namespace VL2.Managers.Multiplayer;
 public static class HomeNetwork
 {
     /// <summary>
-    /// Whether an address belongs to this machine or its local networks. This includes public addresses, which printers, for example, can have in a
-    /// local network. Takes about a millisecond.
+    /// Whether an address is private, or belongs to a network of this machine. Devices in such a network can also have public addresses.
     /// </summary>
     public static bool Has(IPAddress address) => IsPrivate(address) || Array.Exists(FindNetworks(), network => network.Contains(Shorten(address)));
 

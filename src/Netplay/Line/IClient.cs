@@ -1,7 +1,8 @@
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// A client as the match server sees it, at the other end of an <see cref="IMatchLine"/>: somewhere in the network, or within this process.
+/// The match server's end of a connection to a client, which is in the network or in the same process. The client's end is an
+/// <see cref="IMatchLine"/>.
 /// </summary>
 public interface IClient
 {

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>A connection to the match server. All messages arrive in order. Only its owner uses it, on one thread.</summary>
+/// <summary>A connection to the match server. Messages arrive in order. Not thread-safe.</summary>
 public interface IMatchLine
 {
     /// <summary>Why a connection was lost: the machine was reached, but no server listens on this port.</summary>
@@ -40,8 +40,8 @@ public sealed record MatchAddress(string host, int port, string ticket)
     private const int TicketLength = 32;
 
     /// <summary>
-    /// Returns null if the game server has given no host or no valid ticket. The ticket is checked because the client sends it to any host that the
-    /// game server names.
+    /// Returns null without a host or a valid ticket. The ticket is checked, because otherwise a server could make the client send any text to
+    /// another host.
     /// </summary>
     /// <param name="usualHost">The host to use if the response names none.</param>
     public static MatchAddress? Of(ChooseGameServerResponseTO? answer, string? usualHost = null)

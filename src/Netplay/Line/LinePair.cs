@@ -1,7 +1,7 @@
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>A connection within this process, which needs no port.</summary>
-/// <param name="accept">Gets the server's end of each new connection, and sets its callbacks.</param>
+/// <param name="accept">Receives the server's end of each new connection, and sets its callbacks.</param>
 /// <param name="getLocalTime">The clock of this client, in milliseconds.</param>
 public sealed class LinePair(Action<LocalClient> accept, Func<long> getLocalTime) : IMatchLine
 {

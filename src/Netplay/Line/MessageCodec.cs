@@ -6,8 +6,8 @@ using System.Text;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// The binary form of messages: name and text, each preceded by its length in two bytes. If a message doesn't concern the first player at a machine,
-/// its name ends with a comma and the player's index.
+/// The binary form of messages: name and text, each preceded by its length in two bytes. For the second and later players at a machine, the name ends
+/// with a comma and the player's index.
 /// </summary>
 public static class MessageCodec
 {

@@ -3,7 +3,8 @@ using KX.Engine;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// A connection for developers. It can delay this client's messages, to show how a match feels on a slow network, and log all messages.
+/// Wraps the connection to the match server. It can log messages, and delay those of this client, to show developers how a match feels on a slow
+/// network.
 /// </summary>
 /// <param name="getLocalTime">The clock of this client, in milliseconds.</param>
 public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchLine

@@ -4,7 +4,7 @@ namespace VL2.Managers.Multiplayer;
 
 /// <summary>A connection over TCP.</summary>
 /// <param name="findDialler">
-/// Returns the <see cref="Dialler"/> that limits where the server can redirect the game. If null, the addresses are trusted.
+/// Returns the <see cref="Dialler"/> that limits where the server can redirect the game. If this function is null, there is no limit.
 /// </param>
 /// <param name="clock">The clock for arrival times; that of the system by default.</param>
 public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider? clock = null) : IMatchLine
@@ -28,7 +28,7 @@ public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider
         return line != null && line.arrivals.TryTake(out message, out time);
     }
 
-    /// <summary>Messages that were sent before this call are still delivered.</summary>
+    /// <summary>Messages that were sent before this call are still delivered, if the connection is open already.</summary>
     public void Close()
     {
         line?.Close();

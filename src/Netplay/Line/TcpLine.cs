@@ -4,19 +4,19 @@ using System.Net.Sockets;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// One connection, from the first try to its end. Separate tasks connect, read and write, so the client never waits for the network.
+/// One TCP connection, from the attempt to open it to its end. It connects, reads and writes in the background, so the client never waits for the
+/// network.
 /// </summary>
 internal sealed class TcpLine
 {
     /// <summary>
-    /// The maximum number of unsent bytes. Without a limit, a server that makes the game send more and more, but never reads it, would fill the
-    /// memory.
+    /// The maximum number of bytes that wait to be sent. Without a limit, messages to a server that doesn't read them could fill the memory.
     /// </summary>
     private const int LongestBacklog = 4 << 20;
 
     /// <summary>
-    /// The timeout for connecting. The system repeats its request after one, three and seven seconds. A new try after four connects sooner when the
-    /// network comes back.
+    /// The timeout for an attempt to connect. The system repeats an unanswered request after one, three and seven seconds, so after four seconds a
+    /// new attempt is faster than waiting.
     /// </summary>
     private static readonly TimeSpan timeToConnect = TimeSpan.FromSeconds(4);
 
@@ -105,7 +105,7 @@ internal sealed class TcpLine
         }
     }
 
-    /// <summary>Ends both reading and writing when one of them fails.</summary>
+    /// <summary>Ends the connection, with the reason as the last received message.</summary>
     private void End(string reason)
     {
         arrivals.End(reason);

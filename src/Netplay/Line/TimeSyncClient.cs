@@ -3,15 +3,15 @@ using VL2.Gameplay.Host;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>Synchronises the clock with the server, once a second during a match. All clients of a match follow the server's time.</summary>
-/// <param name="getLocalTime">A local clock in milliseconds that can't be set.</param>
+/// <param name="getLocalTime">A monotonic local clock, in milliseconds.</param>
 /// <param name="ask">Sends the local time and the tick of the match. The response is passed to <see cref="OnPingResult"/>.</param>
 public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> ask) : IBattleClock
 {
     private const long UPDATE_PERIOD = 1000;
 
     /// <summary>
-    /// The period outside of matches, in milliseconds. The requests also show whether the server still responds: a machine that loses power doesn't
-    /// close its connections.
+    /// Milliseconds between two requests while there is neither a match nor a search for one. The requests also show whether the server still
+    /// responds: a machine that loses power doesn't close its connections.
     /// </summary>
     private const long PeriodAtRest = 4000;
 
@@ -31,13 +31,13 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     long IBattleClock.now => GetServerTime();
 
     /// <param name="battleTick">
-    /// The tick of the match; 0 before it begins. Null while no exact time is needed, so that this is only a heartbeat.
+    /// The tick of the match; 0 while the match doesn't run on this client. Null while there is neither a match nor a search for one.
     /// </param>
     public void Update(long? battleTick)
     {
         var now = getLocalTime();
         if (now < lastUpdateTime) AskAnew();
-        var isBack = battleTick > 0 && tellingSince == null; // the other players wait for this report
+        var isBack = battleTick > 0 && tellingSince == null; // the server waits for this report
         if (!isBack && now - lastUpdateTime <= (battleTick == null ? PeriodAtRest : UPDATE_PERIOD)) return;
         tellingSince = battleTick > 0 ? tellingSince ?? now : null;
         ask(now, battleTick ?? 0);
@@ -52,8 +52,7 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     }
 
     /// <summary>
-    /// Synchronises from scratch. The known time may be wrong because the client is reconnecting, or because this machine has slept, which stops its
-    /// clock.
+    /// Measures the server's time again from scratch. Called when the earlier measurements may be wrong, for example on a new connection.
     /// </summary>
     public void AskAnew()
     {

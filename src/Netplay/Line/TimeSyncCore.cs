@@ -11,7 +11,9 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     /// <summary>How far two good clocks can drift apart while a measurement is kept.</summary>
     private const long Drift = 100;
 
-    /// <summary>If the server's clock is this far behind the last known time, it belongs to another server, or to a restarted one.</summary>
+    /// <summary>
+    /// If a new measurement is this far behind the last reported time, the reported time goes back. This can happen on another server.
+    /// </summary>
     private const long AnotherClock = 1000;
 
     private readonly HistoryEntry[] history = new HistoryEntry[Remembered];
@@ -27,7 +29,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
 
     public long GetLocalTime() => getLocalTime();
 
-    /// <summary>The time of the same server never goes back. Before the first answer it is the local time.</summary>
+    /// <summary>The server's time; before the first response, the local time. Small corrections never make it go back.</summary>
     public long GetServerTime() => IsSynchronized()
         ? lastReportedTime = long.Max(lastReportedTime, getLocalTime() + clientToServerDelta)
         : getLocalTime();
@@ -72,10 +74,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     private bool HasClockStood(HistoryEntry entry)
         => long.Abs(entry.delta - clientToServerDelta) > (entry.rtt + precision) / 2 + Drift;
 
-    /// <summary>
-    /// Whether this round trip was much faster than the earlier ones. Then the server was frozen during the earlier round trips, and they would make
-    /// the clock wrong.
-    /// </summary>
+    /// <summary>Whether this round trip was so much faster than the earlier ones that their results are too inaccurate to keep.</summary>
     private bool IsFarBetter(HistoryEntry entry) => entry.rtt + Drift < precision / 2;
 
     /// <summary>Takes the average of the fastest round trips. Among equally fast ones, newer round trips are preferred.</summary>

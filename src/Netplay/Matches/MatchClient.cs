@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Sends and receives the messages of one match, from the search for opponents to its end. It is detached from the connection as soon as the player
-/// leaves the match or searches for another one.
+/// Sends and receives the messages of one match, starting with the search for opponents. It is detached from the connection when the player leaves,
+/// or when another match takes its place.
 /// </summary>
 public sealed class MatchClient : ServerVoice
 {
@@ -47,7 +47,9 @@ public sealed class MatchClient : ServerVoice
     }
 
     /// <summary>Leaves the search or the match. The connection stays open.</summary>
-    /// <param name="roomId">The match to leave; 0 for any. With an id, the player stays in the next match if that has just begun.</param>
+    /// <param name="roomId">
+    /// The id of the match to leave. If the player is already in the next match, they stay there. 0 leaves any match or search.
+    /// </param>
     public void Leave(long roomId = 0)
     {
         if (isWelcome) Send(new(MessageName.Leave, $"{roomId}"));
@@ -57,7 +59,7 @@ public sealed class MatchClient : ServerVoice
     public void Match(Matching.Parameters parameters)
     {
         progress = new();
-        time.AskAnew(); // the time isn't exact while a client only waits
+        time.AskAnew(); // the time may be inexact, since it is seldom measured outside of matches
         Send(MessageName.Match, parameters);
     }
 
@@ -70,7 +72,7 @@ public sealed class MatchClient : ServerVoice
             Send(MessageName.SetProgress, new SetProgressData { value = value, completed = completed });
     }
 
-    /// <summary>Sends a command to the server, which passes it on to all other players.</summary>
+    /// <summary>Sends a command to the server, for the other clients of the match.</summary>
     public void NotifyGame(NetworkPackage command) => Send(new(MessageName.NotifyGame, CommandText.Write(command)));
 
     public void SendStateData(long tick, int hash) => Send(MessageName.StateData, new StateData { tick = tick, hash = hash });

@@ -3,9 +3,9 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// The match server's response to the end of a match. It comes in two messages, in any order, or never: don't wait for it for long.
+/// The server's response to the end of a match, in up to two messages. They come in any order, or never, so don't wait for them for long.
 /// </summary>
-/// <param name="hasBook">Whether the server also records the result. If it only gives rewards, the result calculated by the game counts.</param>
+/// <param name="hasBook">Whether the response also contains the recorded match. For campaign battles it doesn't.</param>
 public sealed class MatchEnd(bool hasBook = true)
 {
     /// <summary>Raised for each of the two messages.</summary>

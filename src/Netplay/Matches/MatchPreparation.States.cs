@@ -5,7 +5,7 @@ public sealed partial class MatchPreparation
 {
     public enum Way
     {
-        /// <summary>The player searches for opponents. If a match with them fails, the search starts again.</summary>
+        /// <summary>The player searches for opponents. If an opponent leaves before the match, the search starts again.</summary>
         Search,
 
         /// <summary>The player returns to a running match. If that fails, no other match is searched for.</summary>
@@ -14,15 +14,13 @@ public sealed partial class MatchPreparation
         /// <summary>The player enters a match arranged in a room. Nobody else can replace a missing player.</summary>
         Room,
 
-        /// <summary>
-        /// The player watches a match of others. This works like <see cref="Return"/>, except that the server first has to name the match.
-        /// </summary>
+        /// <summary>The player watches a match of others.</summary>
         Watch,
     }
 
     public enum State
     {
-        /// <summary>The opponents aren't known yet.</summary>
+        /// <summary>Not all players are known yet.</summary>
         Matching,
 
         /// <summary>All players are known, and loading begins in a moment.</summary>

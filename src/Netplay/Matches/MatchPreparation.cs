@@ -23,7 +23,7 @@ public sealed partial class MatchPreparation
 
     private MatchAddress address = null!;
 
-    /// <summary>The match to load; null until all of its players are there.</summary>
+    /// <summary>The match to load; null before loading begins.</summary>
     private Matching.Result? final;
 
     /// <summary>The loaded match, until everything is ready to show it.</summary>
@@ -35,13 +35,13 @@ public sealed partial class MatchPreparation
     /// <summary>Whether the match already runs without the player. Then nobody waits for them, and no other match is searched for.</summary>
     private bool isUnderway => way is Way.Return or Way.Watch;
 
-    /// <summary>Whether this client is returning to a match, and hasn't received the missed commands yet.</summary>
+    /// <summary>Whether this client still has to receive the earlier commands of the match before it can start.</summary>
     private bool isReturning;
 
     /// <summary>The <see cref="age"/> at which to reconnect.</summary>
     private float? nextTry;
 
-    /// <summary>The request to watch a match; null if the player doesn't want to watch one.</summary>
+    /// <summary>The request to watch a match; null if there is none.</summary>
     private SpectateTO? wish;
 
     /// <param name="load">Builds the match. The link connects it with the other players.</param>
@@ -62,11 +62,11 @@ public sealed partial class MatchPreparation
         (final, state) = (known, State.Loading);
     }
 
-    /// <summary>Returns false while something that the match needs hasn't arrived yet. Throws if it will never arrive.</summary>
+    /// <summary>Whether everything that is needed to load the match is available. Throws if the match can't be loaded.</summary>
     public Func<Matching.Result, bool> canLoad { private get; init; } = _ => true;
 
     /// <summary>
-    /// Starts to draw the pictures of the match. It is called before loading, so that both run at the same time: the other players are waiting.
+    /// Starts to paint the landscape of the match in the background. It is called before the match is loaded, so that both happen at the same time.
     /// </summary>
     public Action<Matching.Result> paint { private get; init; } = _ => { };
 
@@ -100,7 +100,7 @@ public sealed partial class MatchPreparation
     /// <summary>Seconds for which the server has searched for opponents.</summary>
     public float searchTime => search?.time ?? 0;
 
-    /// <summary>The players and their seats, as soon as they are known.</summary>
+    /// <summary>The match with its players; null until they are known.</summary>
     public Matching.Result? result => final ?? search?.found;
 
     /// <summary>The players found so far, while the server still searches for others.</summary>
@@ -120,7 +120,7 @@ public sealed partial class MatchPreparation
         search!.Begin(address);
     }
 
-    /// <summary>Returns to a running match, such as after the game was killed. A player without a seat in the match watches it.</summary>
+    /// <summary>Joins a match that is already running, as a player who returns or as a spectator.</summary>
     public void Return(Matching.Result match, MatchAddress address)
     {
         Listen(address);
@@ -245,7 +245,8 @@ public sealed partial class MatchPreparation
     private void TryAgain() => (isReturning, nextTry) = (true, age + Pause);
 
     /// <summary>
-    /// Reconnects once after the match is loaded. The other players may have begun already, and then leaving would count as a defeat.
+    /// Reconnects if the connection is lost after the match was loaded. The other players may have begun already, and then leaving would count as a
+    /// defeat.
     /// </summary>
     private void ComeBack()
     {
@@ -273,7 +274,7 @@ public sealed partial class MatchPreparation
         server.SetProgress(1, completed: true); // the last message can have been lost with the connection
     }
 
-    /// <param name="error">Why the match no longer exists; null or empty if it does.</param>
+    /// <param name="error">Why the player can't join the match; null or empty if they can.</param>
     private void OnReturned(string? error)
     {
         isReturning = false;

@@ -33,12 +33,12 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>The match that is about to begin, once its players are known.</summary>
     public Matching.Result? found { get; private set; }
 
-    /// <summary>Whether the connection was opened for this search. If the connection fails, the search has failed, too.</summary>
+    /// <summary>Whether the connection was opened for this search. If an older connection is lost, the search is repeated on a new one.</summary>
     public bool isLineNew { get; private set; }
 
     public IDisposable[] Listen() => [server.HearMatch(MessageName.onUpdate, OnUpdate), server.Hear(MessageName.onReadyToCountdown, OnFound)];
 
-    /// <summary>Uses the current connection if it leads to this server, or else opens a new one.</summary>
+    /// <summary>Starts the search, on the current connection if that leads to this server, or else on a new one.</summary>
     public void Begin(MatchAddress address)
     {
         isLineNew = !server.isWelcome || !address.IsSameServer(server.address);
@@ -77,8 +77,8 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     }
 
     /// <summary>
-    /// Returns the missing friend of the player's team. Friends arrive one after the other, so nobody counts as missing while the server still waits
-    /// for other players, too.
+    /// Returns the id of the friend who is missing in the player's team; null if none is. A friend who hasn't arrived yet doesn't count as missing
+    /// while the server still searches for players.
     /// </summary>
     private long? FindMissingFriend(Matching.Result news)
     {
@@ -92,7 +92,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
         bool Has(long person) => Array.Exists(news.connectedPlayers, player => player.user.id == person);
     }
 
-    /// <summary>Starts the countdown in which players see each other. It is skipped if all opponents are computer players.</summary>
+    /// <summary>Starts the countdown in which players see each other. It is skipped if no other people take part.</summary>
     private void OnFound()
     {
         if (found == null) return;

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Connects a match with its server, from the first tick to the end.</summary>
+/// <summary>Connects a match with its server, and reconnects if the connection is lost.</summary>
 public sealed class ServerLink : IMatchServer
 {
     /// <summary>Milliseconds between two attempts to reconnect.</summary>
@@ -18,8 +18,8 @@ public sealed class ServerLink : IMatchServer
     private const long TimeToInsist = 30_000;
 
     /// <summary>
-    /// The time in milliseconds for which connections to the server's address may be refused. A server closes its port for a moment when its owner
-    /// opens it to other machines, or closes it to them.
+    /// How many milliseconds connections to the server's address can be refused before this client gives up. A server's port is closed for a moment
+    /// when its owner changes whether other machines can connect.
     /// </summary>
     private const long TimeToReopen = 5000;
 
@@ -30,8 +30,8 @@ public sealed class ServerLink : IMatchServer
     private const int LongestDelay = 165;
 
     /// <summary>
-    /// Lost orders are only sent again if the server has received something from this client within this time in milliseconds. Half a second later
-    /// the server treats the client as lost, and the other players no longer roll back for its orders. The difference is left for the transfer.
+    /// Lost orders are only sent again if a report of this client has reached the server within this time in milliseconds. After ten seconds the
+    /// server no longer waits for them. The difference is left for the transfer.
     /// </summary>
     private const long TimeToRepeat = 9500;
 
@@ -39,13 +39,13 @@ public sealed class ServerLink : IMatchServer
     private readonly MatchAddress address;
     private readonly long roomId;
 
-    /// <summary>Commands of other players that have arrived before <see cref="Attach"/>.</summary>
+    /// <summary>Commands that have arrived before <see cref="Attach"/>.</summary>
     private readonly List<NetworkPackage> early = [];
 
-    /// <summary>The latest orders of the players at this machine. They are sent again if they were lost together with the connection.</summary>
+    /// <summary>The latest orders of the players at this machine. They may have to be sent again after a lost connection.</summary>
     private readonly List<NetworkPackage> latestOrders = [];
 
-    /// <summary>The listeners that are needed before the match is loaded.</summary>
+    /// <summary>The listeners that are needed even before <see cref="Attach"/>.</summary>
     private readonly IDisposable[] listeners;
     private Battle? battle;
     private MatchEnd? end;
@@ -55,21 +55,21 @@ public sealed class ServerLink : IMatchServer
     private Action? onReturned;
 
     /// <summary>
-    /// Whether the last connection has timed out, and this client hasn't returned to the match since. Orders can only be sent again after a timeout:
-    /// when a connection breaks, the server notices it, too, and no longer waits for them.
+    /// Whether a connection has timed out since this client was last in the match. Only then can lost orders be sent again: when a connection breaks,
+    /// the server notices it, too, and no longer waits for them.
     /// </summary>
     private bool wasSilent;
 
-    /// <summary>The time since which the server can't be reached; null if it can.</summary>
+    /// <summary>The time at which this client began to reconnect; null while it is connected.</summary>
     private long? lostTime;
     private long? sentAwayTime;
 
-    /// <summary>The last tick of a match that this client only watches; null until the server has sent it. No commands follow.</summary>
+    /// <summary>
+    /// The tick up to which a spectator can watch the match; null until the server has sent it. From then on, no connection is needed.
+    /// </summary>
     private long? lastTick;
 
-    /// <summary>
-    /// The time since which connections to the server's address are refused; null if they aren't. A server that has ended has lost its matches, too.
-    /// </summary>
+    /// <summary>The time since which connections to the server's address have been refused; null if they aren't.</summary>
     private long? goneSince;
 
     /// <summary>
@@ -148,16 +148,17 @@ public sealed class ServerLink : IMatchServer
         else battle.network.AddNetworkPackage(command, isLocal: false);
     }
 
-    /// <summary>Forgets the latest orders. The server may have refused them, so they must not be sent again.</summary>
+    /// <summary>
+    /// Called when the server wants this client's match to be corrected. The server may have refused the latest orders, so they must not be sent
+    /// again.
+    /// </summary>
     private void OnSyncFail(SyncFailTO fail)
     {
         latestOrders.Clear();
         battle!.session.OnSyncFail(new(fail.warnLevel, fail.reconnectTick));
     }
 
-    /// <summary>
-    /// Follows the clock of the match. A player can pause a match against only computer players, and then it also pauses for spectators.
-    /// </summary>
+    /// <summary>Follows the clock of the match. Spectators also follow its pauses.</summary>
     private void OnClock(ClockTO time)
     {
         if (isWatched && time.isPaused) battle!.Pause(forced: true);
@@ -206,8 +207,7 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Reconnects the first time that the server disconnects this client. The server may have meant an earlier connection, whose loss it has noticed
-    /// late.
+    /// Reconnects once, because the server may have confused this connection with an earlier one. Gives up if it soon disconnects this client again.
     /// </summary>
     private void OnSentAway()
     {
@@ -229,8 +229,8 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Gives up returning to the match. A player who already sees the result stays on that page, but leaves the match, so that the game can look for
-    /// a new server address.
+    /// Gives up returning to the match. If the player already sees the result, the match only lets go of the connection, so that the game can look
+    /// for a new server address.
     /// </summary>
     private void GiveUp(BattleSession.Farewell reason)
     {
@@ -239,8 +239,8 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Sends orders again that were lost with the last connection, because people play on until it times out. Orders that the server has received
-    /// have just come back with the missed commands. They are already in the match, and are skipped.
+    /// Sends the orders again that were lost with the last connection, on which people played until it timed out. Orders that the server has received
+    /// are skipped: they have just come back with the missed commands.
     /// </summary>
     private void RepeatLostOrders()
     {
@@ -275,10 +275,7 @@ public sealed class ServerLink : IMatchServer
         FindWayBack();
     }
 
-    /// <summary>
-    /// Returns to the match. A client that was sent to another server can't return: the match's own server doesn't answer, and the other server
-    /// doesn't know the match.
-    /// </summary>
+    /// <summary>Returns to the match. If that fails, the player is told why.</summary>
     void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)
     {
         var mayRepeat = wasSilent;

@@ -32,10 +32,7 @@ public sealed class Room
     /// <summary>The people whom the player has invited, without those who have also invited the player.</summary>
     private readonly HashSet<long> invited = [];
 
-    /// <summary>
-    /// Whether the player has been ready since the last match. Only then can they play in the next match. A host reports being ready even if they
-    /// only watch.
-    /// </summary>
+    /// <summary>Whether the player has been ready since the last match. Only then can they play in the next match.</summary>
     private bool wantsMatch;
 
     /// <summary>When the last match has begun; null before the first.</summary>
@@ -89,15 +86,15 @@ public sealed class Room
     /// <summary>Returns the index of a person's seat; -1 if they have none.</summary>
     public int GetSlotIndex(long userId) => Array.FindIndex(slots, slot => slot.user.id == userId);
 
-    /// <summary>The channels of players at this machine who have lost their seats. Players who never had a seat aren't included.</summary>
+    /// <summary>The channels of the players at this machine who have lost their seats, while the main player still has one.</summary>
     public int[] sentAway => [.. seated.Where(channel => !HasSeat(channel))];
 
     public bool IsAnySlotEmpty() => Array.Exists(slots, slot => slot.user.id == 0);
 
-    /// <summary>The first seat that is neither taken nor kept for somebody who was invited. -1 if there is none.</summary>
+    /// <summary>The index of the first seat that is neither taken nor kept for somebody who was invited; -1 if there is none.</summary>
     public int FindFreeSlot() => Array.FindIndex(slots, slot => slot.user.id == 0 && slot.custom is not { invitedUserId: not 0 });
 
-    /// <summary>The seat that a spectator can take: a free one, or that of a computer player. -1 if there is none.</summary>
+    /// <summary>The index of the seat that a spectator can take: a free one, or that of a computer player. -1 if there is none.</summary>
     public int FindSeatForWatcher() => FindFreeSlot() is >= 0 and var free ? free : Array.FindIndex(slots, slot => slot.isBot);
 
     public bool IsReady(long userId) => Array.Find(slots, slot => slot.user.id == userId)?.custom?.isReady
@@ -125,10 +122,7 @@ public sealed class Room
 
     public void UpdateHero(int heroId, int channel = 0) => line.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
 
-    /// <summary>
-    /// Sets the other players at this machine. Each gets a seat, as long as there are free ones. Call this again to request seats for the players
-    /// without one.
-    /// </summary>
+    /// <summary>Sets the other players at this machine, and requests a seat for each who has none.</summary>
     /// <param name="heroes">Their heroes, by channel from 1 on.</param>
     public void SetGuests(params int[] heroes)
     {
@@ -172,11 +166,11 @@ public sealed class Room
     public void InviteBot(AIComplexity complexity, int slotIndex)
         => Change(new() { invite = new() { idx = slotIndex, isBot = true, complexity = complexity } });
 
-    /// <summary>Invites one of the well-known computer players, with their own hero, cards and strength.</summary>
+    /// <summary>Invites a computer player who has a name, a hero and cards of their own.</summary>
     public void InviteBot(BotFriendInfo neighbour, int slotIndex)
         => Change(new() { invite = new() { idx = slotIndex, isBot = true, invitedUserId = neighbour.userId } });
 
-    /// <summary>Removes the player who has this seat, or the invitation to it.</summary>
+    /// <summary>Removes the player who has this seat from the room, or withdraws the invitation to it.</summary>
     public void DropSlot(int index) => Change(new() { drop = new() { idx = index } });
 
     /// <summary>Removes somebody from the room, also a spectator.</summary>
@@ -205,7 +199,7 @@ public sealed class Room
 
     private void Change(CustomUpdate update) => line.Send(MessageName.CustomUpdate, update);
 
-    /// <summary>Returns to the player's seat, or to a new seat if the old one is no longer reserved.</summary>
+    /// <summary>Joins the room again on a new connection, with all players at this machine.</summary>
     private void Return()
     {
         line.Send(MessageName.CustomJoin, new Parameters { group = id, watches = IsSpectator(userId), exact = RulesMark.Current });
@@ -225,8 +219,7 @@ public sealed class Room
         => wantsMatch || !Array.Exists(match.connectedPlayers, player => player.user.id == userId) && !(line.now < lastMatch + TimeToLeave);
 
     /// <summary>
-    /// Returns the error to show. If the room isn't found, the server was restarted and has lost its rooms: the player was in this room, so its
-    /// number is right.
+    /// Returns the error to show. If the room isn't found, it no longer exists: the player was in this room, so its number is right.
     /// </summary>
     private static Error FindReason(Error? error)
         => error is { code: ErrorCode.NOT_FOUND } ? new() { code = error.code, key = nameof(ErrorKey.RoomGone) } : error ?? new();

@@ -9,7 +9,7 @@ public sealed class RoomDoor
 {
     private readonly MultiplayerManager line;
 
-    /// <summary>The requests that the server hasn't answered yet. It answers them in order.</summary>
+    /// <summary>The requests that the server hasn't answered yet, in the order in which they were sent.</summary>
     private readonly Queue<Visit> unanswered = new();
 
     /// <summary>The current request.</summary>
@@ -27,11 +27,11 @@ public sealed class RoomDoor
     public void Create(Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
         => Enter(new(MessageName.CustomCreate, parameters, onEntered, onFailed));
 
-    /// <param name="parameters">They name the room in their <see cref="Matching.Parameters.group"/>.</param>
+    /// <param name="parameters">Their <see cref="Matching.Parameters.group"/> contains the number of the room, or the name of a player in it.</param>
     public void Join(Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
         => Enter(new(MessageName.CustomJoin, parameters, onEntered, onFailed));
 
-    /// <summary>Gives up after a timeout. If the server accepts the player later, they leave that room at once.</summary>
+    /// <summary>Gives up the current request after a timeout. If the server accepts it later, the player leaves the room at once.</summary>
     public void GiveUp() => End(ErrorCode.TIMEOUT);
 
     private void Enter(Visit next)

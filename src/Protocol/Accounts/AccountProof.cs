@@ -9,13 +9,13 @@ namespace VL2.ServerApi;
 /// </summary>
 public static class AccountProof
 {
-    /// <summary>Used instead of the address for machines that signed in before servers stored the addresses by which they are reached.</summary>
+    /// <summary>Stands for an unknown address, since servers didn't always store the addresses by which guests reached them.</summary>
     public const string AnyWay = "";
 
     /// <param name="hash">The hash of the secret.</param>
     /// <param name="way">
-    /// An address by which the guest has reached the server before. Without it, somebody who knows the guest's secret for another server could create
-    /// an account with it on this server, and the client would take this for the guest's own account.
+    /// An address by which the guest has reached the server before. It is part of the proof because the owner of another server knows the guest's
+    /// secret there, and could create an account with that secret on this server.
     /// </param>
     public static string Make(string hash, string way, AccountProofRequestTO request)
     {
@@ -29,7 +29,7 @@ public sealed class AccountProofRequestTO : ModelTO
 {
     public const int MostNumbers = 8;
 
-    /// <summary>The player's ids on the servers that they have used last.</summary>
+    /// <summary>The player's ids on servers that they have used before.</summary>
     [LongestList(MostNumbers)]
     public long[] userIds = [];
 
@@ -46,7 +46,8 @@ public sealed class AccountProofRequestTO : ModelTO
 public sealed class AccountProofTO : ModelTO
 {
     /// <summary>
-    /// A proof for each secret and each earlier address, made by <see cref="AccountProof"/>. Empty if the server has no such account.
+    /// The proofs for all accounts with the requested ids, made by <see cref="AccountProof"/>. Each account has one for every pair of a secret and an
+    /// earlier address.
     /// </summary>
     public string[] proofs = [];
 }

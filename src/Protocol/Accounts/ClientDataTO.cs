@@ -41,7 +41,7 @@ public sealed class ClientDataTO : ModelTO
             public int id;
             public int stars;
 
-            // Rewards that the player hasn't taken yet, reached or not.
+            // The rewards that the player hasn't taken yet, including those that they haven't reached.
             public RewardTO[]? rewards;
             public RewardTO[]? paidRewards;
 

@@ -1,9 +1,9 @@
 namespace VL2.ServerApi;
 
-/// <summary>Constants that game and servers share, besides their calls.</summary>
+/// <summary>Constants that the game and its servers share.</summary>
 public static class Constants
 {
-    /// <summary>The default port of a server. A server uses another port if it is configured to, or if the default port is taken.</summary>
+    /// <summary>The default port of a server.</summary>
     public const int UsualPort = 4670;
 
     /// <summary>In characters.</summary>

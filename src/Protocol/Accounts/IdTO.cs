@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>A request that names one object by id.</summary>
+/// <summary>A request or a response that contains only an id.</summary>
 public sealed class IdTO : ModelTO
 {
     public long id;

@@ -6,15 +6,15 @@ public sealed class GetPinResponseTO : ModelTO
     public string? code;
 }
 
-/// <summary>Asks whose code this is, before anything is changed.</summary>
+/// <summary>Asks to which player a code belongs, before that player is moved.</summary>
 public sealed class PrepareConnectByPinRequestTO : ModelTO
 {
     public string? code;
 
-    /// <summary>The address of the server that has created the code; null for the server that gets this request.</summary>
+    /// <summary>The address of the server that has created the code; null if that is the server that gets this request.</summary>
     public string? server;
 
-    /// <summary>The version of the game on the new machine: an older one wouldn't understand everything that the player owns.</summary>
+    /// <summary>The version of the game on the new machine, which must be the same as on the old one. Only servers send it.</summary>
     public string? version;
 }
 
@@ -23,7 +23,7 @@ public sealed class ProfileLinkResponseTO : ModelTO
 {
     public Profile[]? profiles;
 
-    /// <summary>The ticket that completes the move. It can't be guessed, so the number of tries isn't limited.</summary>
+    /// <summary>The ticket that completes the move. Unlike the code, it can't be guessed.</summary>
     public string? ticket;
 
     /// <summary>How many wrong codes the player can still enter today.</summary>
@@ -38,7 +38,7 @@ public sealed class ProfileLinkResponseTO : ModelTO
     }
 }
 
-/// <summary>Moves a player to the machine that sends this request.</summary>
+/// <summary>A request from a player's new machine, to complete the move.</summary>
 public sealed class CompleteTransferResponseTO : ModelTO
 {
     /// <summary>The <see cref="ProfileLinkResponseTO.ticket"/> that the server has returned for the code.</summary>
@@ -51,7 +51,7 @@ public sealed class CompleteTransferResponseTO : ModelTO
     public string? guid;
 }
 
-/// <summary>All data of a player, on the way to the server of another machine. It contains no secret with which anybody could sign in.</summary>
+/// <summary>The data of a player who moves to the server of another machine, without passwords and sign-in keys.</summary>
 public sealed class LuggageTO : ModelTO
 {
     public string? document;

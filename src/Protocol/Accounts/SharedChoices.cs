@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>What everybody may see of a player besides their name. It is sent as text within other records, so its keys are short.</summary>
+/// <summary>Details of a player that the clients of others receive, too. They are sent as text within other records, so the keys are short.</summary>
 public sealed class SharedChoices
 {
     /// <summary>The id of the sign beside the player's picture.</summary>

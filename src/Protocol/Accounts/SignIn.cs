@@ -19,7 +19,7 @@ public sealed class EntryPointResponseTO : ModelTO
     public string? authHost;
 
     /// <summary>
-    /// The full address of the server, if it supports encryption. Players who have entered only the server's name also sign in at this address.
+    /// The HTTPS address of the server; null if it has none. The client switches to it if the player has entered only the server's name.
     /// </summary>
     public string? safeHost;
 
@@ -58,23 +58,23 @@ public sealed class AuthTO : ModelTO
     public string? newPassword;
 
     /// <summary>
-    /// Replaces a forgotten password. The player gets this word from the server's owner. It works once, and only together with a new password.
+    /// A word from the server's owner, for players who have forgotten their password. It works once, and only together with a new password.
     /// </summary>
     public string? word;
 
     /// <summary>
-    /// Whether the player says that they are new on this server. Null from older clients, which don't ask. Then every unknown player is treated as
-    /// new.
+    /// Whether the player has confirmed that they are new on this server. If it is false, an unknown name doesn't create an account. Null counts as
+    /// true.
     /// </summary>
     public bool? isNewcomer;
 
     /// <summary>
-    /// Whether the new password is shorter than <see cref="Constants.ShortestPassword"/>. Only the client can check this, because passwords are sent
-    /// as hashes.
+    /// Whether the new password, or the first password of a new account, is shorter than <see cref="Constants.ShortestPassword"/>. Only the client
+    /// can check this, because passwords are sent as hashes.
     /// </summary>
     public bool isPasswordShort;
 
-    /// <summary>Whether the player comes back because a move to another machine has failed.</summary>
+    /// <summary>Whether the player comes back from another machine, to which they had moved or tried to move.</summary>
     public bool comesBack;
     public int devKey;
     public string? guid;
@@ -146,12 +146,12 @@ public sealed class TokenTO : ModelTO
 /// <summary>The proof that is needed to delete an account.</summary>
 public sealed class PasswordTO : ModelTO
 {
-    /// <summary>The password of the account; null for guests, who have none.</summary>
+    /// <summary>The account's password as the client hashes it; null for guests, who have none.</summary>
     public string? password;
 
     /// <summary>
-    /// The secret of this machine, if a guest only deletes the account here, for example to give the machine to somebody else. Null to delete it on
-    /// all machines.
+    /// The secret of the machine that a guest leaves. Their account is deleted only if no other machine has access to it. Null to delete the account
+    /// in any case.
     /// </summary>
     public string? guid;
 }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace VL2.ServerApi;
 
-/// <summary>Networks on which people can be found. Game and server share these numbers.</summary>
+/// <summary>Social networks on which players can be found. Game and server share these numbers.</summary>
 public enum SocialNetwork
 {
     Discord = 1,

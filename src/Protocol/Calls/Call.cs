@@ -1,19 +1,16 @@
 namespace VL2.ServerApi;
 
-/// <summary>
-/// One kind of call to the game server. By default a call changes something, or returns a secret: a repeated call has no further effect, and the
-/// response is never cached.
-/// </summary>
+/// <summary>One kind of call to the game server. By default a call can change something, so its response is never cached.</summary>
 public abstract class Call(string path)
 {
     public const int UsualText = 32 * 1024;
 
     public string path { get; } = path;
 
-    /// <summary>Whether the call only reads. Then it can be repeated at any time, and an old response is better than none.</summary>
+    /// <summary>Whether the call is only for reading data, so its response can be cached.</summary>
     public bool onlyReads { get; init; }
 
-    /// <summary>Whether the call changes no player. This includes all calls that only read.</summary>
+    /// <summary>Whether the call isn't meant to change any player's data. This includes all calls that only read.</summary>
     public bool changesNobody { get => field || onlyReads; init; }
 
     /// <summary>
@@ -34,7 +31,7 @@ public abstract class Call(string path)
 /// <typeparam name="TRequest">
 /// The type of the request: <see cref="ModelTO"/> if the call needs no data, and nullable if the request can be missing.
 /// </typeparam>
-/// <typeparam name="TAnswer">The type of the response: <see cref="ModelTO"/> if it is empty.</typeparam>
+/// <typeparam name="TAnswer">The type of the response: <see cref="ModelTO"/> if the response is empty, or can have different types.</typeparam>
 public sealed class Call<TRequest, TAnswer>(string path) : Call(path)
 {
     public override Type answer => typeof(TAnswer);

@@ -5,7 +5,7 @@ public static partial class Calls
     /// <summary>Events, and the pass of the season.</summary>
     public static class Events
     {
-        /// <summary>Returns all events. Later changes come with the responses to other calls.</summary>
+        /// <summary>Returns all events and the season's pass. Later changes of the events come with the responses to other calls.</summary>
         public static readonly Call<ModelTO, ChallengesResponseTO> GetAll = new("v/profile/challenge/get") { onlyReads = true, isPassing = true };
 
         public static readonly Call<TakeChallengeStepCargoTO, TakeChallengeStepCargoResponseTO> TakeStep = new("v/profile/challenge/reward");

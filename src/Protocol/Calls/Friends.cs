@@ -18,7 +18,7 @@ public static partial class Calls
 
         public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true };
 
-        /// <summary>Reports that the player has opened a page of the news. The reward is delivered as a parcel.</summary>
+        /// <summary>Reports that the player has opened the web page of a news item. This can bring a reward.</summary>
         public static readonly Call<NewsPageTO, ModelTO> OpenPage = new("v/profile/takeRavioSurvey");
 
         /// <summary>Returns the link with which the player invites others.</summary>

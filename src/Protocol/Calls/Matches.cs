@@ -2,10 +2,10 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>Matches with other people: their servers, rooms and history.</summary>
+    /// <summary>Matches: their servers, rooms, invitations and history.</summary>
     public static class Matches
     {
-        /// <summary>Returns the match server with which the client stays connected, even if the player doesn't want a match.</summary>
+        /// <summary>Returns the match server to which the client keeps a connection, even while the player isn't in a match.</summary>
         public static readonly Call<ModelTO, ChooseGameServerResponseTO> FindLine = new("v/game/line") { changesNobody = true };
 
         public static readonly Call<ChooseGameServerTO, ChooseGameServerResponseTO> ChooseServer = new("v/game/choose") { changesNobody = true };
@@ -14,7 +14,7 @@ public static partial class Calls
         /// <summary>Uploads a player's own map for the room that they host.</summary>
         public static readonly Call<MapPackTO, ModelTO> BringMap = new("v/game/bringMap") { changesNobody = true, longestText = 3 << 20 };
 
-        /// <summary>Downloads another player's own map, as long as a room or a match uses it.</summary>
+        /// <summary>Downloads a map that another player has made, as long as a room or a match uses it.</summary>
         public static readonly Call<MapPackTO, MapPackTO> GetMap = new("v/game/getMap") { onlyReads = true, isPassing = true };
 
         /// <summary>Accepts an invitation to watch. Returns whether it is still valid.</summary>

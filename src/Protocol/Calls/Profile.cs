@@ -19,14 +19,14 @@ public static partial class Calls
 
         public static readonly Call<SetLanguageTO, ModelTO> SetLanguage = new("v/profile/updateLang");
 
-        /// <summary>Saves the settings that others can see, too.</summary>
+        /// <summary>Saves the player's settings that others can see.</summary>
         public static readonly Call<ProfileSetSharedDataTO, ModelTO> SetSharedData = new("v/profile/setSharedData");
 
         // The player's names on social networks.
         public static readonly Call<ProfileSocialsAddItemTO, ProfileSocialsResponseTO> AddSocial = new("v/profile/addSocial");
         public static readonly Call<ProfileSocialsRemoveItemTO, ProfileSocialsResponseTO> RemoveSocial = new("v/profile/removeSocial");
 
-        /// <summary>Saves small data about a player that the client needs on all machines.</summary>
+        /// <summary>Saves data about the player that the client needs on all machines.</summary>
         public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate") { longestText = 512 * 1024 };
 
         public static readonly Call<PasswordTO?, ModelTO> Delete = new("v/profile/delete");
@@ -38,7 +38,8 @@ public static partial class Calls
         public static readonly Call<ModelTO, GetPinResponseTO> GetCode = new("v/profile/transfer/code") { changesNobody = true };
 
         /// <summary>
-        /// Returns the player to whom a code belongs. The number of tries is limited. A call that is repeated after a lost response counts only once.
+        /// Returns the player to whom a code belongs. The number of wrong codes is limited, and a call that is repeated after a lost response counts
+        /// only once.
         /// </summary>
         public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Preview = new("v/profile/transfer/preview");
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Complete = new("v/profile/transfer/complete");

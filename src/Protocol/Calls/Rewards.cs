@@ -2,7 +2,7 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>Chests, gifts, and other rewards that wait to be taken.</summary>
+    /// <summary>Chests, gifts and other rewards.</summary>
     public static class Rewards
     {
         public static readonly Call<ModelTO, ChestsConfigTO> GetChests = new("v/db/chests") { onlyReads = true };
@@ -22,7 +22,7 @@ public static partial class Calls
             new("v/profile/getPlacementReward");
         public static readonly Call<ModelTO, DropItemResponseTO> TakeDailyBonus = new("v/profile/getDailyBonusReward");
 
-        /// <summary>Confirms that the player has seen these news.</summary>
+        /// <summary>Confirms which rewards and other news the player has seen.</summary>
         public static readonly Call<SeenNewsTO, ModelTO> ConfirmNews = new("v/profile/news/seen");
 
         /// <summary>Takes one of the free uses of the day.</summary>

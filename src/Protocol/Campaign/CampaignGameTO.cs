@@ -9,8 +9,8 @@ public sealed class CampaignGamesTO : ModelTO
     public const int Most = 8;
 
     /// <summary>
-    /// Battles from before an update can't be replayed. The server accepts them without a replay, but only once, so all waiting battles are sent
-    /// together.
+    /// Battles from before an update can't be replayed. The server accepts them without a replay, but only in the first call after the update, so all
+    /// of them are sent in one call.
     /// </summary>
     [LongestList(ClientDataTO.CampaignTO.NumbersAhead)]
     public CampaignGameTO[]? items;
@@ -19,19 +19,21 @@ public sealed class CampaignGamesTO : ModelTO
     public string? exact;
 }
 
-/// <summary>One campaign battle, as reported by the client. The server replays it to check the result.</summary>
+/// <summary>
+/// One campaign battle, as reported by the client. The server replays it to check the result, unless the game has been updated since.
+/// </summary>
 public sealed class CampaignGameTO : ModelTO
 {
-    /// <summary>A battle number from the server. It ensures that the battle counts only once, and is its random seed.</summary>
+    /// <summary>The number of the battle, which is also its random seed. The server accepts each number only once.</summary>
     public long id;
 
     /// <summary>The number of the map.</summary>
     public int game;
 
-    /// <summary>The difficulty, which is also how many medals a victory brings.</summary>
+    /// <summary>The difficulty, which is also the number of medals that a victory on a map is worth.</summary>
     public int stars;
 
-    // The place of the troublemakers, and how often the player had beaten them before; 0 if the battle was for the map itself.
+    // For a battle against troublemakers: the number of their place, and how often the player had beaten them before. Both are 0 for other battles.
     public int skirmish;
     public int victories;
 
@@ -41,7 +43,7 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>Whether the player has won, according to the client.</summary>
     public bool win;
 
-    /// <summary>The hash of the rules and records of this battle. With other rules, its replay would have another result.</summary>
+    /// <summary>The hash of the rules and records of this battle. With other rules, the replay could end differently.</summary>
     public string? exact;
 
     // The player's hero, cards and talent.
@@ -49,7 +51,6 @@ public sealed class CampaignGameTO : ModelTO
     public int[]? cards;
     public int talent;
 
-    /// <summary>The gear that the hero wore; null if they wore nothing.</summary>
     public WornItem[]? gear;
 
     /// <summary>Whether the player has asked their friends for help.</summary>
@@ -58,7 +59,7 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>How many ticks were played.</summary>
     public long ticks;
 
-    /// <summary>All orders of the player in the format of recorded matches, as Base64.</summary>
+    /// <summary>All orders of the player in binary form, as Base64.</summary>
     public string? commands;
 }
 

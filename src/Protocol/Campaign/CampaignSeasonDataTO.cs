@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The campaigns, with everything that is the same for all players. Each campaign is a season.</summary>
+/// <summary>All campaigns, without the player's progress. They are called seasons here.</summary>
 public sealed class CampaignSeasonDataTO : ModelTO
 {
     public SeasonTO[]? seasons;
@@ -22,7 +22,10 @@ public sealed class CampaignSeasonDataTO : ModelTO
         public int id;
         public RewardTO[]? rewards;
 
-        /// <summary>The additional rewards for players who have bought them. Each belongs to one of the <see cref="rewards"/>.</summary>
+        /// <summary>
+        /// The additional rewards for players who have bought them. Each needs as many medals as the reward at the same index in
+        /// <see cref="rewards"/>.
+        /// </summary>
         public RewardTO[]? paidRewards;
 
         /// <summary>The product that contains all paid rewards; null if there are none.</summary>
@@ -31,7 +34,7 @@ public sealed class CampaignSeasonDataTO : ModelTO
         /// <summary>The number of medals that can be won in this campaign.</summary>
         public int stars;
 
-        /// <summary>The product that opens the campaign early for players who don't want to wait; null if everybody can play it.</summary>
+        /// <summary>The product that opens the campaign before the player has enough medals; null if the campaign is always open.</summary>
         public ProductTO? gate;
 
         /// <summary>The number of medals from earlier campaigns that opens this campaign.</summary>

@@ -14,7 +14,7 @@ public static class ChatCommand
     /// <summary>Whether the line is stored for later readers. They see that somebody has called, but not whether the call was accepted.</summary>
     public static bool IsKept(string text) => text is not (VoiceAccept or VoiceStop);
 
-    /// <summary>Whether the line refers to something in the game, even if that doesn't exist.</summary>
+    /// <summary>Whether the line begins with a command for a match, an article, a card or a map. The rest of the line isn't checked.</summary>
     public static bool IsToShow(string text)
         => Array.Exists([Replay, Library, Card, Map], command => text.StartsWith(command, StringComparison.Ordinal));
 
@@ -26,7 +26,7 @@ public static class ChatCommand
     public static long? Read(string? text, string command)
         => text?.StartsWith(command, StringComparison.Ordinal) == true ? ReadNumber(text.AsSpan(command.Length)) : null;
 
-    /// <summary>Returns the number of a match, and the moment to show; null if the text isn't that command.</summary>
+    /// <summary>Returns the number of the match and the moment in a replay command; null for any other text.</summary>
     public static (long match, long moment)? ReadReplay(string text)
     {
         if (Read(text, Replay) is { } whole) return (whole, 0);

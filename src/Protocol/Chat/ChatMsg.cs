@@ -43,13 +43,13 @@ public enum ChatMessageType : byte
 /// <summary>Sent when the server refuses a line.</summary>
 public sealed class ChatRefusal : ModelTO
 {
-    /// <summary>The line was sent too soon after the player's earlier lines. The client sends it again in a moment.</summary>
+    /// <summary>Too many lines were sent lately, by the player or in the public chat. The client sends this line again in a moment.</summary>
     public const string TooFast = "TooFast";
 
-    /// <summary>The server can't save the line now, such as on a full disk. The client sends it again later.</summary>
+    /// <summary>The server can't save the line now, for example because its disk is full. The client sends it again later.</summary>
     public const string NotSaved = "NotSaved";
 
-    // The server's owner has silenced the player, the other person isn't a friend any more, or the player isn't in that room or team.
+    // In this order: the server's owner has silenced the player, the two people aren't friends, or the player isn't in that room or in that team.
     public const string Silenced = "Silenced", NotFriends = "NotFriends", Closed = "Closed", NoTeam = "NoTeam";
 
     /// <summary>The mark of the refused line.</summary>

@@ -29,7 +29,7 @@ public static class ChatRoomName
     /// </summary>
     public static bool IsOfNeighbour(string name) => name.StartsWith(PrivateKind + ".-", StringComparison.Ordinal);
 
-    /// <summary>The two people of a private conversation, the smaller id first. Null for other conversations, and for invalid names.</summary>
+    /// <summary>The ids of the two people in a private conversation, the lower id first; null for all other names.</summary>
     public static (long one, long other)? ReadPair(string? name)
         => name?.Split('.') is [PrivateKind, var first, var second] && Read(first) is var one && Read(second) is var other
         && OfPair(one, other) == name && one != other

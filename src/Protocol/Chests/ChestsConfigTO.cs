@@ -5,7 +5,7 @@ public sealed class ChestsConfigTO : ModelTO
 {
     public ChestConfigTO[]? chestConfigs;
 
-    /// <summary>What one chest can contain.</summary>
+    /// <summary>What one kind of chest can contain in one league.</summary>
     public sealed class ChestConfigTO : ModelTO
     {
         public int id;

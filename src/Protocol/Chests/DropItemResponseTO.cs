@@ -6,26 +6,26 @@ namespace VL2.ServerApi;
 [LeavesOutNulls]
 public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
 {
-    /// <summary>The id of the opened chest; 0 if the items didn't come from a chest.</summary>
+    /// <summary>The id of the opened chest's kind; 0 if the items didn't come from a chest.</summary>
     public int chestId;
     public CargoTO[]? slots;
 
     /// <summary>The name of the player who has sent the items; null if nobody has.</summary>
     public string? from;
 
-    /// <summary>The reason in the player's language, if the server's owner has given one.</summary>
+    /// <summary>The title of the server's news item that has brought the items; null for all other items.</summary>
     public string? reason;
 
     /// <summary>Whether this is a refund, because the account's skill tree costs less now than the player has paid for it.</summary>
     public bool? skillsRebalance;
 
-    /// <summary>Whether this is an additional reward, for a finished part of the account's skill tree whose reward is larger now.</summary>
+    /// <summary>Whether the items were added later to a reward of the account's skill tree that the player had already taken.</summary>
     public bool? isForTree;
 
-    /// <summary>The ended event in which the reward was still waiting; null for all other rewards.</summary>
+    /// <summary>The ended event from which the items come; null for all other items.</summary>
     public EventEndTO? eventEnd;
 
-    // Drops in older documents have a list for each kind of item instead.
+    // Documents from older versions have a list for each kind of item instead of the slots.
     public CurrencyTO[]? currencies;
     public CardTO[]? cards;
     public SoulTO[]? souls;
@@ -54,7 +54,7 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
         public string? name;
         public string? picture;
 
-        /// <summary>The number of steps that the player has reached on the event's road, and the number of all steps.</summary>
+        /// <summary>The number of the event's steps that the player has reached, and the number of all its steps.</summary>
         public int reached;
         public int steps;
 

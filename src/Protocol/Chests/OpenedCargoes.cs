@@ -21,7 +21,7 @@ public sealed class OpenCampaignCargoResponseTO : ModelTO
 /// <summary>Request to open a campaign chest.</summary>
 public sealed class CampaignChestTO : ModelTO
 {
-    /// <summary>Used instead of a chest's id, for all waiting chests of the campaign.</summary>
+    /// <summary>An <see cref="id"/> that stands for all waiting rewards of the campaign.</summary>
     public const int All = 0;
 
     public int seasonId;

@@ -1,9 +1,12 @@
 namespace VL2.ServerApi;
 
-/// <summary>News for a player, such as rewards. The server repeats them until the client confirms that the player has seen them.</summary>
+/// <summary>
+/// News for a player, such as rewards. If they come with the profile, the server repeats them until the client confirms that the player has seen
+/// them.
+/// </summary>
 public abstract class OwnNewsTO : ModelTO
 {
-    /// <summary>The id with which the client confirms the news. It is 0 in the response to a call, which isn't repeated.</summary>
+    /// <summary>The id with which the client confirms the news; 0 if they need no confirmation.</summary>
     public int newsId;
 }
 

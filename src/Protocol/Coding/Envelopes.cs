@@ -26,7 +26,7 @@ public sealed class ResponseData<T> : ModelTO, IResponse
 
     public OffersTO? offers { get; set; }
 
-    /// <summary>What has changed for the player since the version that the client has sent. Null if nothing has, or if the call only reads.</summary>
+    /// <summary>What has changed for the player since the version that the client has sent; null if the response contains no changes.</summary>
     public ChangesTO? changes;
 
     public bool WithError() => error is not null;
@@ -64,11 +64,11 @@ public sealed class MaintenanceData
     public string? maintenanceMessage;
     public string? maintenanceMessageKey;
 
-    /// <summary>The text in each language; the keys are languages such as "en". Older games show <see cref="maintenanceMessage"/>.</summary>
+    /// <summary>The text in each language, with keys such as "en". Older games only know <see cref="maintenanceMessage"/>.</summary>
     public Dictionary<string, string>? messages;
 }
 
-/// <summary>A record together with its type. In an envelope it is written as if the envelope had been declared for that type.</summary>
+/// <summary>A record together with its declared type. It is written like a field of that type.</summary>
 public sealed record TypedRecord(object? record, Type type);
 
 /// <summary>A record that is already written as JSON. An envelope contains it unchanged.</summary>

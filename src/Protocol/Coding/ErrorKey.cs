@@ -1,8 +1,7 @@
 namespace VL2.ServerApi;
 
 /// <summary>
-/// More specific errors than an <see cref="ErrorCode"/>. The text for <c>NameTaken</c> is "Errors|NameTaken". If the client asks the player a
-/// question about the error, the text is one such as "Moved|Text" instead.
+/// More specific errors than an <see cref="ErrorCode"/>. Most of them have a text for the player, with a key such as "Errors|NameTaken".
 /// </summary>
 public enum ErrorKey
 {

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace VL2.ServerApi;
 
 /// <summary>
-/// Writes and reads all records that are sent between the game and its servers. A reader ignores what it doesn't know or can't use, so that old and
-/// new versions understand each other. <see cref="RecordShape"/> defines the keys of a record.
+/// Writes records as JSON, and reads them. A reader ignores what it doesn't know or can't use, so that old and new versions of the game and its
+/// servers understand each other. <see cref="RecordShape"/> defines the keys of a record.
 /// </summary>
 public static class JSON
 {
@@ -28,7 +28,8 @@ public static class JSON
     public static object? Deserialize(string? data, Type type) => Deserialize(data, type, out _);
 
     /// <summary>
-    /// Reads untrusted text, since anybody can run a server. The size of the record is limited, and null items are removed from its lists.
+    /// Reads untrusted text, for example from a server, since anybody can run one. Long texts and lists are cut, and null items are removed where the
+    /// code doesn't expect them.
     /// </summary>
     public static T? DeserializeWarily<T>(string? data) => Deserialize(data, typeof(T), out _, isWary: true) is T result ? result : default;
 

@@ -27,6 +27,6 @@ public static class RecordNews
     private static double ToSeconds(object? value) => Convert.ToDouble(value, CultureInfo.InvariantCulture);
 }
 
-/// <summary>Marks a field with remaining seconds. A smaller value isn't new until it reaches 0.</summary>
+/// <summary>Marks a field that counts down the remaining seconds. A smaller value doesn't count as news, unless it is 0.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class RunsOutAttribute : Attribute;

@@ -6,8 +6,7 @@ namespace VL2.ServerApi;
 
 /// <summary>Reads one JSON text. If a value doesn't fit, its member keeps the value from the constructor.</summary>
 /// <param name="isWary">
-/// Whether the text is untrusted. Then long texts and lists are cut, and null entries are removed, so that code that uses the record needn't check
-/// for them.
+/// Whether the text is untrusted. If so, its size is limited, and null items are removed from lists whose declaration doesn't allow them.
 /// </param>
 internal sealed class RecordReader(bool isWary)
 {
@@ -16,10 +15,10 @@ internal sealed class RecordReader(bool isWary)
 
     private readonly Dictionary<string, (object record, int count)> shared = [];
 
-    /// <summary>Counts all records, including nested ones, and each reference to a shared record.</summary>
+    /// <summary>The number of records read so far. A reference to a shared record counts as if that record were read again.</summary>
     private int recordsRead;
 
-    /// <param name="member">The member to which the value belongs, if it is in a record.</param>
+    /// <param name="member">The record's member to which the value belongs; null if it belongs to none.</param>
     public bool TryRead(JsonElement json, Type type, RecordMember? member, out object? value)
     {
         value = null;

@@ -6,8 +6,8 @@ using System.Text.Json.Serialization;
 namespace VL2.ServerApi;
 
 /// <summary>
-/// The keys of a record: the names of its public fields, and of its auto-properties with a public getter or setter. Members with <see
-/// cref="JsonIgnoreAttribute"/> are left out.
+/// Defines the keys of a record: the names of its public fields, and of its auto-properties that have a getter and a setter, at least one of them
+/// public. Members with <see cref="JsonIgnoreAttribute"/> are left out.
 /// </summary>
 internal sealed class RecordShape
 {
@@ -15,15 +15,13 @@ internal sealed class RecordShape
 
     private static readonly ConcurrentDictionary<Type, RecordShape> shapes = new();
 
-    // A received text can name only these types.
+    // The only types that a received text can select by "$type".
     private static readonly Lazy<Dictionary<string, Type>> records = new(() => typeof(ModelTO).Assembly.GetExportedTypes()
         .Where(type => !type.ContainsGenericParameters).ToDictionary(type => type.FullName!));
 
     public readonly RecordMember[] members;
 
-    /// <summary>
-    /// Whether the reader can create an instance and then fill it. It can't for abstract types, enums, arrays and the types of .NET.
-    /// </summary>
+    /// <summary>Whether the reader can create an instance of the type and then set its members.</summary>
     public readonly bool canBeMade;
 
     /// <inheritdoc cref="LeavesOutNullsAttribute"/>
@@ -39,7 +37,7 @@ internal sealed class RecordShape
 
     public static RecordShape Of(Type type) => shapes.GetOrAdd(type, type => new(type));
 
-    /// <summary>Returns the record type that a text names, if it fits the expected type; otherwise the expected type.</summary>
+    /// <summary>Returns the type with this name if it can replace the expected type; otherwise the expected type.</summary>
     public static Type Find(string? name, Type expected)
         => name is not null && name != expected.FullName && records.Value.TryGetValue(name, out var type) && type.IsAssignableTo(expected)
             ? type
@@ -63,6 +61,6 @@ internal sealed class RecordShape
     }
 }
 
-/// <summary>For records with many members, most of which are null. Null members aren't written, and are null again after reading.</summary>
+/// <summary>For records with many members, most of which are null. Null members aren't written.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class LeavesOutNullsAttribute : Attribute;

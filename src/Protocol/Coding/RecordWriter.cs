@@ -6,10 +6,10 @@ using System.Text.Json;
 
 namespace VL2.ServerApi;
 
-/// <summary>Writes one JSON text. Objects that occur twice are added to the set of shared objects.</summary>
+/// <summary>Writes one JSON text. Records that occur in it more than once are added to the set of shared objects.</summary>
 internal sealed class RecordWriter(HashSet<object> shared)
 {
-    // Reused, since creating new ones for each text would take as much time and memory as the writing itself.
+    // Reused for all texts that a thread writes, to save time and memory.
     [ThreadStatic]
     private static ArrayBufferWriter<byte>? buffer;
     [ThreadStatic]
@@ -65,7 +65,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
     private static void WriteFraction(Utf8JsonWriter json, double number)
     {
         var digits = number.ToString(CultureInfo.InvariantCulture);
-        // JSON has no NaN or infinity. If a reader gets null, the member keeps the value from the constructor.
+        // JSON has no NaN or infinity.
         if (!double.IsFinite(number)) json.WriteNullValue();
         else json.WriteRawValue(digits.AsSpan().ContainsAny('.', 'E') ? digits : digits + ".0", skipInputValidation: true);
     }

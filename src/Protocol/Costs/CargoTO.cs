@@ -44,11 +44,11 @@ public sealed class CargoTO : ModelTO, IAfterRead
     public HeroTrophyRoadPass? heroTrophyRoadPass;
     public HeroInventoryItem? inventoryItem;
 
-    /// <summary>Whether both entries have the same type, and for currencies the same currency.</summary>
+    /// <summary>Whether both rewards have the same type. Currencies must also be the same, and belong to the same event.</summary>
     public bool IsTypeEquals(CargoTO target) => type == target.type
         && (type != (int)GiftType.Currency || (currency.clientId, currency.subtype) == (target.currency.clientId, target.currency.subtype));
 
-    /// <summary>Older records have a separate type for each currency. Now all currencies share one type.</summary>
+    /// <summary>Older records have a separate type for each currency, which is replaced by the common type here.</summary>
     void IAfterRead.OnRead()
     {
         if ((GiftType)type is GiftType.Gold or GiftType.Gems or GiftType.Runes or GiftType.SpareParts or GiftType.LiveActivityToken)

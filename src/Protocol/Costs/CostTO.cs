@@ -21,7 +21,7 @@ public sealed class CostTO : IAfterRead
     public ArtifactShard? shards;
     public Glyph? glyphs;
 
-    /// <summary>Older records have a field for each currency. The last one that isn't 0 counts.</summary>
+    /// <summary>Older records have a field for each currency instead of <see cref="currency"/>.</summary>
     void IAfterRead.OnRead()
     {
         if (currency.IsEmpty) currency = CurrencyTO.List(gold, gems, runes, spareParts).LastOrDefault();

@@ -17,14 +17,14 @@ public record struct CurrencyTO
     public int clientId;
     public int count;
 
-    /// <summary>The event to which tokens belong; 0 for all other currencies.</summary>
+    /// <summary>The event to which the amount is limited; 0 for none.</summary>
     public int subtype;
 
     public CurrencyTO(Currency currency, int count, int subtype = 0) => (clientId, this.count, this.subtype) = ((int)currency, count, subtype);
 
     public readonly bool IsEmpty => clientId == 0;
 
-    /// <summary>Lists the currencies whose amount is above 0. Used for records that have a field for each currency instead of a list.</summary>
+    /// <summary>Lists the currencies whose amount is above 0, for older records that have a field for each currency.</summary>
     /// <param name="counts">In the order of <see cref="Currency"/>.</param>
     internal static CurrencyTO[] List(params IEnumerable<int> counts)
         => [.. counts.Select((count, index) => new CurrencyTO(Currency.Gold + index, count)).Where(currency => currency.count > 0)];

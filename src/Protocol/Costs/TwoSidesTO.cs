@@ -1,7 +1,7 @@
 namespace VL2.ServerApi;
 
 /// <summary>
-/// A step of a road with free rewards, and with other rewards for players who have the pass. They are sent as in <see cref="RewardedTO"/>.
+/// A step of a road with free rewards, and with other rewards for players who have the pass. Both kinds are stored as in <see cref="RewardedTO"/>.
 /// </summary>
 public abstract class TwoSidesTO : ModelTO
 {

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.ServerApi;
 
-/// <summary>A group of challenges that are won one after the other, each with its own rules.</summary>
+/// <summary>The sets of rules for an event's battles. After enough victories with one set, the next one applies.</summary>
 public sealed class ChallengeGroupItem
 {
     public int id;

@@ -1,13 +1,13 @@
 namespace VL2.ServerApi;
 
 /// <summary>
-/// Determines which rewards of an event have to be taken before others. The client draws the connections between them, and the server checks them.
+/// Determines which rewards in an event's graph have to be taken before others. The client draws these dependencies, and the server enforces them.
 /// </summary>
 public static class RewardWays
 {
     /// <summary>
-    /// Returns all rewards, level by level, each with the rewards that have to be taken before it. If two neighbouring levels have the same number of
-    /// rewards, each reward leads only to the one beside it. Otherwise each reward leads to all rewards of the next level.
+    /// Returns all rewards, level by level, each with the rewards that have to be taken before it. These are all rewards of the previous level, or
+    /// only the one with the same index if both levels have the same number of rewards.
     /// </summary>
     public static IEnumerable<(T reward, T[] before)> Find<T>(IEnumerable<T[]> levels)
     {

@@ -13,7 +13,7 @@ public sealed class ChallengesResponseTO : ModelTO
         public string? name;
         public string? picture;
 
-        /// <summary>The colour of the event's window, such as "#a44a26".</summary>
+        /// <summary>The event's colour, such as "#a44a26".</summary>
         public string? color;
         public int seasonId;
 
@@ -29,10 +29,10 @@ public sealed class ChallengesResponseTO : ModelTO
         public int pointsForVictory;
         public int pointsForDefeat;
 
-        /// <summary>The additional points for each hero's first victory.</summary>
+        /// <summary>The additional points for each hero's first victory in the event.</summary>
         public int pointsForNewWinner;
 
-        /// <summary>The quest goal that describes what brings points in a match besides its result; 0 for nothing.</summary>
+        /// <summary>The id of the quest goal whose text describes what brings points in a match, besides the result; 0 if nothing does.</summary>
         public int goal;
 
         public StepTO[]? steps;
@@ -53,7 +53,7 @@ public sealed class ChallengesResponseTO : ModelTO
         public ProductTO[]? stepPacks;
         public ProductTO[]? goods;
 
-        /// <summary>The event's tokens for a victory. They pay for its goods, its battles and its slot machine.</summary>
+        /// <summary>The number of the event's tokens that a victory brings.</summary>
         public int tokensForVictory;
 
         /// <summary>The tokens that the player gets with the pass, and the additional tokens for each victory afterwards.</summary>
@@ -77,16 +77,14 @@ public sealed class ChallengesResponseTO : ModelTO
         public LiveActivityQuestType questType;
 
         /// <summary>
-        /// How each group of <see cref="quests"/> restarts. Older servers have only one group, and send only <see cref="questType"/>.
+        /// Whether and when each group of <see cref="quests"/> restarts. Older servers have only one group, and send only <see cref="questType"/>.
         /// </summary>
         public LiveActivityQuestType[]? questGroups;
         public RouletteLiveActivityContentItem? wheel;
         public MiniRouletteContentItemTO? smallWheel;
         public SlotMachineTO? reels;
 
-        /// <summary>
-        /// The sets of rules for the event's battle. After enough victories with one set, the next one applies. Null if the rules don't change.
-        /// </summary>
+        /// <summary>The sets of rules for the event's battles; null if the event has none.</summary>
         public ChallengeGroupItem? ruleGroup;
 
         /// <summary>Null if the event has no tournament, or hasn't begun.</summary>
@@ -95,7 +93,7 @@ public sealed class ChallengesResponseTO : ModelTO
         /// <summary>Special matches that exist only while the event runs.</summary>
         public sealed class BattleTO : ModelTO
         {
-            /// <summary>The type of match from which the event's battle takes its maps, seats and ways to win.</summary>
+            /// <summary>The type of match on which the event's battle is based. It determines the number of players, for example.</summary>
             public int like;
 
             /// <summary>The ids of the special rules.</summary>
@@ -107,7 +105,7 @@ public sealed class ChallengesResponseTO : ModelTO
             /// <summary>The event points for a victory.</summary>
             public int pointsForVictory;
 
-            /// <summary>The additional points for the first victory of each hero.</summary>
+            /// <summary>The additional points for each hero's first victory in the event.</summary>
             public int pointsForNewWinner;
         }
 
@@ -123,7 +121,7 @@ public sealed class ChallengesResponseTO : ModelTO
             /// <summary>The level of all these cards.</summary>
             public int level;
 
-            /// <summary>The price of a card that the player has used up. Null if it can't be bought.</summary>
+            /// <summary>The price of a card that the player doesn't have; null if cards aren't sold.</summary>
             public CostTO[]? price;
         }
 

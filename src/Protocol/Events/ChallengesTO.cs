@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>The player's challenges.</summary>
 public sealed class ChallengesTO : ModelTO
 {
-    /// <summary>The number of the season's pass, which is a challenge that always runs.</summary>
+    /// <summary>The id of the season's pass, which is sent as a challenge that always runs.</summary>
     public const int BattlePass = 3;
 
     public ChallengeTO[]? items;
@@ -85,7 +85,7 @@ public sealed class ChallengesTO : ModelTO
         /// <summary>The day of the tournament, from 1; 0 for the race over the whole event.</summary>
         public int day;
 
-        /// <summary>Whether the event has results for each day. Day 0 is then the total of all days.</summary>
+        /// <summary>Whether the event has a tournament. The result for <see cref="day"/> 0 then covers all its days.</summary>
         public bool isTournament;
         public int position;
         public DropItemResponseTO[]? drops;

@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>The player's state in the tournament of an event: today, and over all days.</summary>
 public sealed class DailyTournamentTO : ModelTO
 {
-    /// <summary>Players by place. Each group with the same reward begins with a step that describes the reward.</summary>
+    /// <summary>Players in the order of their places. Each group of places with the same reward begins with an entry for this reward.</summary>
     public StepTO[]? dailyTop;
     public StepTO[]? allTimeTop;
 

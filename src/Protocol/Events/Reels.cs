@@ -9,7 +9,7 @@ public enum RollDataType
     Chest = 3,
     Runes = 4,
 
-    /// <summary>A piece of a prize that can't be bought.</summary>
+    /// <summary>A piece of the slot machine's prize.</summary>
     Skin = 5,
 
     /// <summary>A symbol that stands for any other.</summary>

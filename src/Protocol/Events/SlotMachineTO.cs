@@ -23,7 +23,7 @@ public sealed class SlotMachineTO : ModelTO
         /// <summary>How many reels show the same, counted from the left.</summary>
         public int alike;
 
-        /// <summary>A <see cref="RollDataType"/>; None stands for any symbol without a line of its own.</summary>
+        /// <summary>A <see cref="RollDataType"/>; None for any symbol.</summary>
         public int type;
         public float chance;
 

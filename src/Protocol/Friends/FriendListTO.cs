@@ -30,7 +30,7 @@ public enum FriendConnection : byte
     Both = 3,
 }
 
-/// <summary>The status of a player, as their friends see it.</summary>
+/// <summary>The status of a player, as other players see it.</summary>
 public enum OnlineState : byte
 {
     Online = 0,

@@ -84,7 +84,7 @@ public sealed class HeroInventoryDisassembleItem
 
 public sealed class HeroInventoryMergeItem
 {
-    /// <summary>The piece in the bag that the better piece replaces; 0 if no hero is to wear it.</summary>
+    /// <summary>The piece in the bag that the better piece replaces; 0 if the better piece isn't put into the bag.</summary>
     public int uniqueId;
     public int clientId;
 }

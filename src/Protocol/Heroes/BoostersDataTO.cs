@@ -9,7 +9,7 @@ public sealed class BoostersDataTO : ModelTO
     public int purchaseQuantity;
 }
 
-/// <summary>Request for one more of a card that has run out.</summary>
+/// <summary>Request to buy a booster that the player doesn't have.</summary>
 public sealed class ReplenishBoosterRequestTO : ModelTO
 {
     public long boosterId;

@@ -19,7 +19,7 @@ public sealed class OpponentInfoResponseTO : ModelTO
     /// <summary>The level to which the hero can be raised for one battle; 0 if that isn't needed.</summary>
     public int raiseLevel;
 
-    /// <summary>The price for the borrowed levels; empty or null if they are free today.</summary>
+    /// <summary>The price for borrowing the levels; empty if that is free.</summary>
     public CostTO[]? cost;
 }
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Hero definitions as the server configures them.</summary>
+/// <summary>The rules for heroes that are the same for all players, such as the prices of their levels.</summary>
 public sealed class HeroResponseTO : ModelTO
 {
     public Hero[]? heroes;

@@ -31,7 +31,10 @@ public sealed class BoardTO : ModelTO
         public int score;
         public CargoTO? cargo;
 
-        /// <summary>The player's best hero in that season, and the hero's current skin; 0 if the hero isn't known.</summary>
+        /// <summary>
+        /// The player's highest-rated hero in the season of the leaderboard, and the skin that this hero wears now. Both are 0 if the hero isn't
+        /// known.
+        /// </summary>
         public int heroId;
         public int skinHeroIndex;
     }

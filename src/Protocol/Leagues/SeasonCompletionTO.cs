@@ -9,7 +9,7 @@ public sealed class SeasonCompletionTO : ModelTO
     public int leagueId;
     public int rating;
 
-    /// <summary>The player's place among everybody who has fought, including computer players; 0 if the player hasn't fought.</summary>
+    /// <summary>The player's final place in the season; 0 if the player hasn't fought.</summary>
     public int place;
 
     /// <summary>The chests among the rewards, which the player opens on the home page.</summary>
@@ -28,7 +28,7 @@ public sealed class SeasonCompletionTO : ModelTO
     /// <summary>The percentage of players who have reached the highest league; below 0 if it isn't known.</summary>
     public int proLeaguePercentage;
 
-    /// <summary>Whether a match was still running when the season ended. It counts for the next season.</summary>
+    /// <summary>Whether a match of the player was still running when the season ended. It counts for the next season.</summary>
     public bool hasMatchMovedOn;
 }
 

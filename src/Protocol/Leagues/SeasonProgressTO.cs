@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>The player's progress on the roads of the season, and the rewards that they have taken. Steps count from 0.</summary>
 public sealed class SeasonProgressTO : ModelTO
 {
-    /// <summary>The player's best rating in the season. The steps of the rating road depend on it, so a defeat never closes one.</summary>
+    /// <summary>The player's highest rating in the season. It determines which steps of the rating road are reached.</summary>
     public int bestRating;
     public int[]? roadTaken;
 
@@ -11,12 +11,12 @@ public sealed class SeasonProgressTO : ModelTO
     public int[]? freeTaken;
     public int[]? passTaken;
 
-    /// <summary>The pass of the next season; null until the last days of this one.</summary>
+    /// <summary>The pass of the next season; null until the last days of the current season.</summary>
     public ProductTO? nextPass;
 
-    /// <summary>The pass of the next season with its first levels.</summary>
+    /// <summary>The pass of the next season together with its first levels, as one product.</summary>
     public ProductTO? nextPassWithLevels;
 
-    /// <summary>The skin at the end of the next pass; null if there is none, or if the next pass isn't sold yet.</summary>
+    /// <summary>The new skin that the next pass brings; null if there is none, or if the next pass isn't on sale yet.</summary>
     public CargoTO? nextLook;
 }

@@ -37,7 +37,7 @@ public sealed class TrophyRoadSeasonRewardTO : ModelTO
         public long rewardId;
         public CargoTO[]? items;
 
-        /// <summary>The replacement for a border that the player already has from an earlier season.</summary>
+        /// <summary>The replacement for <see cref="items"/> that the player already has from an earlier season.</summary>
         public CargoTO[]? alternateItems;
     }
 }

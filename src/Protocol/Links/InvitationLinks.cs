@@ -24,8 +24,7 @@ public sealed class DeepLinkRewardsResponseTO : ModelTO
     public int pendingCount;
 
     /// <summary>
-    /// How many of the listed friends have stayed with the game. Friends who have deleted their accounts aren't listed, but still count for the
-    /// rewards.
+    /// How many of the <see cref="friends"/> have stayed with the game. <see cref="invitedCount"/> also includes those who aren't listed any more.
     /// </summary>
     public int stayingCount;
 

@@ -16,7 +16,7 @@ public sealed class BattleResultsTO : ModelTO
 /// <summary>The rewards of a match.</summary>
 public sealed class BattleDropTO : ModelTO
 {
-    /// <summary>The player's state before the match. Null if the match has changed nothing for the player.</summary>
+    /// <summary>The player's state before the match; null if the match doesn't count, such as a match among friends.</summary>
     public StandingTO? before;
 
     public ChestsTO.BaseTO? slotChest;
@@ -62,7 +62,7 @@ public sealed class BattleDropTO : ModelTO
         /// <summary>The same people have let each other win too often today.</summary>
         Gift,
 
-        /// <summary>The player has fought too many battles of campaigns today that won no new medal.</summary>
+        /// <summary>The player has fought too many campaign battles today that brought no new medal.</summary>
         Repeat,
     }
 
@@ -97,7 +97,7 @@ public sealed class StandingTO : ModelTO
     /// <summary>The rating of all heroes together.</summary>
     public int rating;
 
-    /// <summary>The player's best rating in the season. The steps of the rating road depend on it, so a defeat never closes one.</summary>
+    /// <summary>The player's highest rating in the season. It determines which steps of the rating road are reached.</summary>
     public int bestRating;
 
     public int passPoints;
@@ -116,7 +116,7 @@ public sealed class StandingTO : ModelTO
     {
         public int leagueId;
 
-        /// <summary>The hero's place, from 1; 0 if there is none yet.</summary>
+        /// <summary>The hero's place, from 1.</summary>
         public int position;
 
         public int tokens;
@@ -130,11 +130,11 @@ public sealed class TournamentGainTO : ModelTO
     /// <summary>The score of the battle, even if it isn't among the best scores that count.</summary>
     public int score;
 
-    /// <summary>The player's place, from 1, and points before the battle. Both are 0 before the first points of the day.</summary>
+    /// <summary>The player's place and points before the battle. Both are 0 before the first points of the day.</summary>
     public int placeBefore;
     public int pointsBefore;
 
-    /// <summary>The players who compete with this player for places in the tournament, with their current scores.</summary>
+    /// <summary>The day's ranking after the battle, among the players with whom this player competes.</summary>
     public DailyTournamentTO.UserScoreTO[]? people;
 }
 

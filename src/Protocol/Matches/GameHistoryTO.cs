@@ -3,16 +3,16 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.ServerApi;
 
-/// <summary>A recorded match that can be played again.</summary>
+/// <summary>A recorded match that can be replayed.</summary>
 public sealed class GameHistoryTO : ModelTO
 {
-    /// <summary>All commands, each as Base64 text, in any order.</summary>
+    /// <summary>All commands of the match, each as Base64 text.</summary>
     [HoldsData] public string[]? list;
 
-    /// <summary>Everything from which the match was created: its players, their seats, and the rules.</summary>
+    /// <summary>The players, seats, rules and other data from which the match was created.</summary>
     public Matching.Result? match;
 
-    /// <summary>The map as Base64 text, if a player has made it. It is stored here because nobody else may have the map any more.</summary>
+    /// <summary>The map as Base64 text, if it was made by a player. It is stored here because it may no longer exist anywhere else.</summary>
     [HoldsData] public string? pack;
 
     /// <summary>How many ticks were played.</summary>

@@ -44,7 +44,7 @@ public sealed class HistoryListTO : ModelTO
             public BattleSkillTO[]? battleSkills;
             public BattleSkillTO? heroTalent;
 
-            /// <summary>Cards for this match only; null if there were none.</summary>
+            /// <summary>The event cards that the player took into the match; null if there were none.</summary>
             public BattleSkillTO[]? boosters;
             public int[]? battlePassiveSkills;
             public ProfileResponseTO.PassiveTreeSkills heroPassiveSkills;
@@ -71,7 +71,7 @@ public sealed class HistoryListTO : ModelTO
             public int skinUnitIndex;
             public int skinBuildingIndex;
 
-            /// <summary>The special rules by which the player has fought; 0 for the usual ones.</summary>
+            /// <summary>The id of the match's first special rule; 0 if there was none.</summary>
             public int customRulesId;
             public int profileEloBefore;
             public int profileElo;

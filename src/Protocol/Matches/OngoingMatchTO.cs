@@ -7,6 +7,6 @@ public sealed class OngoingMatchTO : ModelTO
 {
     public Matching.Result match = new();
 
-    /// <summary>Milliseconds in which the player can return. After that the match is lost.</summary>
+    /// <summary>How many milliseconds the player has left to return before losing the match.</summary>
     public long timeToReturn;
 }

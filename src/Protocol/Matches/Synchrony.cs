@@ -16,7 +16,7 @@ public sealed class ClockTO : ModelTO
     public bool isPaused;
 }
 
-/// <summary>Tells a client that all clients have all commands up to this tick.</summary>
+/// <summary>Tells a client up to which tick all commands of the match are known.</summary>
 public sealed class SyncedTill : ModelTO
 {
     public long tick;
@@ -29,7 +29,7 @@ public sealed class StateData : ModelTO
     public int hash;
 }
 
-/// <summary>Tells a client that its match differs from the match of the other clients, and how to correct this.</summary>
+/// <summary>Tells a client that its match has a wrong state or is at a wrong tick, and how to correct that.</summary>
 public sealed class SyncFailTO : ModelTO
 {
     public SyncFail.RestoreStateAction warnLevel;
@@ -42,9 +42,9 @@ public sealed class ReconnectTO : ModelTO
     public long lastTick;
 }
 
-/// <summary>All commands that a client has asked for have been sent.</summary>
+/// <summary>The last message of the response to a <see cref="ReconnectTO"/>, after all commands that the client has missed.</summary>
 public sealed class SyncComplete : ModelTO
 {
-    /// <summary>Why the client can't play on; null or empty if it can.</summary>
+    /// <summary>Why the client can't return to the match; null or empty if it can.</summary>
     public string? error;
 }

@@ -12,7 +12,7 @@ public sealed class ChooseGameServerTO : ModelTO
     public int playersCount;
     public int heroClientId;
 
-    /// <summary>The hash of the client's rules and records. Clients with different ones can't play together.</summary>
+    /// <summary>The hash of the client's rules and records. Only clients with the same hash can play together.</summary>
     public string? exact;
 }
 

@@ -10,15 +10,15 @@ namespace VL2.ServerApi;
 public sealed record NewsPlace(NewsPlace.Kind kind, int number = 0)
 {
     /// <summary>
-    /// The kinds from Quests to Forge are features that open later, with the same names as in <see cref="FeatureId"/>. The kinds from Event on need a
-    /// number.
+    /// The kinds from Quests to Forge are features that players have to unlock, with the same names as in <see cref="FeatureId"/>. The kinds from
+    /// Event on need a number.
     /// </summary>
     public enum Kind { Quests, Season, Shop, Events, HeroLeagues, Gear, Forge, Knowledge, Trophies, Profile, Event, Hero, Article }
 
     /// <summary>All places, for the authors of news.</summary>
     public static string all => string.Join(", ", Enum.GetNames<Kind>().Select(name => char.ToLowerInvariant(name[0]) + name[1..]));
 
-    /// <summary>Null if this version of the game doesn't know the place.</summary>
+    /// <summary>Null if the text names no place that this version of the game knows.</summary>
     public static NewsPlace? Read(string? text)
     {
         var (name, number) = text?.Split('/') switch

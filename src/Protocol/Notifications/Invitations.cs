@@ -5,7 +5,7 @@ public sealed class NotifyGameRequestTO() : NotifyFriendTO(Chat.Type.OnNotifyGam
 {
     public long roomId;
 
-    /// <summary>Which kind of match it will be.</summary>
+    /// <summary>The type of the match to which the player is invited.</summary>
     public int matcher;
 
     /// <summary>The time in milliseconds in which the invitation can be answered.</summary>
@@ -41,12 +41,12 @@ public enum InvitationState : byte
     /// <summary>The invited player doesn't have the game open.</summary>
     Away,
 
-    /// <summary>The invited player doesn't want any invitations, or not another one so soon.</summary>
+    /// <summary>The player can't be invited now, for example because they don't want any invitations.</summary>
     Refused,
 
-    /// <summary>The invited player has declined an invitation from the same person a moment ago.</summary>
+    /// <summary>The invited player has declined an invitation from the same person, or to the same room, a moment ago.</summary>
     JustDeclined,
 
-    /// <summary>The invited player had already invited the sender, who now joins them instead.</summary>
+    /// <summary>The invited player had invited the sender first, so the sender joins that player instead.</summary>
     Mutual,
 }

@@ -15,13 +15,13 @@ public sealed class NotifySystemTO() : NotifyTO(Chat.Type.OnNotifyBase)
     public string? subjectRK;
     public string? bodyRK;
 
-    /// <summary>The text in each language; the keys are languages such as "en".</summary>
+    /// <summary>The text in each available language; the keys are languages such as "en".</summary>
     public Dictionary<string, string>? texts;
 
     /// <summary>Seconds until the server closes for maintenance; 0 if it has closed. Null if it stays open.</summary>
     public long? closesIn;
 
-    /// <summary>Seconds until the server opens again; 0 if that isn't known.</summary>
+    /// <summary>Seconds until the server opens again after the maintenance; 0 if that isn't known.</summary>
     public long opensIn;
 }
 

@@ -1,18 +1,18 @@
 namespace VL2.ServerApi;
 
-/// <summary>All changes to a player's data since the version that the client knows. Fields that are null haven't changed.</summary>
+/// <summary>The parts of a player's data that have changed since the version that the client knows. Null fields haven't changed.</summary>
 public sealed class ChangesTO : ModelTO
 {
     /// <summary>The sections of the profile that have changed.</summary>
     public ProfileResponseTO? profile;
 
-    // These are also the responses of separate calls.
+    // Each of these records is also the response to a call of its own.
     public FairDataTO? fair;
     public RouletteResponseTO? roulette;
     public MinesTO? mines;
     public QuestsResponseTO? quests;
     public MetaQuestsTO? tasks;
 
-    /// <summary>All events that the player can see now.</summary>
+    /// <summary>All events that the player can see now, except the season's pass.</summary>
     public ChallengesResponseTO.ChallengeItemTO[]? events;
 }

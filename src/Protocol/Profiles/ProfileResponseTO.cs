@@ -11,7 +11,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public long nowTs;
 
     /// <summary>
-    /// If the server has lost the player's latest changes: the moment of the state that it still had, in milliseconds since 1970. Sent once,
+    /// If the server has lost the player's latest changes: the time of the last change that it still has, in milliseconds since 1970. Sent once,
     /// otherwise 0.
     /// </summary>
     public long restoredFrom;
@@ -114,7 +114,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public BattleDailyTO? daily;
         public HeroTrophyRoadTO? trophyRoad;
 
-        /// <summary>How many victories are missing for the rank that the next level needs; 0 if none are.</summary>
+        /// <summary>How many victories the hero still needs for the rank that the next level requires; 0 if none.</summary>
         public int victoriesToRank;
         public HeroInventoryTO? inventory;
         public HeroLeagueTO? heroLeague;
@@ -164,7 +164,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         }
     }
 
-    /// <summary>A bonus for all heroes, which a hero gives from a certain level on.</summary>
+    /// <summary>Special rules that a hero brings at a certain level. They help all of the player's heroes.</summary>
     public struct SharedModifierTO
     {
         public int clientId;
@@ -287,7 +287,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int logLevel = 2;
     }
 
-    /// <summary>The game modes that are offered, in three groups. By default all modes are offered.</summary>
+    /// <summary>The match types that are offered, in three groups.</summary>
     public sealed class RegimesTO : ModelTO
     {
         public BattleModeItemTO[]? group2 = [Active(1), Active(2), Active(3), Active(4), Active(5)];
@@ -321,7 +321,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     {
         public bool vibrationOn;
 
-        /// <summary>Whether the server has set <see cref="vibrationOn"/>. Older servers always send false for both fields.</summary>
+        /// <summary>Whether the server has set <see cref="vibrationOn"/>. Older servers don't set it.</summary>
         public bool isMeant;
     }
 
@@ -384,7 +384,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int glyphs;
         public int[]? shards;
 
-        /// <summary>The number of places for artifacts that no hero wears, and the price of one more place in gold.</summary>
+        /// <summary>The number of places for artifacts that no hero wears, and the gold that one more place costs.</summary>
         public int places;
         public int nextPlacePrice;
         public BuildingArtifactTO? buildingArtifact;

@@ -49,7 +49,10 @@ public sealed class MetaQuestsTO : ModelTO
         public int levels;
         public int currentLevel;
 
-        /// <summary>The match counters that are added up for this quest, by the numbers of <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
+        /// <summary>
+        /// The match counters that are added up for an achievement, as values of <see cref="VL2.Gameplay.PlayerStatistic.Key"/>; null for other
+        /// quests.
+        /// </summary>
         public int[]? counts;
     }
 

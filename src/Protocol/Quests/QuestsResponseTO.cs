@@ -16,7 +16,7 @@ public sealed class QuestsResponseTO : ModelTO
     public QuestSettings? settings;
     public int seasonQueueSize;
 
-    /// <summary>Seconds until the next quest, if the player has done all quests of the season so far; otherwise 0.</summary>
+    /// <summary>Seconds until the next season quest opens; 0 while the player still has a season quest to finish or its reward to take.</summary>
     [RunsOut] public long nextSeasonQuestSecs;
     public long freeReplaceLeftForSeason;
     public long replacePrice;
@@ -47,7 +47,7 @@ public sealed class QuestsResponseTO : ModelTO
         public int skillId;
         public int skillType;
 
-        /// <summary>The match counters that are added up for this quest, as in <see cref="MetaQuestsTO.MetaQuestTO.counts"/>.</summary>
+        /// <summary>The match counters that are added up for this quest, as values of <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
         public int[]? counts;
     }
 

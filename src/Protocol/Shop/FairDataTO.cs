@@ -44,7 +44,7 @@ public sealed class ProductTO : ModelTO
     /// <summary>Whether this is the best value among the products beside it.</summary>
     public bool bestPrice;
 
-    /// <summary>Whether this is bought most often among the products beside it. Older servers don't count purchases.</summary>
+    /// <summary>Whether this was the latest purchase of more players than any product beside it.</summary>
     public bool mostPopular;
 
     /// <summary>How much gold each purchase adds to the price, until the next day.</summary>
@@ -53,16 +53,16 @@ public sealed class ProductTO : ModelTO
     /// <summary>Whether the player already has the product, or has no use for more.</summary>
     public bool isSold;
 
-    /// <summary>Whether the product isn't sold because the player could only convert more of it to gold.</summary>
+    /// <summary>Whether the product isn't for sale because the player has no use for more of it.</summary>
     public bool hasEnough;
 
-    /// <summary>How many pieces are left; null if they can't run out.</summary>
+    /// <summary>How many the player can still buy; null if the game shows no number.</summary>
     public int? left;
 
     /// <summary>The number of steps on a road that come with the product.</summary>
     public int levels;
 
-    /// <summary>The seconds until another product replaces this one; 0 if it stays.</summary>
+    /// <summary>The seconds until the sale of this product ends; 0 if no end is known.</summary>
     [RunsOut] public int endSeconds;
 
     /// <summary>
@@ -75,7 +75,7 @@ public sealed class ProductTO : ModelTO
     public int offer;
 }
 
-/// <summary>The sections of the market, in order. Links to them use these names.</summary>
+/// <summary>The sections of the market, in the order in which they are shown.</summary>
 public enum ShopPlace
 {
     /// <summary>Not at the market, but only on another page.</summary>

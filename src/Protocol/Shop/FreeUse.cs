@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Small bonuses that are free a few times a day. The client has a button for each. Client and server share these numbers.</summary>
+/// <summary>Small bonuses that are free a few times a day. Client and server share these numbers.</summary>
 public enum FreeUse
 {
     /// <summary>A chest after a match.</summary>

@@ -11,7 +11,7 @@ public sealed class OffersTO : ModelTO
         public int id;
         public int clientId;
 
-        /// <summary>The hero for whom the offer is; 0 if it is for all heroes.</summary>
+        /// <summary>The hero for whom the offer is; 0 if it isn't for a particular hero.</summary>
         public int heroId;
         public int sec;
         public bool activated;

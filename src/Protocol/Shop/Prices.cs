@@ -6,8 +6,8 @@ public static class ExactGold
     /// <summary>The amounts from which the next rate applies.</summary>
     private static readonly int[] steps = [0, 10_000, 100_000];
 
-    /// <summary>The price in whole gems: at least one, or 0 where no exact amounts are sold. An amount never costs more than a larger one.</summary>
-    /// <param name="rates">The price of one gold, for the smallest amounts first.</param>
+    /// <summary>The price in whole gems; 0 if gold is only sold in packs. An amount never costs more than a larger one.</summary>
+    /// <param name="rates">The price of one gold in gems: the first for small amounts, the others for larger ones.</param>
     // With float, rounding would make some amounts one gem more expensive.
     public static int GetGems(int gold, float[] rates)
         => (int)decimal.Min(int.MaxValue, decimal.Ceiling(steps.Zip(rates, (from, rate) => int.Max(gold, from) * (decimal)rate).Min()));

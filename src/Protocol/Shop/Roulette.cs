@@ -9,7 +9,7 @@ public sealed class RouletteResponseTO : ModelTO
     /// <summary>The probability of each reward. The sum is 1.</summary>
     public float[]? chances;
 
-    /// <summary>The positions at which the wheel has stopped today. The player can take one of these rewards.</summary>
+    /// <summary>The positions at which the wheel has stopped today. The player can take the reward at one of them.</summary>
     public int[]? drawn;
     public bool isTaken;
 

@@ -2,7 +2,9 @@ using static VL2.Database.Map.MapEnvironmentModule;
 
 namespace VL2.Database.Rules;
 
-/// <summary>In a battle royal all players must start inside a frame, and each frame must lead to another or stay.</summary>
+/// <summary>
+/// In a battle royal, the first building of each player must lie in a start frame, and frames must not follow each other in a circle.
+/// </summary>
 internal sealed class MapFramesRule : RecordRule<MapHeader>
 {
     protected override void Check(MapHeader map)

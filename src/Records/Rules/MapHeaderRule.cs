@@ -54,10 +54,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
             "A player needs a race, and a hero for when a computer plays");
     }
 
-    /// <summary>
-    /// Checks that each race has the building of this point in every kind of match that the map allows. Some buildings exist only in one kind of
-    /// match.
-    /// </summary>
+    /// <summary>Checks that each race on the map has the point's building in every kind of match that the map allows.</summary>
     private void CheckPoint(MapPointsModule.PointInfo point, MapHeader map, MapData data, string place)
     {
         var players = map.players ?? [];

@@ -3,7 +3,9 @@ using VL2.Database.Map.TutorialActions;
 
 namespace VL2.Database.Rules;
 
-/// <summary>The chapters of a lesson must exist, and must not start each other in a cycle without waiting for anything.</summary>
+/// <summary>
+/// Every chapter that a lesson refers to must exist, and chapters must not start each other in a cycle without waiting for anything.
+/// </summary>
 internal sealed class MapLessonRule : RecordRule<MapData>
 {
     protected override void Check(MapData map)

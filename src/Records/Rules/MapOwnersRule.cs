@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Every player must start with a building, and each kind of match needs its goal.</summary>
+/// <summary>Every player must start with a building. Domination needs its beacons, and King of the Hill its throne.</summary>
 internal sealed class MapOwnersRule : RecordRule<MapHeader>
 {
     public override bool isForFinished => true;

@@ -5,9 +5,7 @@ namespace VL2.Database.Rules;
 
 internal sealed class MapPointsRule : RecordRule<MapPointsModule>
 {
-    /// <summary>
-    /// The minimum distance between two buildings. Players couldn't click nearer buildings reliably, and routes between them fold back.
-    /// </summary>
+    /// <summary>The minimum distance between two buildings. Players couldn't reliably click buildings that are closer together.</summary>
     private const float ShortestDistance = 300;
 
     protected override void Check(MapPointsModule points)

@@ -2,7 +2,7 @@ using VL2.Database.Map;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Players send their units from any building to any other, so each pair needs a route.</summary>
+/// <summary>Each pair of points between which units can march needs a route.</summary>
 internal sealed class MapRoutesRule : RecordRule<MapData>
 {
     public override bool isForFinished => true;

@@ -5,11 +5,12 @@ using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Database.Rules;
 
-/// <summary>On a map of several screens each building must become visible at some time, and the scroll script must be valid.</summary>
+/// <summary>Each building must be in view on a screen of its map, and the scroll script must be valid.</summary>
 internal sealed class MapScreensRule : RecordRule<MapHeader>
 {
     /// <summary>
-    /// The area in which buildings may lie, relative to the middle of a screen. If a building lay outside, all buildings would be shown too small.
+    /// The area in which buildings may lie, relative to the middle of a screen. The view zooms out until all buildings are visible, so a building
+    /// outside this area would make everything too small.
     /// </summary>
     private const float Left = -1024, Right = 922, Bottom = -700, Top = 666;
 

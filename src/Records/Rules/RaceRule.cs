@@ -2,7 +2,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database.Rules;
 
-/// <summary>A building keeps its kind when it is captured, so every race needs all kinds.</summary>
+/// <summary>Every race needs houses, towers and smithies, since a captured building changes into one of the new owner's race.</summary>
 internal sealed class RaceRule : RecordRule<RaceInfo>
 {
     public static readonly PointType[] kinds = [PointType.House, PointType.Tower, PointType.Smithy];

@@ -4,18 +4,15 @@ using KX.Content.Data;
 namespace VL2.Database;
 
 /// <summary>
-/// A check for a class of records, or of their parts, beyond their types. To add a rule, derive a class from <see cref="RecordRule{T}"/>: <see
-/// cref="RecordRules"/> finds it automatically.
+/// A check for a class of records, or for parts of records. To add a rule, derive a class from <see cref="RecordRule{T}"/>. <see cref="RecordRules"/>
+/// finds it automatically.
 /// </summary>
 public abstract class RecordRule
 {
-    /// <summary>Whether the rule applies only to finished maps. An unfinished map may break the rule, but nobody can play on it until then.</summary>
+    /// <summary>Whether the rule applies only to finished maps. Players can edit a map that breaks the rule, but can't play on it.</summary>
     public virtual bool isForFinished => false;
 
-    /// <summary>
-    /// Whether the rule needs a game that has loaded everything and can draw. It is skipped when a server checks its own records, and for players'
-    /// maps.
-    /// </summary>
+    /// <summary>Whether the rule needs a fully loaded game. It is skipped for players' maps, and when a server's own records are checked.</summary>
     public virtual bool needsGame => false;
 
     /// <summary>Whether the game works even if the rule is broken. Then a server only warns its owner, and still starts.</summary>
@@ -74,12 +71,12 @@ public sealed class RecordRules(params Assembly[] rooms)
     /// <summary>The rules for records that affect matches.</summary>
     public static readonly RecordRules ofMatches = new(typeof(RecordRule).Assembly);
 
-    /// <summary>All rules. Each stores the record that it checks, so every thread has its own rules.</summary>
+    /// <summary>All rules. A rule stores what it is checking, so every thread has its own rules.</summary>
     private readonly ThreadLocal<RecordRule[]> all = new(() => [.. rooms.SelectMany(room => room.GetTypes())
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule)))
         .Select(type => (RecordRule)Activator.CreateInstance(type)!)]);
 
-    /// <summary>The rules for each class. Most parts of records have none.</summary>
+    /// <summary>The rules that apply to each class of records or parts.</summary>
     private readonly ThreadLocal<Dictionary<Type, RecordRule[]>> byType = new(() => []);
 
     /// <param name="isMeant">Selects the rules; null for all.</param>

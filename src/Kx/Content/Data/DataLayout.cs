@@ -5,8 +5,8 @@ using Kind = KX.Content.Data.DataNode.Kind;
 namespace KX.Content.Data;
 
 /// <summary>
-/// Formats data as people would: a value that fits in one line stays on one line, and a longer value gets a line for each part. A list of plain
-/// values or of points always stays on one line.
+/// Formats data as people would: short values on one line, and long values with a line for each part. A list of plain values or of points always
+/// stays on one line.
 /// </summary>
 public static class DataLayout
 {

@@ -14,7 +14,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
 
     public static readonly DataNode nothing = new(Kind.Null, "null");
 
-    /// <summary>A value that isn't in a file yet.</summary>
+    /// <summary>A value that doesn't come from a file.</summary>
     public DataNode(Kind kind, string text) : this(kind, text, "", 0) { }
 
     public DataNode(IEnumerable<DataNode> items) : this(Kind.List, "") => this.items.AddRange(items);
@@ -86,7 +86,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     }
 
     /// <summary>
-    /// Returns a copy with several values replaced, such as <c>"daily.rewards.0.gold": 40</c>. Paths that don't exist are reported.
+    /// Returns a copy with several values replaced or added, such as <c>"daily.rewards.0.gold": 40</c>. Paths that don't exist are reported.
     /// </summary>
     public DataNode With(IEnumerable<(string at, DataNode value)> lines, Action<DataFault> report)
     {

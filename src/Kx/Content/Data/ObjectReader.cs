@@ -6,7 +6,7 @@ namespace KX.Content.Data;
 /// <summary>Creates objects from data files. Faults are reported, and the rest is still read.</summary>
 public sealed class ObjectReader(IDataSource source)
 {
-    /// <summary>Members that are instructions for the reader, unless the object has a field of that name.</summary>
+    /// <summary>Members that say how to read an object, instead of setting a field.</summary>
     private static readonly string[] directions = ["class", "like"];
 
     /// <summary>Sets the fields of an object to the values in a file. Fields that the file doesn't contain keep their values.</summary>

@@ -7,7 +7,9 @@ namespace KX.Content.Data;
 /// Writes objects in the form that <see cref="ObjectReader"/> reads: only members that differ from their defaults, and short forms where possible.
 /// </summary>
 /// <param name="writeOther">Writes special values, such as references to shared records. Returns null to leave the value to the writer.</param>
-/// <param name="usual">A cache of the default members of each class. Writers with the same <paramref name="writeOther"/> can share it.</param>
+/// <param name="usual">
+/// A cache of the default values of each class. Writers can share it if their <paramref name="writeOther"/> does the same.
+/// </param>
 public sealed class ObjectWriter(Func<object, DataNode?> writeOther, ConcurrentDictionary<Type, (string name, DataNode value)[]>? usual = null)
 {
     private readonly ConcurrentDictionary<Type, (string name, DataNode value)[]> usual = usual ?? [];

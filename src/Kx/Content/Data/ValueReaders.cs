@@ -53,7 +53,7 @@ internal static class ValueReaders
         => node.kind == DataNode.Kind.Number && float.Parse(node.text, CultureInfo.InvariantCulture) is var number && float.IsFinite(number) ? number
         : null;
 
-    /// <summary>Reads a plain number, or a number with a key by which <see cref="GameDataTable"/> can override it.</summary>
+    /// <summary>Returns a reader for a plain number, or for a number with a key by which <see cref="GameDataTable"/> can override it.</summary>
     private static (Func<DataNode, object?>, string) Tunable<T>((Func<DataNode, object?> read, string form) plain, Func<T, string?, object> create)
         => (node => plain.read(node["value"] ?? node) is T own ? create(own, node["key"]?.text) : null,
             $"{plain.form}, or {{ \"key\": ..., \"value\": ... }}");

@@ -35,7 +35,6 @@ internal static class ValueWriters
 
     private static DataNode WriteList(params float[] numbers) => new(numbers.Select(number => Write(number)));
 
-    /// <summary>An id without a name is written as null.</summary>
     private static DataNode WriteName(string? name) => name == null ? DataNode.nothing : new(Text, name);
 
     private static DataNode WriteTunable(IFormattable own, string? key)

@@ -25,16 +25,14 @@ public class GiftKind(GiftType type)
 
     public virtual int GetValue(CargoTO cargo) => 0;
 
-    /// <summary>The sum of two amounts. It stops at the greatest int, as balances do.</summary>
+    /// <summary>The sum of two amounts, limited to the range of int.</summary>
     protected static int AddUp(int one, int other) => int.CreateSaturating((long)one + other);
 
     /// <param name="subId">The event to which activity tokens belong.</param>
     public virtual void Fill(CargoTO cargo, int id, int value, int subId) { }
 }
 
-/// <summary>
-/// The behaviour of currencies. <see cref="CargoTO.IsTypeEquals"/> already tells them apart, so only amounts of the same currency are added here.
-/// </summary>
+/// <summary>The behaviour of all currencies, which share one type. <see cref="CargoTO.IsTypeEquals"/> distinguishes them.</summary>
 internal sealed class MoneyKind() : GiftKind(GiftType.Currency)
 {
     public override bool hasAmount => true;

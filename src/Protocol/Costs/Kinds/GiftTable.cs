@@ -106,7 +106,7 @@ public static class GiftTable
     /// <summary>A key that is the same for all cargoes with the same thing, regardless of the amount.</summary>
     public static string GetKey(CargoTO cargo) => $"{cargo.type}:{Get(cargo).GetId(cargo)}:{Get(cargo).GetVariant(cargo)}";
 
-    /// <summary>The amount that players see; 1 if they see none.</summary>
+    /// <summary>The amount that players see; 1 if no amount is shown.</summary>
     public static int CountPieces(CargoTO cargo) => Get(cargo).hasAmount ? Get(cargo).GetValue(cargo) : 1;
 
     /// <param name="id">The id of the hero, chest or other thing in the gift.</param>
@@ -123,7 +123,9 @@ public static class GiftTable
     /// <summary>Whether two cargoes contain the same thing, regardless of the amount.</summary>
     public static bool AreSame(CargoTO one, CargoTO other) => one.IsTypeEquals(other) && Get(one).IsSame(one, other);
 
-    /// <summary>Adds up cargoes with the same thing, in the order in which they first occur. The given cargoes don't change.</summary>
+    /// <summary>
+    /// Returns one cargo for each thing, with the total amount, in the order in which the things first occur. The given cargoes don't change.
+    /// </summary>
     public static CargoTO[] Sum(IEnumerable<CargoTO> cargoes)
     {
         var sums = new List<CargoTO>();

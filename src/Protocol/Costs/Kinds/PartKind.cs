@@ -11,7 +11,7 @@ internal delegate ref int GiftNumber<in T>(T gift);
 /// <summary>A type whose gifts have their own field in a cargo.</summary>
 internal sealed class PartKind<T>(GiftType type, GiftPart<T> part) : GiftKind(type) where T : GiftBase, new()
 {
-    /// <summary>The id of the hero, chest or other thing in the gift. Null if it has no number as its id.</summary>
+    /// <summary>The id of the hero, chest or other thing in the gift; null for types without a numeric id.</summary>
     public GiftNumber<T>? id { get; init; }
 
     /// <summary>The number of the variant, such as a skin of a hero.</summary>
@@ -23,10 +23,10 @@ internal sealed class PartKind<T>(GiftType type, GiftPart<T> part) : GiftKind(ty
     /// <summary>A further condition for two gifts to be the same, besides their id and variant.</summary>
     public Func<T, T, bool>? isSame { get; init; }
 
-    /// <summary>The result of <see cref="GetValue"/>. If null, that is the count, or the variant if there is no count.</summary>
+    /// <summary>The result of <see cref="GetValue"/>. If null, GetValue returns the count, or the variant if there is no count.</summary>
     public Func<T, int>? value { get; init; }
 
-    /// <summary>Stores the id of a new gift. If null, it is stored in the field of <see cref="id"/>.</summary>
+    /// <summary>Stores the id in a new gift. If null, the id is stored in the field of <see cref="id"/>.</summary>
     public Action<T, int>? setId { get; init; }
 
     /// <summary>Resets fields that aren't valid for a sum.</summary>
