@@ -19,7 +19,7 @@ public static class Levels
         return level;
     }
 
-    /// <summary>After the end of the table, every level needs as much as the last one in it.</summary>
+    /// <summary>Beyond the table, each level takes as much experience as the last step in the table.</summary>
     private static int GetLevelBeyondTable(int experience, out int currentLevelExp, out int currentLevelExpMax)
     {
         currentLevelExpMax = experiences[^1] - experiences[^2];

@@ -44,16 +44,12 @@ public static class CommandTable
     }
 
     /// <summary>
-    /// Whether this player can give such a command. Commands for a player must come from that player. For a command to a building, the match itself
-    /// checks the owner, who can change with each tick.
+    /// Whether this player can give such a command. The owner of a building isn't checked here, but when the match runs the command.
     /// </summary>
     public static bool IsFrom(byte player, NetworkPackage command) => IsForPlayers(command) && command.header.playerIndex == player
         && !IsForTrying(command) && (command.networkGroup != NetworkGroup.Players || command.networkId == player + 1);
 
-    /// <summary>
-    /// Whether this is one of the commands for testing tutorials, which skip or choose chapters. In a normal match they could be misused to get
-    /// energy repeatedly.
-    /// </summary>
+    /// <summary>Whether this command skips or chooses a chapter of a tutorial. Only the developer console gives such commands.</summary>
     private static bool IsForTrying(NetworkPackage command) => command.methodName == nameof(Player.TellLesson_RPC)
         && command.parameters is [byte what, ..] && (LessonEvent)what is LessonEvent.Skipped or LessonEvent.ChapterChosen;
 
@@ -72,10 +68,7 @@ public static class CommandTable
         => new(right, typeof(T).GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!);
 }
 
-/// <summary>
-/// A type of command: a method of the object that it is addressed to. Commands are executed within ticks, so finding, checking and running them
-/// doesn't allocate memory.
-/// </summary>
+/// <summary>A type of command, which calls a method of the object that it is addressed to.</summary>
 internal sealed class CommandKind(CommandRight right, MethodInfo method)
 {
     private readonly Type[] parameters = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
@@ -107,7 +100,7 @@ internal sealed class CommandKind(CommandRight right, MethodInfo method)
 /// <summary>Who may give a command.</summary>
 internal enum CommandRight
 {
-    /// <summary>The player that the command is for, or the owner of the building that it is for.</summary>
+    /// <summary>The player that the command is addressed to, or the owner of the building that it is addressed to.</summary>
     Owner,
 
     /// <summary>The match server, which knows which players are connected.</summary>

@@ -5,8 +5,7 @@ using System.Text;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Writes commands as MessagePack. Even small numbers are written with the full width of their type, since the reader recognizes the type by the
-/// width.
+/// Writes commands as MessagePack. Even small numbers are written with the full width of their type, since the reader accepts no other format.
 /// </summary>
 internal sealed class CommandWriter
 {
@@ -53,7 +52,7 @@ internal sealed class CommandWriter
         }
     }
 
-    /// <summary>The names of commands are short, so other formats for text aren't needed.</summary>
+    /// <summary>Uses only two of the MessagePack formats for text, which are enough for the names of commands.</summary>
     private void Write(string text)
     {
         var length = Encoding.UTF8.GetByteCount(text);

@@ -1,6 +1,6 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Sent by the match server when this client's state differs from that of the other clients.</summary>
+/// <summary>Tells a client how to correct its state of the match. Sent by the match server.</summary>
 public readonly record struct SyncFail(SyncFail.RestoreStateAction warnLevel, long reconnectTick)
 {
     public enum RestoreStateAction

@@ -11,7 +11,7 @@ public abstract class DataAsset : EngineObject
     /// </summary>
     public string name { get; set; } = "";
 
-    /// <summary>Called when all fields have been read from the file. Records that they refer to may not be loaded yet.</summary>
+    /// <summary>Called when all fields have been read from the file. Other records that the fields refer to may still be empty.</summary>
     public virtual void OnRead() { }
 
     /// <summary>A shallow copy, which can be changed without changing the original.</summary>

@@ -8,7 +8,7 @@ public sealed partial class Battle
 {
     private Status statusBeforePause;
 
-    /// <summary>Set by <see cref="Quit"/>: the seconds until the end, and whether it was forced.</summary>
+    /// <summary>Set by <see cref="Quit"/>: the seconds until the match ends, and whether the end was forced.</summary>
     private (float seconds, bool forced)? quitting;
 
     /// <summary>Called when the match is paused, resumed or stopped.</summary>

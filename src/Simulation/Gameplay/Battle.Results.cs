@@ -14,13 +14,11 @@ public sealed partial class Battle
         /// <summary>The statistics of each player, in the order of the seats.</summary>
         public List<PlayerStatistic> matchStatistic = [];
 
-        // Times of the match's clock. The end is 0 until the match is over.
+        // Times of the match's clock. The end is 0 as long as the match goes on for the local players.
         public long startBattleTime;
         public long endBattleTime;
 
-        /// <summary>
-        /// The result for the local player: calculated from all players' statistics in a multiplayer match, otherwise as the rules have reported it.
-        /// </summary>
+        /// <summary>The result for the local player. In a multiplayer match it is calculated from the statistics of all players.</summary>
         public LocalStatus localPlayerStatus
         {
             get => isMultiplayer ? CalculateLocalStatus() : localStatus;

@@ -7,8 +7,8 @@ using VL2.Gameplay.Scripts;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// One match. It owns its modules, which contain the rules, and its state, which they change tick by tick. Matches share no data that changes, so
-/// several can run at the same time, each on its own thread.
+/// One match. It consists of modules, which contain the rules, and a state, which the modules change tick by tick. Several matches can run at the
+/// same time on different threads.
 /// </summary>
 public sealed partial class Battle
 {
@@ -65,16 +65,19 @@ public sealed partial class Battle
     /// <summary>The next tick to simulate, or the one that is being simulated.</summary>
     public long tick => values.tick;
 
-    /// <summary>The latest tick that has been simulated so far.</summary>
+    /// <summary>
+    /// The latest tick that has been simulated, even if a late command has taken the match back in time. A jump in a replay sets it to the tick
+    /// before the target.
+    /// </summary>
     public long maxTick { get; internal set; } = -1;
 
-    /// <summary>Whether the current tick has been simulated before, for example because a late command arrived.</summary>
+    /// <summary>Whether the match is catching up to <see cref="maxTick"/>, for example after a late command.</summary>
     public bool isRestoring => tick <= maxTick;
 
-    /// <summary>True while a tick is simulated. Random numbers drawn then are the same on all clients.</summary>
+    /// <summary>True while the simulation changes the state, for example during a tick or a command.</summary>
     public bool advanceTick { get; internal set; }
 
-    /// <summary>The state before the first tick. A match that is out of sync restarts from here and replays all commands.</summary>
+    /// <summary>The state before the first tick, from which the match can be simulated again.</summary>
     public BattleState startGameState { get; } = new();
 
     /// <summary>Lets tests detect changes of the state between ticks that no command has made.</summary>
@@ -131,10 +134,7 @@ public sealed partial class Battle
 
     public bool ContainsFlag(BattleFlags flags) => (GetFlags() & flags) != 0;
 
-    /// <summary>
-    /// The flags of the match. Spectators also have <see cref="BattleFlags.NoPercentChooser"/>, since they have no units to send. This flag isn't
-    /// stored in the state, which must be the same on all clients.
-    /// </summary>
+    /// <summary>The flags of the match. Spectators also have <see cref="BattleFlags.NoPercentChooser"/>, since they have no units to send.</summary>
     public BattleFlags GetFlags() => HasMode(Mode.Spectator) ? values.flags | BattleFlags.NoPercentChooser : values.flags;
 
     public void AddFlags(BattleFlags flags) => values.flags |= flags;
@@ -159,7 +159,7 @@ public sealed partial class Battle
     {
         public long tick;
 
-        /// <summary>How many commands of the current tick this state already contains.</summary>
+        /// <summary>The number of commands that were executed between the last tick and the next one.</summary>
         public int earlyCommands;
         public BattleFlags flags;
 

@@ -18,7 +18,7 @@ public sealed class BattleClock(Battle battle)
     /// <summary>The speed of the match relative to its clock; 0 stops it.</summary>
     public float timeScale { get; set; } = 1;
 
-    /// <summary>The progress from the last tick to the next, from 0 to 1. Movement is interpolated with it, so that it looks smooth.</summary>
+    /// <summary>The progress from the last tick to the next, from 0 to 1. It is used to interpolate movement between ticks.</summary>
     public float tickProgress => float.Clamp((now - gameStartTime) / (float)Module.ONE_TICK_TIME_MS - battle.tick, 0, 1);
 
     /// <summary>Seconds between the last tick and the current frame.</summary>
@@ -32,7 +32,7 @@ public sealed class BattleClock(Battle battle)
 
     private long now => battle.host.clock.now;
 
-    /// <summary>The start time for a match that has been loaded on this machine.</summary>
+    /// <summary>The time at which a match that has just been loaded starts.</summary>
     /// <param name="useTimeout">Whether the players get some seconds to look around before the match starts.</param>
     public long GetTimeToMatchStart(bool useTimeout) => now + (useTimeout ? 5000 : 0);
 
@@ -87,7 +87,7 @@ public sealed class BattleClock(Battle battle)
     }
 
     /// <summary>
-    /// Delays the clock of a local match instead of catching up. In a match on a server this isn't possible, since other players don't wait.
+    /// Delays a local match by the ticks that are due, so that it doesn't have to catch up. A match on a server catches up in later frames.
     /// </summary>
     private void FallBehind(long targetTick)
     {

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay;
 
-/// <summary>Features that a match disables, or shows in addition. Maps set them for each difficulty.</summary>
+/// <summary>Settings that disable or show certain features of a match.</summary>
 [Flags]
 public enum BattleFlags
 {

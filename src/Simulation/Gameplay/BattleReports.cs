@@ -2,19 +2,16 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// Reports the result of the match for the local players to code outside of the match. The rules of the match decide the result, and these reports
-/// never influence it.
-/// </summary>
+/// <summary>Reports the result of the match for the local players to code outside of the match.</summary>
 public sealed class BattleReports(Battle battle)
 {
     private bool isWinCounted;
 
-    /// <summary>How many seconds the local players had already seen the result when it became certain.</summary>
+    /// <summary>How many seconds later than usual the result was reported, because it wasn't certain yet.</summary>
     internal float timeInDoubt;
 
-    // Each event is called once for the local players. The event of a victory is called again when the match server confirms the victory. The number
-    // is the message channel of the player concerned.
+    // Called when the result of a local player is reported. A victory is reported again when the match server confirms it. The number is the message
+    // channel of the player.
     public event Action<int>? onVictory;
     public event Action<int>? onDefeat;
     public event Action? onDraw;

@@ -4,23 +4,20 @@ using static VL2.Managers.Multiplayer.SyncFail;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// Keeps a multiplayer match in sync with the other clients. It doesn't wait for clients that have lost the connection; they catch up when they are
-/// back.
-/// </summary>
+/// <summary>Keeps a multiplayer match in sync with the match server, and resumes it after the connection was lost.</summary>
 public sealed class BattleSession(Battle battle)
 {
     public enum Farewell : byte
     {
         None,
 
-        /// <summary>The server hasn't responded for so long that the player counts as lost.</summary>
+        /// <summary>The connection to the server was lost, and the client has stopped trying to reconnect.</summary>
         Unreachable,
 
         /// <summary>The server has shut down, and its matches with it.</summary>
         ServerGone,
 
-        /// <summary>The client has found another server of the cluster, which doesn't have the match.</summary>
+        /// <summary>The client has reconnected to another server, which doesn't have the match.</summary>
         ServerLost,
 
         /// <summary>The server has restarted, without its matches.</summary>
@@ -36,7 +33,9 @@ public sealed class BattleSession(Battle battle)
         Overload,
     }
 
-    /// <summary>The tick up to which all commands are known, as last confirmed by the match server; -1 before the first confirmation.</summary>
+    /// <summary>
+    /// The tick up to which the match is final on this client, since all commands are known; -1 before the server's first confirmation.
+    /// </summary>
     public long lastSyncTick { get; private set; } = -1;
 
     /// <summary>Whether this client is trying to get back into the match.</summary>
@@ -45,10 +44,10 @@ public sealed class BattleSession(Battle battle)
     /// <summary>The tick at which the window lost the focus, or -1.</summary>
     public long lastTickAfterFocusLost { get; private set; } = -1;
 
-    /// <summary>Why the match had to end on this client, if it did.</summary>
+    /// <summary>Why the match was broken off on this client; <see cref="Farewell.None"/> if it wasn't.</summary>
     public Farewell farewell { get; private set; }
 
-    /// <summary>Whether the match is lost for all players, so that nobody has won or lost.</summary>
+    /// <summary>Whether the match was broken off for all players, so that nobody has won or lost.</summary>
     public bool countsForNobody => farewell is Farewell.ServerGone or Farewell.ServerLost or Farewell.Restarted or Farewell.Overload;
 
     /// <summary>Whether this client is disconnected from a running match. No ticks are simulated meanwhile.</summary>
@@ -84,7 +83,7 @@ public sealed class BattleSession(Battle battle)
     /// <param name="hardRestore">Requests all commands and restarts the match from its first tick.</param>
     public void RestoreSession(bool hardRestore)
     {
-        // only a match on a server has commands to fetch, and a match that the player is leaving keeps its result
+        // local matches have no commands to fetch, and a match that has been quit needs none
         isReconnecting = isLed;
         if (!isReconnecting) return;
         var isFromStart = hardRestore || lastSyncTick < 0;
@@ -99,7 +98,8 @@ public sealed class BattleSession(Battle battle)
     }
 
     /// <summary>
-    /// Called when the match server confirms that all commands up to this tick are known. Sends the hash of the latest saved state before it.
+    /// Called when the match server confirms that all commands up to this tick are known. Sends the hash of an earlier state, so that the server can
+    /// compare the clients.
     /// </summary>
     public void OnSyncedTill(long syncTick)
     {
@@ -131,7 +131,7 @@ public sealed class BattleSession(Battle battle)
         }
     }
 
-    /// <summary>Restarts the match: the next frame simulates all known commands from the first tick on.</summary>
+    /// <summary>Makes the next frame go back to the first tick, from which the match is simulated again.</summary>
     public void HardRestore() => battle.network.BeginAgain();
 
     private void RestoreLight(long reconnectTick)
@@ -162,7 +162,7 @@ public sealed class BattleSession(Battle battle)
         battle.host.view.OnReconnected();
     }
 
-    /// <summary>Ends the match on this client, because it can't rejoin.</summary>
+    /// <summary>Breaks off the match on this client.</summary>
     public void QuitDisconnected(Farewell reason)
     {
         if (battle.isQuitCalled) return;

@@ -22,7 +22,7 @@ public sealed record BattleSetup
     public required Matching.Result matchingResult { get; init; }
     public Matching.Parameters matchingParameters { get; init; } = new() { emulator = true };
 
-    /// <summary>The look of the map and the special rules: those that the players have agreed on, otherwise those of the map.</summary>
+    /// <summary>The look and the special rules chosen for this match. By default, the look is that of the map.</summary>
     public BattleStartParameters startParameters
     {
         get => matchingResult.specialParameters ?? ownStartParameters ?? new(mapHeader);
@@ -48,7 +48,7 @@ public sealed record BattleSetup
     /// <summary>The kinds of walls that maps can have.</summary>
     public IReadOnlyList<DestructionObjectBuildingInfo> walls { get; init; } = [];
 
-    /// <summary>The emotions that players can show; commands refer to them by index.</summary>
+    /// <summary>The emotions that players can show. Commands refer to an emotion by its index in this array.</summary>
     public EmotionInfo[] emotions { get; init; } = [];
 
     /// <summary>Finds a hero by client id and level.</summary>
@@ -60,7 +60,7 @@ public sealed record BattleSetup
     /// <summary>Finds special rules by client id.</summary>
     public Func<int, CustomRulesInfo?> findRules { get; init; } = _ => null;
 
-    /// <summary>The special rules that apply to all players in this match.</summary>
+    /// <summary>The special rules chosen for this match. They apply to all players.</summary>
     public IEnumerable<CustomRulesInfo> FindSpecialRules() => (startParameters.specialRules ?? []).Select(findRules).OfType<CustomRulesInfo>();
 
     /// <summary>Finds a well-known computer player (a neighbour) by user id.</summary>
@@ -91,7 +91,7 @@ public sealed record BattleSetup
     /// <summary>The lowest level among the heroes of this match.</summary>
     public int minHeroLevel => GetLowest(hero => hero.level);
 
-    /// <summary>The balance values of this match. Special rules change some of them later.</summary>
+    /// <summary>Creates the match's own copy of the balance values.</summary>
     internal BattleParametersInfo CreateParameters()
     {
         var own = parameters.CopyForBattle();

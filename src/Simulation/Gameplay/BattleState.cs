@@ -27,7 +27,10 @@ public sealed class BattleState
     public readonly StateRecord<MultiscreenModule.Values> multiscreen = new();
     public readonly StateArray<Player.Values> players = new();
 
-    /// <summary>For each player and building, the running number of the player's last action there; 0 for none.</summary>
+    /// <summary>
+    /// For each player and building, the sequence number of the last time that the player took the building or was attacked there; 0 if the building
+    /// belongs to somebody else.
+    /// </summary>
     public readonly StateArray<int> lastActions = new();
     public readonly StateRecord<Modules.Environment.Module.Values> environment = new();
 
@@ -38,7 +41,7 @@ public sealed class BattleState
     /// <summary>The indexes of the tufts of grass that are burning.</summary>
     public readonly StatePool<int> burningGrass = new();
 
-    /// <summary>How far the snow of each cell is trodden down, from 0 to 1.</summary>
+    /// <summary>How much of the snow in each cell is trodden down or melted, from 0 to 1.</summary>
     public readonly StateArray<float> snow = new();
     public readonly StateArray<PointState> points = new();
     public readonly StateArray<CaveGroup.Values> caves = new();
@@ -70,7 +73,7 @@ public sealed class BattleState
     public readonly StatePool<LineWalker> lineWalkers = new();
     public readonly StatePool<StandingObject> standingObjects = new();
 
-    /// <summary>Skills that the map casts by itself, and their current positions.</summary>
+    /// <summary>The skills that the map casts by itself, and those of their parts that are currently moving across the map.</summary>
     public readonly StateArray<AutoSkill.Values> autoSkills = new();
     public readonly StatePool<WanderingSkill> wanderingSkills = new();
 
@@ -79,17 +82,14 @@ public sealed class BattleState
     /// <summary>All casts of skills so far.</summary>
     public readonly StatePool<SkillHistory.UsedSkill> usedSkills = new();
 
-    /// <summary>What the map's tutorial currently shows, and the progress of its chapters.</summary>
+    /// <summary>The state of the map's tutorial, and the progress of its chapters.</summary>
     public readonly StateRecord<Modules.Tutorials.TutorialsModule.Values> lesson = new();
     public readonly StateArray<Modules.Tutorials.Chapters.State> chapters = new();
 
-    /// <summary>For each step of the tutorial, how often the event that it waits for has happened.</summary>
+    /// <summary>For each step of the tutorial, how many of the events that it waits for have happened.</summary>
     public readonly StateArray<int> lessonDeeds = new();
 
-    /// <summary>
-    /// For each trigger name in the tutorial: 1 plus the tick in which the trigger changed the map, or 0 if it hasn't yet. These changes are never
-    /// undone.
-    /// </summary>
+    /// <summary>For each trigger name in the tutorial, 1 plus the tick in which it was last triggered; 0 if it hasn't been triggered yet.</summary>
     public readonly StateArray<int> lessonTriggers = new();
 
     // The progress of the map's script.
@@ -120,7 +120,7 @@ public sealed class BattleState
         return hash;
     }
 
-    /// <summary>Returns the name of the first value in which two states differ.</summary>
+    /// <summary>Describes the first difference between two states; null if they are equal.</summary>
     public string? FindDifference(BattleState other)
     {
         for (var i = 0; i < tables.Length; i++)
@@ -128,10 +128,7 @@ public sealed class BattleState
         return null;
     }
 
-    /// <summary>
-    /// The short hash by which the clients of a match compare their states. All clients must calculate it in the same way, including other versions,
-    /// so it must not change. <see cref="GetFullHash"/> covers more.
-    /// </summary>
+    /// <summary>The short hash by which the match server compares the states of the clients. <see cref="GetFullHash"/> covers more.</summary>
     public int GetStateHash() => HashPlayers() ^ (CountAimedBullets() & 255) << 8 ^ CountLeavingUnits() << 16 ^ SumPoints() << 24;
 
     private int HashPlayers()
@@ -149,7 +146,7 @@ public sealed class BattleState
         return count;
     }
 
-    /// <summary>Counts the units of groups that are still being sent out.</summary>
+    /// <summary>Counts the units that have already left, in groups that are still being sent out.</summary>
     private int CountLeavingUnits()
     {
         var count = 0;
@@ -227,7 +224,7 @@ public sealed class BattleState
         /// <summary>A value that the effect stores for the target, for example to revert a change.</summary>
         public float value;
 
-        /// <summary>Seconds until the effect leaves the target, if it has its own duration there.</summary>
+        /// <summary>Seconds until the effect leaves this target, if it expires separately on each target.</summary>
         public float timer;
     }
 }

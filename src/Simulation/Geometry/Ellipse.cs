@@ -14,8 +14,6 @@ public struct Ellipse(Vector2 origin, Vector2 radius)
     public static bool operator !=(Ellipse a, Ellipse b) => !(a == b);
     public override readonly bool Equals(object? other) => other is Ellipse ellipse && this == ellipse;
 
-    /// <summary>
-    /// All ellipses have the same hash code, since equal ones must share it, and tiny differences count as equal. So they shouldn't be used as keys.
-    /// </summary>
+    /// <summary>All ellipses have the same hash code, since those with tiny differences count as equal. Ellipses shouldn't be used as keys.</summary>
     public override readonly int GetHashCode() => 0;
 }

@@ -14,8 +14,8 @@ public static class Geometry
     }
 
     /// <summary>
-    /// Whether a position is in an ellipse around the origin, given the squared radii. Keep the order of the factors, since their rounding can decide
-    /// about positions on the border.
+    /// Whether a position is in an ellipse around the origin, given the squared radii. Keep the order of the multiplications: another order rounds
+    /// differently, which can change the result on the border.
     /// </summary>
     public static bool IsInEllipse(float positionX, float positionY, float sqrRangeX, float sqrRangeY)
         => sqrRangeX > 0 && sqrRangeY > 0
@@ -42,10 +42,10 @@ public static class Geometry
         => new(Arithmetic.Sin(radians) * radiusX, Arithmetic.Cos(radians) * radiusY);
 
     /// <summary>
-    /// The position of one of <paramref name="count"/> items on an arc around the origin. The arc starts on the side given by <paramref
-    /// name="childAlignment"/>. With <paramref name="bothSided"/>, it is centred on that side: <paramref name="bothSidedSorted"/> then arranges the
-    /// items in order, otherwise they alternate between both halves of the arc. For alternating items, call the method for all items in order, and
-    /// pass <paramref name="prevIndex"/>, initially 0, from one call to the next.
+    /// The position of one of <paramref name="count"/> items on an arc around the origin. The arc starts <paramref name="startAngle"/> degrees
+    /// clockwise from the side given by <paramref name="childAlignment"/>. With <paramref name="bothSided"/>, the items are on both sides of this
+    /// point instead: in order with <paramref name="bothSidedSorted"/>, otherwise alternately. Call the method for all items in order with the same
+    /// <paramref name="prevIndex"/>, which starts at 0.
     /// </summary>
     public static Vector2 ArrangeByEllipse(
         TextAnchor childAlignment, int index, ref int prevIndex, int count, float radiusX, float radiusY,

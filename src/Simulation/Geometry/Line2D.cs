@@ -3,8 +3,8 @@ using KX;
 namespace VL2;
 
 /// <summary>
-/// An infinite line through two points. Positions on it are given by a parameter t: 0 at the first point, 1 at the second. If there is no solution,
-/// the result is NaN.
+/// An infinite line through two points. Positions on it are given by a parameter t: 0 at the first point, 1 at the second, and NaN for an
+/// intersection that doesn't exist.
 /// </summary>
 public struct Line2D(Vector2 from, Vector2 to)
 {

@@ -3,12 +3,12 @@ using KX;
 namespace VL2;
 
 /// <summary>
-/// Keeps a cursor near a group of points: within an outline around them, whose edges are slightly curved. A force (a vector with a length up to 1)
-/// stretches the outline, so that the cursor can be pulled a little further out.
+/// Keeps a cursor near a group of points, within an outline around them. The outline is stretched by the force that pushes the cursor, a vector with
+/// a length of 1 at full force.
 /// </summary>
 public sealed class PointsZone
 {
-    /// <summary>Points that are this close to a line form a row, to allow for rounding errors.</summary>
+    /// <summary>The maximum distance of points in a row from the line through both ends of the row.</summary>
     private const float RowWidth = 1;
 
     /// <summary>A circle within the zone. Points inside don't need an exact check.</summary>
@@ -29,7 +29,7 @@ public sealed class PointsZone
 
     public PointsZone(IReadOnlyList<Vector2>? points, float pointRadius) => Init(points, pointRadius);
 
-    /// <summary>Returns the point if it is in the zone. Otherwise moves it towards the centre, until it is inside.</summary>
+    /// <summary>Returns the point, pulled towards the centre if it is outside the zone.</summary>
     public Vector2 FilterPoint(Vector2 point, Vector2 force) => zone.Count switch
     {
         < 2 => FilterByOnePoint(point, force),
@@ -102,8 +102,8 @@ public sealed class PointsZone
     }
 
     /// <summary>
-    /// The next corner: the first point for which all others are to the right of the line from the current corner to it. Corners already used, except
-    /// the first one, are skipped, since points in a row could cause an endless loop.
+    /// The next corner of the hull: no point is to the left of the line that leads there from the current corner. Corners already in the chain are
+    /// skipped, except the first one, since points in a row could cause an endless loop.
     /// </summary>
     private static Vector2? FindNextCorner(IReadOnlyList<Vector2> points, List<Vector2> chain)
     {
@@ -150,15 +150,12 @@ public sealed class PointsZone
     }
 
     /// <summary>
-    /// An edge of the outline, curved into an arc, with the sector between it and the centre of the zone. If an edge can't be curved, it is invalid
-    /// and contains no points.
+    /// An edge of the outline, curved into an arc, and the sector in which it lies as seen from the centre of the zone. An edge that can't be curved
+    /// is invalid.
     /// </summary>
     public sealed class ZoneSegment
     {
-        /// <summary>
-        /// Determines how much edges bulge. An edge of this length that spans half of the circle around the centre bulges by half of the point
-        /// radius.
-        /// </summary>
+        /// <summary>The larger this value, the less the edges bulge.</summary>
         private const float FullBulgeLength = 500;
 
         public Vector2 shapeCenter { get; set; }
@@ -169,9 +166,7 @@ public sealed class PointsZone
         public Line2D leftRay { get; set; }
         public Line2D rightRay { get; set; }
 
-        /// <summary>
-        /// The ratio of the arc's radius to the point radius. It limits the stretching, so that all arcs move by the same distance.
-        /// </summary>
+        /// <summary>The ratio of the arc's radius to the point radius. With it, a force moves all arcs outwards by the same distance.</summary>
         public float stretchCoeff { get; set; }
         public bool isValid { get; set; }
 
@@ -193,7 +188,7 @@ public sealed class PointsZone
             BendThrough(p1, middle + outwards.direction.normalized * bulge, p2, radius);
         }
 
-        /// <summary>Creates the arc through three points. The centre of its circle is where their perpendicular bisectors intersect.</summary>
+        /// <summary>Creates the arc through three points. Its centre is where the perpendicular bisectors of two chords intersect.</summary>
         private void BendThrough(Vector2 left, Vector2 top, Vector2 right, float pointRadius)
         {
             var halfway = HalfwayBetween(left, top);

@@ -3,10 +3,10 @@ using KX;
 
 namespace VL2;
 
-/// <summary>An area enclosed by its corners. With fewer than three corners it is empty.</summary>
+/// <summary>An area with straight edges, given by its corners. With fewer than three corners it is empty.</summary>
 public struct Polygon(List<Vector2>? points)
 {
-    /// <summary>The caller's list isn't copied, so changes to it affect the polygon.</summary>
+    /// <summary>The corners. The caller's list isn't copied, so changes to it affect the polygon.</summary>
     public List<Vector2>? points = points;
 
     /// <summary>The centre and size of the bounding rectangle.</summary>
@@ -42,7 +42,7 @@ public struct Polygon(List<Vector2>? points)
         return isInside;
     }
 
-    /// <summary>Each corner belongs to only one of its two edges, so that a ray through the corner doesn't cross both.</summary>
+    /// <summary>Whether a ray from the point along x crosses the edge. A corner with the same y as the point counts as below it.</summary>
     private static bool IsCrossed(Vector2 from, Vector2 to, Vector2 point)
         => from.y > point.y != to.y > point.y
             && point.x <= from.x + (point.y - from.y) / (to.y - from.y) * (to.x - from.x);

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>The type of a match, which determines its rewards. <see cref="Matching.Result.matcher"/> contains it as a number.</summary>
+/// <summary>The type of a match. <see cref="Matching.Result.matcher"/> and similar fields contain it as a number.</summary>
 public enum BattleType : byte
 {
     /// <summary>A match that changes the players' rating.</summary>
@@ -24,7 +24,7 @@ public enum BattleType : byte
     CustomRules = 12,
     BattleRoyal = 13,
 
-    /// <summary>A local match that isn't known to any server.</summary>
+    /// <summary>A match on the player's own machine.</summary>
     Unknown = 99,
 }
 

@@ -1,8 +1,8 @@
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// The ids of guests who play at another user's machine: that user's id, combined with the guest's channel (the index among the people at the
-/// machine). The signed-in user has channel 0, and thus an unchanged id.
+/// The ids of all people at one machine: the id of the signed-in user, combined with the person's channel. The channel is their index at the machine,
+/// 0 for the signed-in user.
 /// </summary>
 public static class GuestId
 {

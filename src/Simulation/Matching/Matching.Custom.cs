@@ -18,42 +18,37 @@ public static partial class Matching
     /// <summary>The data of a room apart from its future match.</summary>
     public sealed class RoomInfo
     {
-        /// <summary>
-        /// Whether the room is listed and open to everybody. Otherwise only friends, invited users and those who know its number can join.
-        /// </summary>
+        /// <summary>Whether the room is in the public list, so that everybody can join it.</summary>
         public bool isOpen;
 
-        /// <summary>The id of the match in which the room's players currently are; 0 if there is none.</summary>
+        /// <summary>The id of the room's current match; 0 if there is none.</summary>
         public long matchId;
 
-        /// <summary>Whether two friends created the room to play again with the players of their last match.</summary>
+        /// <summary>Whether the room's two friends want to meet their last opponents again.</summary>
         public bool again;
 
-        /// <summary>The winners of the room's last match, for users who left it early or joined later.</summary>
+        /// <summary>The ids of the players who won the room's last match.</summary>
         public long[]? winners;
     }
 
     /// <summary>The state of a seat in a room.</summary>
     public sealed class CustomInfo
     {
-        // The user who is invited to this seat. Nobody else can take it meanwhile.
+        // The invited user for whom this seat is reserved.
         public long invitedUserId;
         public string invitedUsername = "";
         public bool invitedPremiumFlag;
         public int invitedAvatarIndex;
         public int invitedAvatarBorderIndex;
 
-        /// <summary>
-        /// Whether the user at this seat is still in the room's match, or the invited user is in a match with rewards. An invited user sees the
-        /// invitation only after that match.
-        /// </summary>
+        /// <summary>Whether the user at this seat, or the one invited to it, has to finish a match first.</summary>
         public bool isFighting;
 
         /// <summary>The milliseconds that the invited user has left to answer. The time stops while they are in a match with rewards.</summary>
         public long invitedTimeLeft;
         public bool isReady;
 
-        /// <summary>Whether the user at this seat has lost the connection. The seat is reserved for a while.</summary>
+        /// <summary>Whether the seat is kept for a user who is expected to come back.</summary>
         public bool isAway;
 
         /// <summary>The difficulty of the computer player at this seat.</summary>
@@ -88,7 +83,7 @@ public static partial class Matching
             public int idx;
             public bool isBot;
 
-            /// <summary>The id of the user, or of a computer player with a name of their own; 0 for any other computer player.</summary>
+            /// <summary>The id of the invited user or neighbour (a well-known computer player); 0 for any other computer player.</summary>
             public long invitedUserId;
             public AIComplexity complexity;
         }

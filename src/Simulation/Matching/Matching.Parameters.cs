@@ -34,19 +34,19 @@ public static partial class Matching
         public ModType winMode = ModType.Any;
 
         /// <summary>
-        /// The room to join: its number, or the name of a user in it. In a search for opponents, the name of a pair of friends who want to play in
+        /// When joining a room: its number, or the name of a user in it. When searching for opponents: an id shared by two friends who want to be in
         /// one team.
         /// </summary>
         public string group = "";
 
-        /// <summary>Whether the user prefers the players of the last match, if they also want another match.</summary>
+        /// <summary>Whether the user wants to meet the players of their last match again.</summary>
         public bool again;
 
         /// <summary>Whether the user joins the room as a spectator.</summary>
         public bool watches;
 
         /// <summary>
-        /// A hash of this client's rules and data. Clients with different hashes can't play together, since their matches would differ.
+        /// A hash of this client's rules and data. Clients with different hashes can't play together, since the match would run differently on each.
         /// </summary>
         public string exact = "";
 
@@ -64,11 +64,13 @@ public static partial class Matching
         public int heroSkinBuildingIndex;
 
         /// <summary>
-        /// The card slots that a beginner hasn't unlocked yet. In a match against computer players only, they stay empty for all players.
+        /// The card slots that weren't introduced to a new player yet. If no other people take part, these slots stay empty for all players.
         /// </summary>
         public int[]? emptySlots;
 
-        /// <summary>The cards for a single match that the user wants to use. The server checks whether the user owns them.</summary>
+        /// <summary>
+        /// The client ids of the additional cards that the user wants in this match. The server ignores cards that the user can't use.
+        /// </summary>
         public int[]? boosters;
 
         // The server knows these values itself, so they aren't sent.
@@ -79,11 +81,11 @@ public static partial class Matching
         // The computer players of a local match.
         public AIComplexity aiComplexity = AIComplexity.Easy;
 
-        // The possible computer players. They aren't stored, since the result contains those that were chosen.
+        // The computer players to choose from, and a hero for all of them. Neither is stored, since the result contains what was chosen.
         [JsonIgnore] public BotFriendInfo[]? aiBots;
         [JsonIgnore] public HeroInfo? aiHero;
 
-        // The place on the campaign map where a troublemaker has appeared, and how often the user had beaten them; 0 for other matches.
+        // In a battle against troublemakers: the number of their place, and how often the user had won there before. Otherwise both are 0.
         public int skirmish;
         public int skirmishVictories;
 

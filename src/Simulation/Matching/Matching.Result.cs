@@ -14,9 +14,7 @@ public static partial class Matching
     {
         public int mapId;
 
-        /// <summary>
-        /// The hash of the map's pack if a player created the map, otherwise null. Exactly this version is used, even if the map has changed since.
-        /// </summary>
+        /// <summary>The hash of the map's pack, which identifies its exact version; null for the game's own maps.</summary>
         public string? pack;
         public long gameOwnerId;
         public int matcher;
@@ -25,33 +23,29 @@ public static partial class Matching
         public int conditions;
         public int players;
 
-        /// <summary>The id of the match, which is also the seed of its random numbers.</summary>
+        /// <summary>The id of the match, which is also its random seed. If this object describes a room, it is the number of the room.</summary>
         public long roomId;
         public PlayerConnectionInfo[] connectedPlayers = [];
         public SpectatorConnectionInfo[] spectators = [];
 
-        /// <summary>The settings of an event, or those that the players have agreed on in a room. They replace the settings of the map.</summary>
+        /// <summary>The look of the match and its special rules. This look takes precedence over the usual one of the map.</summary>
         public BattleStartParameters? specialParameters;
         public CustomTournamentConfig? customTournamentConfig;
         public bool useCustomTournamentConfig;
 
-        /// <summary>The room in which the players still prepare the match; null once the match starts. Its number is <see cref="roomId"/>.</summary>
+        /// <summary>The data of the room that this object describes; null if it describes a match.</summary>
         public RoomInfo? room;
 
         /// <summary>The difficulty of the computer players and of neutral buildings.</summary>
         public AIComplexity aiComplexity = AIComplexity.Normal;
 
-        /// <summary>Whether several human players take part, so that the match can't be paused.</summary>
+        /// <summary>Whether several people play in this match.</summary>
         public bool isShared => connectedPlayers.Count(player => !player.isBot) > 1;
 
-        /// <summary>Whether the match was arranged by friends in a room, so that it has no rewards.</summary>
+        /// <summary>Whether the players have arranged the match in a room. Such a match has no rewards.</summary>
         public bool isAmongFriends => matcher == (int)BattleType.Custom;
 
-        /// <summary>
-        /// The parameters of a match on a server. They are derived from the other values, so that all clients play the same match. On the easiest
-        /// difficulty, players see the size of enemy garrisons. Artifacts that a tournament forbids are disabled in all its matches, even against
-        /// computer players.
-        /// </summary>
+        /// <summary>The parameters of a match on a server. They follow from the result alone, so that all clients play the same match.</summary>
         public Parameters CreateParameters() => new()
         {
             real = true, mapId = mapId, matcher = matcher, aiComplexity = aiComplexity,
@@ -72,14 +66,14 @@ public static partial class Matching
     {
         public bool isBot;
 
-        /// <summary>The id of the computer player's settings; 0 for the default ones.</summary>
+        /// <summary>The id of the computer player's settings; 0 if the map and the difficulty determine them.</summary>
         public int botConfigId;
 
         /// <summary>The human or computer player. In a room, the id 0 stands for an empty seat.</summary>
         public UserInfo user = new();
         public PlayerSeat info;
 
-        /// <summary>Whether the player searched for a match of any type. Its result then affects their rating, whichever type was chosen.</summary>
+        /// <summary>Whether the player searched for a match of any type. Only such matches change the player's rating.</summary>
         public bool isRated;
 
         /// <summary>The state of the seat in a room; null outside of rooms.</summary>
@@ -141,10 +135,12 @@ public static partial class Matching
         /// </summary>
         public PeopleLook[] peoples = [];
 
-        /// <summary>The emotions in the hero's slots, 0 for an empty one. If there are no slots, the hero can show all emotions.</summary>
+        /// <summary>
+        /// The client ids of the emotions in the hero's slots, 0 for an empty slot. If the array is empty, the hero can show any emotion.
+        /// </summary>
         public int[] emotions = [];
 
-        /// <summary>The cards in the hero's slots, in their order; null for the hero's default cards.</summary>
+        /// <summary>The cards by slot; null for the hero's default cards.</summary>
         public SkillChoice[]? skills;
 
         /// <summary>The chosen talent. If neither a talent nor cards are chosen, the hero uses their first talent.</summary>
@@ -157,7 +153,8 @@ public static partial class Matching
         public PassiveLevel[] passiveSkills = [];
 
         /// <summary>
-        /// The gear that the player has given to the hero, without the hero's permanent item. It only has an effect in matches without other people.
+        /// The gear in the hero's bag, except the piece that always lies in it. In matches between several people, gear only affects looks and
+        /// sounds.
         /// </summary>
         public WornItem[] gear = [];
 

@@ -3,17 +3,17 @@ using VL2.Gameplay.Modules.AI;
 
 namespace VL2.Database;
 
-/// <summary>Settings of the AI that ranks all possible actions and does the best one.</summary>
+/// <summary>Settings of the AI that ranks all possible actions and does the best one that it can afford.</summary>
 public sealed class AI6ComplexityInfo : AIComplexityInfo
 {
     public AI6SharedComplexityInfo shared = new();
     public AI6BuildingWorth worth = new();
     public AI6CustomFactory? customAI;
 
-    /// <summary>Sets of conditions. The AI can give up as soon as one set holds.</summary>
+    /// <summary>Sets of conditions. The AI can give up when all conditions of one set hold.</summary>
     public AI6DefeatConditions[] defeatConditions = [];
 
-    /// <summary>Buildings that the AI only attacks after they have been in the playable area for some seconds.</summary>
+    /// <summary>Buildings that the AI attacks only after they have been in the playable area for some seconds.</summary>
     public AttackTimeout[] attackTimeouts = [];
 
     /// <summary>Factors for buildings that the AI is to rank higher or lower than usual.</summary>
@@ -23,22 +23,23 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     public float counterAttackScanRadiusFactor = 1;
 
     /// <summary>
-    /// The AI helps a building only if enemy reinforcements take at least this many times as long to get there as its own; 0: always.
+    /// The AI defends a building only if units from the attacker's buildings need at least this many times as long to get there as the AI's own
+    /// units.
     /// </summary>
     public float canDefendPointMinTimeFactor = 1;
     public float towerRankFactor = 1;
     public float smithyRankFactor = 1;
 
     /// <summary>
-    /// Factor for distances in the AI's estimates. Above 1 it sends more units, because it expects garrisons to grow for longer until its units
-    /// arrive.
+    /// Factor for the travel time that the AI assumes for an attack. The longer the time, the more units the AI sends, because garrisons grow in the
+    /// meantime.
     /// </summary>
     public float attackDistanceFactor = 1;
 
     /// <summary>The smallest group that the AI sends; below 1 the value in <see cref="shared"/> applies.</summary>
     public int minGroupSizeOverride;
 
-    /// <summary>Seconds at the beginning of a match in which the AI doesn't build.</summary>
+    /// <summary>Seconds at the beginning of a match in which the AI neither upgrades nor converts buildings.</summary>
     public float upgradeTimeout;
     public bool allowConvert = true;
 
@@ -75,7 +76,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     }
 }
 
-/// <summary>How fast and how careful the AI is. Shared by all records of the same difficulty.</summary>
+/// <summary>How fast and how careful the AI is.</summary>
 public sealed class AI6SharedComplexityInfo : DataAsset
 {
     // Seconds between decisions. Within these limits the AI adapts to the pace of the human players.
@@ -85,19 +86,19 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     /// <summary>The AI always uses the average of both delays, however fast the human players are.</summary>
     public bool ignoreAverageActionTime;
 
-    // The most buildings from which the AI sends units at once; 0 for any number.
+    // The most buildings that send units for one attack, and for one defence; 0 for any number. Attacks with structuredAttacks have no limit.
     public int attackLimitPerUpdate;
     public int defenseLimitPerUpdate;
 
-    /// <summary>The AI never builds in two places at the same time.</summary>
+    /// <summary>The AI upgrades or converts only one building at a time.</summary>
     public bool limitOneUpgrade;
 
     /// <summary>The groups of an attack set out at different times, so that they arrive together.</summary>
     public bool structuredAttacks;
 
     /// <summary>
-    /// The distance that the AI assumes for its attacks: 0 is that of its nearest building, 1 that of its farthest. The larger it is, the more units
-    /// the AI wants for an attack. Above 1 it never attacks.
+    /// How far the AI assumes its attackers have to go: 0 stands for the distance from its nearest building to the target, 1 for that from its
+    /// farthest. Above 1 it never attacks.
     /// </summary>
     public float attackDistanceSafety = 1;
 
@@ -105,8 +106,8 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     public float reserveUnitsForCounterAttackFactor;
 
     /// <summary>
-    /// Once its army has reached this share of the largest possible one, the AI keeps units at home only against human players. Otherwise computer
-    /// players who are all equally careful would wait for each other until time runs out.
+    /// Once the AI's army has reached this share of its largest possible size, the AI keeps units at home only against human players. Otherwise
+    /// equally careful computer players would all wait for each other.
     /// </summary>
     public float fullArmy = float.PositiveInfinity;
 
@@ -124,20 +125,18 @@ public sealed class AI6SharedComplexityInfo : DataAsset
 }
 
 /// <summary>
-/// What buildings are worth to the AI that ranks all possible actions. This depends on how many forges the AI owns: in each row of numbers, the first
-/// is for none, and the last also for all higher counts.
+/// What buildings are worth to the AI that ranks all possible actions. Each row has one number for every count of forges that the AI can own,
+/// beginning with 0. The last number also applies to higher counts.
 /// </summary>
 public sealed class AI6BuildingWorth : DataAsset
 {
-    /// <summary>
-    /// The worth of holding a village, by its level. It rises with the number of forges, because better weapons make many units worth more.
-    /// </summary>
+    /// <summary>The worth of owning a village, by its level.</summary>
     public float[][] villages = [];
 
-    /// <summary>The worth of upgrading a village, by its current level. The last level can't be upgraded.</summary>
+    /// <summary>The worth of upgrading a village, by its current level.</summary>
     public float[][] upgrades = [];
 
-    // The worth of a new village, forge or tower. The AI converts a building that is worth less as it is.
+    // The worth of a new village, forge or tower. The AI may convert a building that is currently worth less.
     public float[] newVillage = [];
     public float[] newSmithy = [];
     public float[] newTower = [];

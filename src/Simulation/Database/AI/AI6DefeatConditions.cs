@@ -8,7 +8,7 @@ public sealed class AI6DefeatConditions : DataAsset
     /// <summary>Seconds between two checks of the conditions.</summary>
     public float timeToCheck;
 
-    /// <summary>The AI gives up only if all of them hold.</summary>
+    /// <summary>The AI gives up only if all these conditions hold.</summary>
     public Condition[] conditions = [];
 
     /// <summary>The chance in percent that the AI gives up, each time it finds that the conditions hold.</summary>
@@ -47,7 +47,7 @@ public sealed class AI6DefeatConditions : DataAsset
         }
     }
 
-    /// <summary>Compares the AI's army with those of all other players who are still in the match.</summary>
+    /// <summary>Compares the size of the AI's army with the total of all other players who are still in the match.</summary>
     public sealed class UnitsCount : Condition
     {
         public Comparison botHas;
@@ -62,7 +62,7 @@ public sealed class AI6DefeatConditions : DataAsset
         }
     }
 
-    /// <summary>Compares the AI's morale with the lowest of all other players who are still in the match.</summary>
+    /// <summary>Compares the AI's morale with the lowest morale among all other players who are still in the match.</summary>
     public sealed class MoralePoints : Condition
     {
         public Comparison botHas;

@@ -10,22 +10,23 @@ public abstract class AIComplexityInfo : DatabaseItem<AIComplexityInfo>
     public bool useSkills = true;
     public bool canMoveInBlizzard;
 
-    /// <summary>Whether the AI also helps its allies: it defends their buildings, and joins attacks that would fail.</summary>
+    /// <summary>
+    /// Whether the AI also sends units to help its allies. Only the algorithms <see cref="Algorithm.AI6"/> and <see cref="Algorithm.Quorne"/> use
+    /// this.
+    /// </summary>
     public bool helpsFriends = true;
 
-    // How many seconds the AI waits before it uses a skill that is ready, for each slot; the last slot is the talent.
+    // How many seconds a skill has to be ready before the AI looks for a good moment to cast it, for each slot. The last slot is the talent.
     public float skillSlotAwaitDuration1 = 90;
     public float skillSlotAwaitDuration2 = 60;
     public float skillSlotAwaitDuration3 = 30;
     public float skillSlotAwaitDuration4 = 15;
     public float skillSlotAwaitDuration5 = 15;
 
-    /// <summary>
-    /// How many units a cast has to affect for each point of energy that it costs. At 0 the skill is cast at the first opportunity.
-    /// </summary>
+    /// <summary>The least number of units that a cast should affect for each point of energy that it costs.</summary>
     public float unitsPerEnergy;
 
-    /// <summary>Rules that make this computer player stronger or weaker than human players.</summary>
+    /// <summary>Special rules for computer players with these settings.</summary>
     public CustomRulesInfo[] passiveSkills = [];
 
     public abstract Algorithm GetAlgorithm();

@@ -13,11 +13,11 @@ public sealed class AINeuralComplexityInfo : AIComplexityInfo
     /// <inheritdoc cref="AI6SharedComplexityInfo.foresight"/>
     public float foresight;
 
-    /// <summary>How sure the networks have to be, from 0 to 1, before the AI sends units, and before it builds.</summary>
+    /// <summary>How sure the networks have to be, from 0 to 1, before the AI sends units, and before it upgrades a building.</summary>
     public float minValidFactor = 0.15f;
     public float minBuildFactor = 0.15f;
 
-    /// <summary>The networks that decide whether to send units from one building to another, and what share of them.</summary>
+    /// <summary>The networks that decide whether one building sends units to another, and what share of its units it sends.</summary>
     public NeuralMemory? sending;
     public NeuralMemory? share;
 

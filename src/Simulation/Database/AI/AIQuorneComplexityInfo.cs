@@ -31,7 +31,7 @@ public sealed class AIQuorneComplexityInfo : AIComplexityInfo
         public float minPercentToAction;
         public int minCountPerBuilding;
 
-        /// <summary>The most buildings from which the AI sends units at once; below 1 for any number.</summary>
+        /// <summary>The most buildings that send units to the same target together; below 1 for any number.</summary>
         public int maxBuildingsForAction;
     }
 }

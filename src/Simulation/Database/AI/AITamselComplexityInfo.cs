@@ -8,12 +8,12 @@ public sealed class AITamselComplexityInfo : AIComplexityInfo
     /// <summary>The least number of seconds between decisions.</summary>
     public float checkTime = 1;
 
-    /// <summary>
-    /// The most seconds by which a decision is delayed at random. Without this, the player with the better starting position would always win.
-    /// </summary>
+    /// <summary>The most seconds by which a decision is delayed at random.</summary>
     public float hesitation = 0.3f;
 
-    /// <summary>The AI attacks another player only with this many times the units that it needs, unless its army is full.</summary>
+    /// <summary>
+    /// A building attacks another player only if it has more than this many times the units needed for that, unless the AI's army is full.
+    /// </summary>
     public float caution = 1;
 
     public override Algorithm GetAlgorithm() => Algorithm.Tamsel;

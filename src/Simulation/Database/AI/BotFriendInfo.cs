@@ -12,11 +12,11 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <summary>A short text about themselves.</summary>
     public LocalizationKey saying;
 
-    /// <summary>Their own portrait; if there is none, that of their hero is used.</summary>
+    /// <summary>Their own portrait; empty if they use that of their hero.</summary>
     public PictureId portrait;
     public AIComplexity aiComplexity;
 
-    /// <summary>The AI that they use on every map; null for the usual one of each map.</summary>
+    /// <summary>Their own AI; null for the usual one of each map.</summary>
     public AIComplexityInfo? aiComplexityInfo;
     public List<SkillItem> skills = [];
     public HeroInfo? heroInfo;
@@ -27,7 +27,7 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <summary>Special rules for the computer player.</summary>
     public List<CustomRulesInfo> botCustomRules = [];
 
-    /// <summary>Special rules for the computer player in each league, so that it grows with its opponents.</summary>
+    /// <summary>Special rules for the computer player, by league.</summary>
     public List<BattleParametersInfo.CustomConfigsByLeague.Item> configsByLeague = [];
     public int defaultHeroLevel = 2;
 
@@ -35,7 +35,7 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     public int comes;
     public int goes;
 
-    /// <summary>The talent that they always use.</summary>
+    /// <summary>The talent that their hero uses.</summary>
     public HeroTalentSkillHeader? talent;
 
     /// <summary>The gear of their hero, in addition to the hero's own.</summary>
@@ -44,16 +44,14 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <inheritdoc cref="gear"/>
     public WornItem[] worn => Array.ConvertAll(gear, piece => piece.place);
 
-    /// <summary>
-    /// The user id by which other players know them. Computer players have negative ids. The ids closest to 0 belong to those who only fill a seat.
-    /// </summary>
+    /// <summary>The user id by which other players know them. All computer players have negative ids.</summary>
     public long userId => -id;
 
     public CustomRulesInfo? GetCustomRuleByLeague(int league) => configsByLeague.Find(item => item.leagueIndex == league).customRulesInfo;
 
     public bool IsThere(int hour) => comes < goes ? hour >= comes && hour < goes : hour >= comes || hour < goes;
 
-    /// <summary>Gives their hero the talent, cards and gear that they always use.</summary>
+    /// <summary>Gives a hero the talent, cards and gear of this computer player.</summary>
     public void GiveTo(Matching.HeroChoice hero)
     {
         hero.talent = new(talent?.clientId ?? 0, level: 1);

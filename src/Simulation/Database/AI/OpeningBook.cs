@@ -41,7 +41,7 @@ public abstract class DebutAction
     public abstract void Do(Player player, List<PointInfo> needed);
 }
 
-/// <summary>Sends units from several buildings. The counts are in the same order as the buildings.</summary>
+/// <summary>Sends units from one or more buildings to another. The counts are in the same order as the buildings.</summary>
 public sealed class DebutMove : DebutAction
 {
     public int[] from = [];
@@ -50,7 +50,7 @@ public sealed class DebutMove : DebutAction
 
     public override int[] needs => from;
 
-    /// <summary>Whether the target is still neutral or an ally's. If an enemy has taken it, the recorded counts no longer fit.</summary>
+    /// <summary>Whether no enemy holds the target. Against an enemy, the recorded numbers of units would no longer fit.</summary>
     public override bool IsPossible(Player player)
         => player.battle.gameplay.GetPointInfo(to)?.owner is { } holder
             && (holder.info.isNeutral || player.battle.players.InAlliance(holder, player));

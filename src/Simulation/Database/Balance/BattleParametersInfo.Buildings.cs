@@ -28,7 +28,7 @@ public sealed partial class BattleParametersInfo
         /// <summary>The opacity of the arrows along a route.</summary>
         public float arrowAlpha = 1;
 
-        /// <summary>The elements that circle a tower, for one level.</summary>
+        /// <summary>The lights that circle a tower at the edge of its range, for one level of the tower.</summary>
         public sealed class TowerLevelElement
         {
             public int count = 80;

@@ -16,7 +16,7 @@ public sealed partial class BattleParametersInfo
         public int unitsInRow = 8;
         public int maxWeaponLevel = 4;
 
-        /// <summary>Whether players are told during a match which achievements it completes; 0 for no.</summary>
+        /// <summary>Whether players are told during a match about achievements that they complete; 0 for no.</summary>
         public GameDataInt tellsStatistics = 1;
         public float endGameTimeout = 2;
         public float surrenderTimeout = 1;
@@ -31,20 +31,20 @@ public sealed partial class BattleParametersInfo
         public float timeWinConditionPointsComparisonCoefficient = 1;
         public TimeMod timeModParameters;
 
-        /// <summary>To win a timed match, a player needs this many times as many buildings as any opponent.</summary>
+        /// <summary>To win a timed match, the leader needs this many times as many buildings as each opponent.</summary>
         public float timeModLead => timeModWinCondition == TimeModWinCondition.PointsComparison ? timeWinConditionPointsComparisonCoefficient : 1;
     }
 
-    /// <summary>When a team of computer players counts as beaten and gives up. Without these numbers it plays to the end.</summary>
+    /// <summary>When a team of computer players counts as beaten and gives up.</summary>
     public sealed class Surrender
     {
         /// <summary>The team can count as beaten only while its army is below this share of the strongest other team's.</summary>
         public float armyShare;
 
-        /// <summary>The most buildings with which the team can count as beaten. With more it plays on, however small its army is.</summary>
+        /// <summary>The most buildings with which the team can count as beaten.</summary>
         public int mostBuildings;
 
-        /// <summary>How many seconds the team has to count as beaten before it gives up.</summary>
+        /// <summary>For how many seconds the team has to count as beaten before it gives up.</summary>
         public float duration;
     }
 
@@ -80,7 +80,7 @@ public sealed partial class BattleParametersInfo
         public float pointsDecreaseMultiplier = 1;
     }
 
-    /// <summary>Bonuses that players buy with morale, step by step; each step costs more than the last.</summary>
+    /// <summary>Bonuses that players buy step by step with morale. Each step of a bonus costs more than the last.</summary>
     public sealed class ManualMorale
     {
         public float attackStep = 0.01f;

@@ -4,7 +4,7 @@ namespace VL2.Database;
 
 public sealed partial class BattleParametersInfo
 {
-    /// <summary>The distances from a building within which the pointer selects it.</summary>
+    /// <summary>Settings for selecting buildings with the pointer.</summary>
     public sealed class Input
     {
         public float clickNearestThreshold = 300;
@@ -21,7 +21,7 @@ public sealed partial class BattleParametersInfo
         public float delayShowAttackPanel = 0.5f;
     }
 
-    /// <summary>Lowers the graphics quality of matches on machines that are too slow.</summary>
+    /// <summary>When to lower the graphics quality of a match, and by how much.</summary>
     public sealed class Performance
     {
         public Item[]? items;
@@ -38,8 +38,8 @@ public sealed partial class BattleParametersInfo
             public int dpiTo;
 
             /// <summary>
-            /// Whether the item applies only in a range of frame rates, to reach slow machines. In this range, 60 stands for the highest rate that
-            /// the screen and the player's settings allow.
+            /// Whether the item applies only in a range of frame rates. In this range, 60 stands for the highest rate that the screen and the
+            /// player's settings allow.
             /// </summary>
             public bool checkFps;
             public int fromFps;
@@ -48,7 +48,7 @@ public sealed partial class BattleParametersInfo
         }
     }
 
-    /// <summary>When the music becomes more tense: a match has to reach all values of one of the variants.</summary>
+    /// <summary>The music becomes more tense when a match reaches all values of one of the variants.</summary>
     public sealed class Audio
     {
         public Item[] variants = [];

@@ -4,8 +4,8 @@ using VL2.Database.Map;
 namespace VL2.Database;
 
 /// <summary>
-/// The numbers by which a match runs. A match changes some of them and therefore works on its own copy, made by
-/// <see cref="CopyForBattle"/>. Times are seconds of the match, distances are units of the map.
+/// The numbers by which a match runs. A match changes some of them and therefore works on its own copy, made by <see cref="CopyForBattle"/>. Times
+/// are in seconds, distances in units of the map.
 /// </summary>
 public sealed partial class BattleParametersInfo : DatabaseItem<BattleParametersInfo>
 {

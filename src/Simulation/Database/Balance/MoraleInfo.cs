@@ -2,7 +2,7 @@ using KX.Content;
 
 namespace VL2.Database;
 
-/// <summary>The levels of morale, from the lowest to the highest. A level given as a fraction lies between two of them.</summary>
+/// <summary>The levels of morale, from the lowest to the highest.</summary>
 public sealed class MoraleInfo : DatabaseItem<MoraleInfo>
 {
     public Level[]? levels;

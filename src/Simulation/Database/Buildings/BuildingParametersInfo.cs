@@ -17,7 +17,7 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
     public BuildingParametersInfo? downgrade;
     public UpgradeItem[]? upgradeItems;
 
-    /// <summary>The most buildings of this kind that a player may own; below 0 any number.</summary>
+    /// <summary>The number of buildings of this type at which a player can't build another one; below 0 for no limit.</summary>
     public GameDataInt maxCount = -1;
 
     /// <summary>In units.</summary>
@@ -36,7 +36,7 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
     public float moraleUpgradePoints;
     public float shieldCoefficient = 1;
 
-    // What a forge does for all units of its owner, as factors: 1.1 is 10 % more.
+    // The factors for the defence and the damage of an army whose weapons have this forge's level. 1.1 means 10 % more.
     public float shieldGlobalPercent;
     public float damageGlobalPercent;
 

@@ -1,6 +1,8 @@
 namespace VL2.Database;
 
-/// <summary>Opens a hidden map of the campaign as soon as other maps are won. It can also close ways until the hidden map itself is won.</summary>
+/// <summary>
+/// Opens a hidden map of the campaign after victories on other maps. It can also keep further maps closed until the hidden map is won.
+/// </summary>
 public struct CampaignEvent
 {
     /// <summary>The hidden map, by its index among the maps of the campaign.</summary>

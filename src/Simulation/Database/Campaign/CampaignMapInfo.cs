@@ -25,7 +25,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     public SoundId music;
     public CampaignMap[] maps = [];
 
-    /// <summary>Places for further battles, which open when the maps around them are won.</summary>
+    /// <summary>Places for further battles. The map nearest to a place has to be won first.</summary>
     public SkirmishPlace[] skirmishes = [];
 
     /// <summary>Where its treasure lies buried.</summary>
@@ -40,10 +40,10 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>The levels of the computer players' heroes and cards, from the lowest difficulty to the highest.</summary>
     public CampaignGrowth[] growth = [];
 
-    /// <summary>The help of friends, as rules. A map can have its own.</summary>
+    /// <summary>The rules by which friends help the player in a battle. A map can have its own.</summary>
     public CustomRulesInfo? booster;
 
-    // Films before the first battle, and after the victory on the last map.
+    // Films for the first visit to the land, and for the victory on the last map.
     public MovieInfo? movieOnStart;
     public MovieInfo? movieOnEnd;
 
@@ -65,10 +65,10 @@ public struct CampaignMap
     public MapHeader? mapInfo;
     public Vector2 position;
 
-    /// <summary>The highest difficulty that the map offers; Any for all.</summary>
+    /// <summary>The highest difficulty that the map offers; <see cref="AIComplexity.Any"/> if it offers all.</summary>
     public AIComplexity aiMaxComplexity;
 
-    /// <summary>The map has its part of the land, but no way leads to it or on from it, and it has no button until an event opens it.</summary>
+    /// <summary>Whether the map appears only when an event opens it. Hidden maps and their neighbours don't open each other.</summary>
     public bool isHidden;
 
     /// <summary>Special rules for all players when the map is played in this campaign.</summary>
@@ -93,7 +93,7 @@ public struct CampaignGrowth
     }
 }
 
-/// <summary>The border between the lands of two maps, which are named by their indexes in the campaign.</summary>
+/// <summary>The border between the lands of two maps, given by the indexes of the maps in the campaign.</summary>
 public struct CampaignBorder
 {
     public int index;

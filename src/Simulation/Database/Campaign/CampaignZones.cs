@@ -40,20 +40,20 @@ public sealed class CampaignZones
     public IReadOnlyList<int> GetNeighbours(int index) => neighbours[index];
 
     /// <summary>
-    /// The first map is always open, and hidden maps are opened by an event. All others open as soon as a neighbouring map is won, unless an event
-    /// closes the way.
+    /// Whether a map is open. The first map always is. Other maps open through an event, or when a neighbouring map is won and no event closes the
+    /// way.
     /// </summary>
     /// <param name="isCompleted">Returns whether the map with this index is won.</param>
     public bool IsOpened(int index, Func<int, bool> isCompleted)
         => index == 0 || isCompleted(index) || Array.Exists(events, opening => opening.index == index && opening.IsActive(isCompleted))
             || neighbours[index].Any(other => isCompleted(other) && FindBlockFrom(other, isCompleted) < 0);
 
-    /// <summary>The index of the hidden map that has to be won before a way leads to this map again; -1 if none blocks it.</summary>
+    /// <summary>The index of the hidden map that has to be won to open the way to this map; -1 if there is none.</summary>
     public int FindBlock(int index, Func<int, bool> isCompleted)
         => IsOpened(index, isCompleted) ? -1
         : neighbours[index].Where(isCompleted).Select(other => FindBlockFrom(other, isCompleted)).Append(-1).First();
 
-    /// <summary>Whether this is a hidden map that blocks other ways until it is won.</summary>
+    /// <summary>Whether an event keeps other maps closed until this map is won.</summary>
     public bool IsInTheWay(int index)
         => Array.Exists(events, opening => opening.index == index && (opening.blockNeighbours || opening.blockAllNodes));
 

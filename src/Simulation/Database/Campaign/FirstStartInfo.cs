@@ -1,9 +1,9 @@
 namespace VL2.Database;
 
-/// <summary>What a new player meets first. All ids are those that the server uses.</summary>
+/// <summary>The first battle of new players, and the map that ends their lessons.</summary>
 public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
 {
-    /// <summary>The ids of the first battle's campaign, of its map (0 for none), and of the hero who fights there.</summary>
+    /// <summary>The ids of the campaign, the map and the player's hero in the first battle.</summary>
     public int groupId;
     public int mapId;
     public bool showCampaignMap = true;
@@ -12,6 +12,6 @@ public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
     /// <summary>The minimum level of the hero in the first battle.</summary>
     public int heroLevel = 1;
 
-    /// <summary>The id of the last map with a lesson. After it, the large button on the home screen no longer leads to lessons.</summary>
+    /// <summary>The id of the map that ends the lessons of new players when they win it.</summary>
     public int tutorialCompletedMapId;
 }

@@ -3,14 +3,14 @@ namespace VL2.Database.EnergySkills.Conditions;
 /// <summary>Something that has to happen before a part of a skill begins, or ends.</summary>
 public abstract class SkillModifyConditionInfoBase
 {
-    /// <summary>Seconds from when all effects have been applied until the condition holds; infinite if it doesn't depend on time alone.</summary>
+    /// <summary>Seconds until the condition is met, counted from when all effects have been applied; infinite if it doesn't depend on time.</summary>
     public virtual float startTime => float.PositiveInfinity;
 }
 
-/// <summary>Casts the skill as soon as it is selected, without a target place. A part of a skill with this end condition ends at once.</summary>
+/// <summary>As a start condition, lets the player cast the skill without aiming. As an end condition, it is met at once.</summary>
 public sealed class SkillModificatorConditionInstant : SkillModifyConditionInfoBase
 {
-    /// <summary>When the skill is cast if its button is dragged instead of clicked.</summary>
+    /// <summary>The moment when the skill is cast if the player drags its card instead of clicking it.</summary>
     public TouchActivationControl touchControl;
 
     public override float startTime => 0;
@@ -29,17 +29,17 @@ public sealed class SkillModificatorConditionMapClick : SkillModifyConditionInfo
 {
     public ActivateCondition activateCondition;
 
-    /// <summary>Whether the right button cancels the skill. Otherwise it casts the skill like the left one.</summary>
+    /// <summary>Whether the right mouse button deselects the skill. Otherwise it casts the skill like the left button.</summary>
     public bool cancelOnRightClick = true;
 
     public enum ActivateCondition
     {
         AnywayByClick,
 
-        /// <summary>A click that would hit nobody doesn't cast the skill, which stays selected.</summary>
+        /// <summary>A click that would hit nothing doesn't cast the skill, which stays selected.</summary>
         IfFilterHasMatched,
 
-        /// <summary>A click that would hit nobody deselects the skill.</summary>
+        /// <summary>A click that would hit nothing deselects the skill.</summary>
         CancelIfMissed,
     }
 }

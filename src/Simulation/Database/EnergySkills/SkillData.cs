@@ -9,7 +9,7 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
 {
     public SkillType botSkill;
 
-    /// <summary>The skill can't be cast on buildings that have a skill of one of these types.</summary>
+    /// <summary>The skill can't be cast on buildings where a skill of one of these types is active.</summary>
     public SkillType[]? excludeSkillsTypes;
     public AffectType affectType;
     public bool isSpecial;
@@ -32,7 +32,7 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     public SoundId sfxOnLoop;
     public SoundId sfxOnEnd;
 
-    /// <summary>A copy of the skill with its own parts, which can be changed.</summary>
+    /// <summary>A copy of the skill with copies of its parts, so that upgrades can change them.</summary>
     public SkillData Copy()
     {
         var copy = Instantiate(this);

@@ -14,7 +14,7 @@ public sealed class SkillDataElement
     /// <summary>The energy that a special skill costs; below 0 it costs none.</summary>
     public int customEnergySpending = -1;
 
-    /// <summary>How the player chooses the place. The skill is cast as soon as the place is chosen.</summary>
+    /// <summary>How a player casts the skill: by pointing at a place, or just by selecting the skill.</summary>
     public SkillModifyConditionInfoBase? activateCondition;
 
     /// <summary>Whether any of the conditions below ends this part, or only all of them together.</summary>
@@ -22,14 +22,14 @@ public sealed class SkillDataElement
     public SkillModifyConditionInfoBase[] deactivateConditionsInfo = [];
     public SkillFilterBase? filter;
 
-    /// <summary>The effects, in the order in which they are applied.</summary>
+    /// <summary>The effects, in the order in which they start.</summary>
     public SkillModificatorInfoBase[] modificators = [];
     public VisualEffectsInfo[] visualEffects = [];
 
     /// <summary>How the camera shakes whenever an effect of this part is applied.</summary>
     public CameraShakeInfo? cameraShakePattern;
 
-    /// <summary>Seconds until this part ends by time; 0 if it never does.</summary>
+    /// <summary>The time of the first <see cref="SkillModificatorConditionTimeout"/> in seconds; 0 if there is none.</summary>
     public float timeout => deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault()?.time ?? 0;
 
     public enum ConditionType

@@ -4,7 +4,9 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>What a player sees while aiming. If a skill has several of these objects, the first one that applies to the player counts.</summary>
+/// <summary>
+/// What is shown while a player aims a skill. If there are several of these objects, the first one that is meant for the viewer counts.
+/// </summary>
 public sealed class VisualEffectsInfo
 {
     public PlayersModule.PlayersFilter showEffectFor;

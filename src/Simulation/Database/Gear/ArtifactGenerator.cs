@@ -5,10 +5,10 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace VL2.Database;
 
-/// <summary>Creates pieces of gear from the artifacts that players have forged. They are used like all other gear.</summary>
+/// <summary>Creates pieces of gear from the artifacts that players have forged.</summary>
 public static class ArtifactGenerator
 {
-    /// <param name="card">The card that the artifact improves; null if it improves a talent.</param>
+    /// <param name="card">The card that the artifact improves; null if the artifact improves a talent, or if the card no longer exists.</param>
     /// <returns>Null if there is no record for the artifact's slot, or if the card or talent no longer exists.</returns>
     public static ArtifactInfo? GenerateArtifactInfo(this ArtifactGeneratorSettings settings, ForgedArtifact forged, HeroEquipSkillHeader? card,
         HeroTalentSkillHeader? talent = null)
@@ -22,8 +22,8 @@ public static class ArtifactGenerator
     }
 
     /// <summary>
-    /// The numbers of a skill that a forged artifact can improve. Weapons are for cards that harm their targets, shields for cards that help, and
-    /// amulets for talents.
+    /// The numbers of a skill that a forged artifact of this type can improve. Weapons are for cards that harm their targets, shields for all other
+    /// cards, and amulets for talents.
     /// </summary>
     public static IEnumerable<ForgedUpgrade> FindUpgrades(SlotSkillInfo skill, ArtifactSlotType slotType)
     {
@@ -43,6 +43,6 @@ public static class ArtifactGenerator
 /// <summary>The settings that all forged artifacts share.</summary>
 public sealed class ArtifactGeneratorSettings : DatabaseItem<ArtifactGeneratorSettings>
 {
-    /// <summary>The shape and the picture, with one record for each <see cref="ArtifactSlotType"/>.</summary>
+    /// <summary>Records with the shape and the picture of forged artifacts, one for each type.</summary>
     public ArtifactInfo[] artifactInfoProto = [];
 }

@@ -2,7 +2,7 @@ using VL2.Database.CustomRules;
 
 namespace VL2.Database;
 
-/// <summary>A piece of gear that changes a card or a talent, or adds a card. A hero can wear one weapon, one shield and one amulet.</summary>
+/// <summary>A piece of gear that changes, replaces or adds a skill. A hero can wear one weapon, one shield and one amulet.</summary>
 public sealed class ArtifactInfo : HeroInventoryItemInfo
 {
     public ArtifactInfo() => (itemType, weight) = (HeroInventoryItemType.Ultimate, 0);
@@ -18,7 +18,7 @@ public sealed class ArtifactInfo : HeroInventoryItemInfo
     public bool Changes(SlotSkillInfo skill)
         => Array.Exists(rules, rule => rule.GetSkillUpgrades(skill).Length > 0 || rule.ReplaceCard(skill) != skill);
 
-    /// <summary>Only the rules that change what other players see and hear.</summary>
+    /// <summary>The parts of the rules that change only what players see and hear.</summary>
     public IEnumerable<CustomRule> looks => rules.OfType<ModSkill>().Select(rule => rule.KeepLooks()).Where(rule => rule.mods.Length > 0);
 }
 

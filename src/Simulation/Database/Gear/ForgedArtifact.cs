@@ -1,9 +1,9 @@
 namespace VL2.Database;
 
-/// <summary>An artifact that a player has forged: it changes one number of one card. There is no record for it.</summary>
+/// <summary>An artifact that a player has forged. It improves one number of a card or a talent. Unlike other gear, it has no record.</summary>
 public sealed record ForgedArtifact
 {
-    /// <summary>The id of each player's first forged artifact. All records have lower ids.</summary>
+    /// <summary>The id of each player's first forged artifact. All other gear has lower ids.</summary>
     public const int FirstNumber = 900_000_000;
 
     public int clientId;

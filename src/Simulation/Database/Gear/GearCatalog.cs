@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace VL2.Database;
 
-/// <summary>All pieces of gear, and the rules of each kind.</summary>
+/// <summary>Finds pieces of gear, and the rules of each kind.</summary>
 /// <param name="items">If several have the same id, the first one counts.</param>
 /// <param name="forge">Creates the piece of gear for a forged artifact.</param>
 public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnumerable<HeroInventoryCustomRulesInfo> rules,
@@ -22,7 +22,9 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
         => byNumber.GetValueOrDefault(clientId)
             ?? (forged.FirstOrDefault(artifact => artifact.clientId == clientId) is { } found ? forge(found) : null);
 
-    /// <summary>Fills the bag of a hero. Pieces that no longer fit, because a new version of the game has changed them, are left out.</summary>
+    /// <summary>
+    /// Returns the bag of a hero. Pieces that don't fit, for example because a new version of the game has changed their shape, are left out.
+    /// </summary>
     public HeroInventoryGrid Open(HeroInfo? hero, IEnumerable<WornItem> worn, IReadOnlyCollection<ForgedArtifact> forged,
         IReadOnlyDictionary<HeroInventoryCellPosition, int>? locked = null)
     {
@@ -45,6 +47,6 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
     public HeroInventoryItemInfo? FindNext(HeroInventoryItemInfo item)
         => item.group == 0 ? null : all.FirstOrDefault(next => next.group == item.group && next.rarity == item.rarity + 1);
 
-    /// <summary>The rules of a kind of gear; null for kinds without an effect of their own.</summary>
+    /// <summary>The rules of a kind of gear; null if it has none.</summary>
     public HeroInventoryCustomRulesInfo? FindRules(int group) => byGroup.GetValueOrDefault(group);
 }

@@ -118,8 +118,8 @@ public sealed class GearSearch
     }
 
     /// <summary>
-    /// The score of the current bag. It counts like <see cref="StarCount"/>, but much faster, since a search needs it about a hundred thousand times.
-    /// Stars for which a kind has no more rules are worth nothing.
+    /// Calculates the same score as <see cref="Weigh(HeroInventoryGrid, GearCatalog)"/> for the current bag, but much faster, since the search needs
+    /// it very often.
     /// </summary>
     private int Count()
     {

@@ -22,7 +22,7 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
 
     public PlacedItem? Find(int uniqueId) => placed.Find(item => item.uniqueId == uniqueId);
 
-    /// <summary>Returns why the piece can't be placed; None if it can. Pieces in its way only prevent it if they are permanent.</summary>
+    /// <summary>Returns why the piece can't be placed; None if it can. Placing it may push out other pieces, but no permanent ones.</summary>
     public HeroInventoryError Check(PlacedItem item)
     {
         if (item.cells.Length == 0 || !Array.TrueForAll(item.cells, IsInside)) return HeroInventoryError.OutOfBounds;
@@ -33,12 +33,12 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
     }
 
     /// <summary>
-    /// The pieces that a new piece would push out: those in its cells and, if it is an artifact, the worn artifact of the same type.
+    /// The pieces that a new piece would push out: those in its cells and, if it is an artifact, the artifact in the bag with the same slot type.
     /// </summary>
     public IEnumerable<PlacedItem> FindInWay(PlacedItem item)
         => placed.Where(other => other.cells.Intersect(item.cells).Any() || IsSameSort(other.info, item.info));
 
-    /// <summary>The worn artifact of the same type, which the new one would replace; null if there is none.</summary>
+    /// <summary>The artifact in the bag with the same slot type as this piece; null if there is none.</summary>
     public PlacedItem? FindRival(HeroInventoryItemInfo item) => placed.Find(other => IsSameSort(other.info, item));
 
     private static bool IsSameSort(HeroInventoryItemInfo first, HeroInventoryItemInfo second)
@@ -59,8 +59,8 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
 }
 
 /// <summary>
-/// The row and column of a cell, counted from the upper left corner of the grid or of a piece. The cell can lie outside, like the stars around a
-/// piece.
+/// The row and column of a cell, counted from the upper left corner of the bag or of a piece. Both can be negative, since the stars of a piece lie
+/// around it.
 /// </summary>
 public readonly record struct HeroInventoryCellPosition(int row, int column) : IComparable<HeroInventoryCellPosition>
 {

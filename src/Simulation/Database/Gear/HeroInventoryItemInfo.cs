@@ -1,9 +1,6 @@
 namespace VL2.Database;
 
-/// <summary>
-/// A piece of gear that heroes can wear. The first four digits of its <c>clientId</c> are its kind. The pieces of a kind differ in their rarity, and
-/// several equal pieces can be merged into one of the next rarity.
-/// </summary>
+/// <summary>A piece of gear that heroes can wear. Pieces whose <c>clientId</c> begins with the same four digits are of the same kind.</summary>
 public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInfo>
 {
     private const int SmallestGroup = 1000, LargestGroup = 9999;
@@ -16,7 +13,7 @@ public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInf
     /// <summary>How many stars the piece itself adds to its kind, if artifacts cover all of its diamonds.</summary>
     public int stars = 1;
 
-    /// <summary>The type of neighbours that add a star; None if all do.</summary>
+    /// <summary>The type that a neighbour must have to add a star; None if every type does.</summary>
     public HeroInventoryItemType bonusItemType;
 
     /// <summary>The shape, drawn row by row, in the format of <see cref="RuntimeScheme.Read"/>.</summary>
@@ -28,7 +25,7 @@ public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInf
     /// <summary>How likely the piece is to be drawn, compared to the others of its rarity; 0 if it is never drawn.</summary>
     public int weight = 1;
 
-    /// <summary>The kind of the piece; 0 if it has none.</summary>
+    /// <summary>The number of the piece's kind; 0 if it has none.</summary>
     public int group => GetGroup(clientId);
 
     /// <summary>The shape after this many quarter turns clockwise.</summary>
@@ -64,7 +61,7 @@ public enum HeroInventoryItemType : byte
 {
     None,
 
-    /// <summary>An artifact. Diamonds only count if artifacts cover them.</summary>
+    /// <summary>The type of all artifacts. Only they can cover the diamonds of other pieces.</summary>
     Ultimate,
     Equipment,
     Food,
@@ -78,7 +75,7 @@ public enum HeroInventoryItemType : byte
 /// <summary>What a kind of gear does in battles, with the name and description of the kind.</summary>
 public sealed class HeroInventoryCustomRulesInfo : DatabaseServerItemInfo<HeroInventoryCustomRulesInfo>
 {
-    /// <summary>The rules for each number of stars that all pieces of this kind have together, starting with one star.</summary>
+    /// <summary>The rules for each number of stars that the pieces of this kind have together in a bag, starting with one star.</summary>
     public HeroPassiveInfo.LevelInfo[] customRules = [];
 
     public int group => HeroInventoryItemInfo.GetGroup(clientId);

@@ -1,6 +1,6 @@
 namespace VL2.Database;
 
-/// <summary>A piece of gear with a place in a grid, whether or not it is there yet.</summary>
+/// <summary>A piece of gear with a place in a bag where it lies or could lie.</summary>
 /// <param name="isPermanent">Whether the piece belongs to the hero, and can't be removed.</param>
 public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool isPermanent = false)
 {
@@ -35,7 +35,7 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
         => new(place.row + cell.row, place.column + cell.column);
 }
 
-/// <summary>A piece of gear that a hero wears, in the short form that is stored in documents and matches.</summary>
+/// <summary>The id of a piece of gear, and its place in the bag of a hero.</summary>
 /// <param name="row">The row of the upper left corner of the rotated shape.</param>
 /// <param name="rotation">How many quarter turns the piece is rotated clockwise.</param>
 public readonly record struct WornItem(int clientId, int row, int column, int rotation = 0);

@@ -26,7 +26,7 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
     /// <summary>The artifacts in the grid. They work regardless of their neighbours.</summary>
     public IEnumerable<ArtifactInfo> artifacts => items.Select(item => item.info).OfType<ArtifactInfo>();
 
-    /// <summary>The rules of all kinds, each for the number of stars that the kind has.</summary>
+    /// <summary>The rules of each kind of gear for the number of stars that it has in the grid.</summary>
     public IEnumerable<CustomRule> FindRules(GearCatalog gear) => kinds.SelectMany(entry => gear.FindRules(entry.kind)?.GetRules(entry.stars) ?? []);
 
     private PlacedItem? FindOther(PlacedItem item, HeroInventoryCellPosition cell)

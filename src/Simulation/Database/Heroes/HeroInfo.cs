@@ -18,7 +18,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public CustomRulesInfo[]? customRulesInfo;
     public HeroCustomRulesInfo? heroCustomRulesInfo;
 
-    /// <summary>Rules that the player gets for all their heroes. As this hero rises in level, they get one entry after the other.</summary>
+    /// <summary>Rules for all heroes of the player. The next one is unlocked each time this hero has gained a certain number of levels.</summary>
     public CustomRulesInfo[] sharedModifiers = [];
     public TalentInfo[]? talentSkills;
     public HeroPassiveGraph? heroPassiveGraph;
@@ -35,15 +35,13 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     /// <summary>The cards that the hero has until the player chooses others.</summary>
     public HeroEquipSkillHeader[] startSkills = [];
 
-    /// <summary>
-    /// Computer players with this hero use one of these decks instead of <see cref="startSkills"/>. The deck is drawn at random for each match.
-    /// </summary>
+    /// <summary>The decks that computer players can have with this hero. Usually one of them is drawn at random for each match.</summary>
     public HeroDeck[] decks = [];
 
-    /// <summary>The skill in each slot during one match. Only the copy of the hero that is made for a match has these.</summary>
+    /// <summary>The skill in each slot. It is set only in the copy of the hero that is made for a match.</summary>
     public SlotSkillInfo?[]? skills;
 
-    /// <summary>The talent in one match. Only the copy of the hero that is made for a match has it.</summary>
+    /// <summary>The active talent. It is set only in the copy of the hero that is made for a match.</summary>
     public HeroTalentSkillHeader? talent;
     public GameDataInt maxSkillEnergy;
     public GameDataFloat energyPerUnit;
@@ -51,13 +49,13 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
 
     public HeroTalentSkillHeader? GetFirstTalent() => talentSkills?.FirstOrDefault().skill;
 
-    /// <summary>The strength of 100 soldiers of this hero when they attack, as a number of soldiers without the hero's bonuses.</summary>
+    /// <summary>Returns how many ordinary soldiers are as strong as 100 soldiers of this hero in an attack.</summary>
     /// <param name="levels">How many levels this hero is above the lowest hero in the match.</param>
     public double GetAttackValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<UnitsAttack>(rule => rule.targetFilter == PlayersModule.PlayersFilter.Enemies) is { } rule
             ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;
 
-    /// <summary>The strength of 100 soldiers of this hero when they defend a building, as a number of soldiers without the hero's bonuses.</summary>
+    /// <summary>Returns how many ordinary soldiers are as strong as 100 soldiers of this hero who defend a building.</summary>
     /// <inheritdoc cref="GetAttackValue"/>
     public double GetDefenseValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<VillageDefense>(_ => true) is { } rule ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;

@@ -41,7 +41,7 @@ public abstract class DatabaseServerItemInfo<T> : DatabaseItemInfo<T>
 /// </summary>
 public abstract class DatabaseMonoItemBase : IdentifiedAsset;
 
-// The same classes for records that queries don't find.
+// The counterparts of the classes above, for records that queries don't find.
 
 public abstract class DatabaseMonoItem<T> : DatabaseMonoItemBase;
 

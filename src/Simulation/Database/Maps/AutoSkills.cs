@@ -55,10 +55,7 @@ public sealed class AutoSkills
         public bool shouldBuildTransferSpline = true;
         public List<SplineInfo> order = [];
 
-        /// <summary>
-        /// Returns the next index in <see cref="order"/>: a random one if the skill jumps at random and random numbers are given, otherwise the
-        /// following one.
-        /// </summary>
+        /// <summary>Returns the next index in <see cref="order"/>, which is random if <see cref="randomJump"/> is set.</summary>
         public int GetSplineIndex(int prevSplineIndex, IRandomModule? random)
         {
             if (order.Count == 0) return 0;

@@ -8,8 +8,8 @@ namespace VL2.Database;
 public sealed partial class MapData
 {
     /// <summary>
-    /// Creates routes between all points that can be connected. On a symmetrical map, every side gets the same routes. Where there are walls, two
-    /// points get several routes, so that units can go around closed walls.
+    /// Calculates all routes except for those drawn by hand. Where there are walls, two points can get several routes, so that units can go around
+    /// the walls.
     /// </summary>
     public bool AutoBuildAllPaths(BattleParametersInfo parameters)
     {
@@ -18,7 +18,7 @@ public sealed partial class MapData
         foreach (var drawn in routes.list)
             (drawn.points[0].position, drawn.points[^1].position) = (points.list[drawn.pointFromId].position, points.list[drawn.pointToId].position);
         var builder = new UnitPathBuilder(this, parameters);
-        // uses all cores: the routes don't depend on each other, and no match is running on the map yet
+        // the routes don't depend on each other, so all cores can work on them
         var laid = FindDifferentPairs(builder.symmetries).AsParallel().AsOrdered().Select(pair => LayRoutes(pair.from, pair.to, builder)).ToList();
         laid.ForEach(AddMissing);
         LayMissing(builder);
@@ -78,7 +78,7 @@ public sealed partial class MapData
     private bool IsThere(MapRoutesModule.SplineRouteInfo route, List<MapRoutesModule.SplineRouteInfo> list)
         => list.Exists(other => other.Joins(route.pointFromId, route.pointToId) && AreClosedAlike(other, route));
 
-    /// <summary>Finds the best route first. Then closes each wall on the routes that were found, to find further routes around the wall.</summary>
+    /// <summary>Finds the best route between two points, and further routes around the walls that stand in its way.</summary>
     private List<MapRoutesModule.SplineRouteInfo> LayRoutes(int from, int to, UnitPathBuilder builder, bool squeezes = false)
     {
         var laid = new List<MapRoutesModule.SplineRouteInfo>();
@@ -112,7 +112,7 @@ public sealed partial class MapData
             var (imageFrom, imageTo) = (symmetry.GetImage(from), symmetry.GetImage(to));
             if (symmetry.isMirrored)
             {
-                // mirroring puts the first lane, which determines the length of the route, on the other side; reversing the route puts it back
+                // the copy runs in reverse, so that its first lane, which determines its length, mirrors the first lane of the original
                 image.Reverse();
                 (imageFrom, imageTo) = (imageTo, imageFrom);
             }

@@ -20,7 +20,7 @@ public sealed partial class MapData : DataAsset
     public CustomRulesInfo? defaultCustomRules;
     public CustomRulesInfo? neutralPlayerCustomRules;
 
-    /// <summary>Usually calculated by tools. Routes fill most of a map's file, so they come last in it.</summary>
+    /// <summary>The last field, because the routes fill most of a map's file.</summary>
     public MapRoutesModule routes = new();
 
     /// <summary>The points where buildings stand, without the places outside of the map from which armies can come.</summary>

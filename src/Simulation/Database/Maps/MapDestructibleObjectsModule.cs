@@ -3,7 +3,7 @@ using VL2.Database.AI.Actions;
 
 namespace VL2.Database.Map;
 
-/// <summary>Walls and other obstacles. Each one closes routes until it is destroyed.</summary>
+/// <summary>Walls and other obstacles that close routes.</summary>
 public sealed class MapDestructibleObjectsModule : MapModuleBase
 {
     public List<DestructibleObjectInfo> list = [];
@@ -14,7 +14,7 @@ public sealed class DestructibleObjectInfo
     /// <summary>The largest horizontal range of any tower. The vertical range is half of it.</summary>
     private const float HighestTowerReach = 400;
 
-    /// <summary>The middle of the wall. It stands across the routes that it closes.</summary>
+    /// <summary>The middle of the wall. The direction of the wall follows from the routes that it closes.</summary>
     public Vector2 position;
 
     /// <summary>How many tower shots bring the wall down.</summary>
@@ -31,7 +31,7 @@ public sealed class DestructibleObjectInfo
     /// <summary>The routes that the wall closes; null for all that lead through it.</summary>
     public WayPair[]? closedRoutes;
 
-    /// <summary>The object falls as soon as one side has all buildings of one of these groups.</summary>
+    /// <summary>The wall falls as soon as all buildings of one of these groups belong to the same team.</summary>
     public PointsGroup[]? destructIfCatched;
 
     public bool Closes(MapRoutesModule.SplineRouteInfo route)
@@ -53,7 +53,7 @@ public sealed class DestructibleObjectInfo
         return along != default;
     }
 
-    /// <summary>Whether anything can bring the wall down: a tower in range, the capture of certain buildings, or the script of its map.</summary>
+    /// <summary>Whether anything can bring the wall down: the shots of a tower, the capture of certain buildings, or the map's script.</summary>
     public bool CanFall(MapData map)
     {
         var number = map.destructibleObjects.list.IndexOf(this);

@@ -55,7 +55,7 @@ public enum MapWeather
     Blizzard = 8,
 }
 
-/// <summary>What an area of a map does to units that cross it.</summary>
+/// <summary>The effects that an area of a map can have on units.</summary>
 [Flags]
 public enum ZoneType
 {

@@ -8,7 +8,8 @@ public sealed partial class MapEnvironmentModule
     public sealed class BattleRoyal
     {
         /// <summary>
-        /// The frames at the start. A frame is the area in which a player can act. Each player begins in the one that contains their first building.
+        /// The frames at the start. A frame is the area in which a player can see and act. Each player starts in the frame that contains their first
+        /// building.
         /// </summary>
         public Element[]? startPositions;
         public Element[]? points;
@@ -16,10 +17,10 @@ public sealed partial class MapEnvironmentModule
 
         public bool isUsed => startPositions is { Length: > 0 };
 
-        /// <summary>All positions at which a frame can ever stand still.</summary>
+        /// <summary>The areas of all frames, at the start and at each later stop.</summary>
         public IEnumerable<Rect> frames => (startPositions ?? []).Concat(points ?? []).Select(element => element.rect);
 
-        /// <summary>Returns the position of a frame that started at the given element this many ticks ago.</summary>
+        /// <summary>Returns the area of a frame that started at the given element this many ticks ago.</summary>
         public Rect GetFrame(Element element, long ticks)
         {
             while (true)
@@ -33,7 +34,7 @@ public sealed partial class MapEnvironmentModule
             }
         }
 
-        /// <summary>Returns the positions still ahead of a frame that started at the given element this many ticks ago.</summary>
+        /// <summary>Returns the areas that a frame still has to reach if it started at the given element this many ticks ago.</summary>
         public IEnumerable<Rect> FindAhead(Element element, long ticks)
         {
             while (element.nextIndex >= 0)
@@ -44,7 +45,7 @@ public sealed partial class MapEnvironmentModule
             }
         }
 
-        /// <summary>Whether any frame ever contains both places. Otherwise no unit can go from one to the other.</summary>
+        /// <summary>Whether any frame ever contains both places at the same time.</summary>
         public bool HoldsBoth(Vector2 place, Vector2 other)
         {
             const int Steps = 24;

@@ -40,7 +40,7 @@ public sealed partial class MapEnvironmentModule
         /// <summary>How long the toad doesn't eat after it has burst.</summary>
         public float explosionDuration = 3;
 
-        /// <summary>The lowest speed of the tongue. It is faster for distant units, so that it reaches them in time.</summary>
+        /// <summary>The minimum speed of the tongue. For distant units the tongue is faster, so that it reaches them in time.</summary>
         public float tongueVelocity = 500;
     }
 

@@ -30,10 +30,10 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     /// </summary>
     public LocalizationKey titleWithDifficulty;
 
-    /// <summary>Whether the map is a tutorial at the lowest difficulty: heroes have one card there, and a lesson says what to do.</summary>
+    /// <summary>Whether the map is a tutorial when it is played at the lowest difficulty.</summary>
     public bool tutorial;
 
-    /// <summary>Whether the map exists only for its lesson. The battle ends with the lesson, gives no rewards and isn't saved.</summary>
+    /// <summary>Whether the map exists only for its lesson. Its matches don't count as victories, and aren't saved as replays.</summary>
     public bool isOnlyLesson;
     public bool multiplayer;
     public bool ignoreInCustom;
@@ -69,18 +69,16 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     public RaceInfo? neutralRace;
     public ShadowsInfo? shadowsInfo;
 
-    /// <summary>Creates the map data. For maps from files, each call returns a new object, since a battle changes it.</summary>
+    /// <summary>Returns the data of the map. For maps from files, each call creates a new object, since a battle changes it.</summary>
     public Func<MapData?>? mapData;
     public MapEnvironmentModule.SeasonConfig seasonConfig;
     public ModType specialModType;
 
-    /// <summary>
-    /// Whether one of the pictures below is shown instead of the land while the battle loads, so that players first see something of the story.
-    /// </summary>
+    /// <summary>Whether one of the <see cref="customLoadingImagesResource"/> is shown instead of the map while the battle loads.</summary>
     public bool loadBackground;
     public PictureId[] customLoadingImagesResource = [];
 
-    /// <summary>Whether the minimap shows only the part of the map that is set below, instead of all buildings with some room around them.</summary>
+    /// <summary>Whether the minimap shows the part of the map in <see cref="customMinimapRect"/> instead of the area around all buildings.</summary>
     public bool useCustomRectForMinimap;
     public Rect customMinimapRect;
 
@@ -91,10 +89,10 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 
     private MapData? cache;
 
-    /// <summary>A cache for menus, which need this data while no battle is loaded. The map data from which it is read isn't kept.</summary>
+    /// <summary>The map's campaign data. It is cached, so that menus needn't create the whole map data each time.</summary>
     private MapCampaignModule? campaign;
 
-    /// <summary>The pack from which the map was read; null for a map of the game.</summary>
+    /// <summary>The pack from which the map was read; null for a map that comes with the game.</summary>
     public MapPack? pack { get; set; }
 
     /// <summary>The error that keeps a player's map from being played until its maker has corrected it; null if there is none.</summary>
@@ -105,7 +103,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 
     public bool isForMany => players is { Length: > MostOnOneScreen };
 
-    /// <summary>How many people can play the map together on one machine: only one if each needs the whole screen.</summary>
+    /// <summary>How many people can play together on one machine. On maps for many players, each person needs the whole screen.</summary>
     public int placesAtMachine => isForMany ? 1 : (players ?? []).Count(seat => !seat.botOnly);
 
     public Vector2 size => useCustomMapSize ? customMapSize : screenSize;
@@ -133,13 +131,13 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 
     public bool HasModType(ModType modType) => (gameMode & modType) != 0;
 
-    /// <summary>The mode in which the map is played unless the player chooses another: the most common of the modes that the map allows.</summary>
+    /// <summary>The default mode of the map: the first one in <see cref="ModType"/> that the map allows.</summary>
     public ModType usualMode => ChooseMode(ModType.Any);
 
     /// <summary>Returns the wanted mode if the map allows it, otherwise the usual one.</summary>
     public ModType FindMode(ModType wanted) => ChooseMode(wanted) is not ModType.None and var possible ? possible : usualMode;
 
-    /// <summary>Returns the most common of the wanted modes that the map allows; None if it allows none of them.</summary>
+    /// <summary>Returns the first mode in <see cref="ModType"/> that is wanted and that the map allows; None if there is no such mode.</summary>
     public ModType ChooseMode(ModType wanted)
     {
         var possible = (int)(gameMode & wanted);
@@ -171,13 +169,13 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
         /// <summary>The enemy has only places outside the map, and loses when the last army from there is beaten.</summary>
         HoldOut,
 
-        /// <summary>The battle moves from screen to screen, and only on the last one everything has to be taken.</summary>
+        /// <summary>The battle moves from screen to screen.</summary>
         Journey,
 
         /// <summary>The player who takes the one marked building wins.</summary>
         TakeOne,
 
-        /// <summary>Each player has their own frame, and the last player left wins.</summary>
+        /// <summary>Each player sees only a moving part of the map, and the last player left wins.</summary>
         Lanterns,
     }
 }

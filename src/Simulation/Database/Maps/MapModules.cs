@@ -30,7 +30,7 @@ public sealed class MapBotModule : MapModuleBase
     public TriggerInfo? triggerInfo;
 }
 
-/// <summary>The heroes and difficulties with which the map can be played in the campaign, and how long timed matches last there.</summary>
+/// <summary>The heroes and difficulties that players can choose for the map in the campaign, and the duration of timed matches in seconds.</summary>
 public sealed class MapCampaignModule : MapModuleBase
 {
     public AIComplexitySupport availableComplexity = AIComplexitySupport.All;
@@ -50,12 +50,12 @@ public sealed class MapCampaignModule : MapModuleBase
     };
 }
 
-/// <summary>The lesson of a map. Its first chapter begins with the match, and starts the others.</summary>
+/// <summary>The lesson of a map. The first chapter begins with the match, the others when a step starts them.</summary>
 public sealed class MapTutorialModule : MapModuleBase
 {
     public Chapter[] tutorialChapters = [];
 
-    /// <summary>Chapters that run once before players see the match. Their steps take no time, and they start no other chapters.</summary>
+    /// <summary>Chapters that run once, before players see the match. Their steps can't wait for anything.</summary>
     public Chapter[] beforeBattleChapters = [];
 
     public IEnumerable<T> FindSteps<T>() where T : TutorialAction

@@ -34,7 +34,7 @@ public sealed class MapPointsModule : MapModuleBase
         public int startLevel;
         public Vector2 position;
 
-        /// <summary>The skill that starts by itself at this place.</summary>
+        /// <summary>The skill that is cast on the building when the battle begins.</summary>
         public EnergySkills.SkillData? autostartSkillResource;
 
         /// <summary>How much more important the building is to computer players than its type suggests.</summary>
@@ -53,15 +53,14 @@ public sealed class MapPointsModule : MapModuleBase
             : isKingOfTheHillPoint && (rules & ModType.KingOfTheHill) != 0 ? PointType.KingOfTheHill
             : PointType.None;
 
-        /// <summary>Returns the values for a difficulty. If it isn't listed, these are the values of the easiest one.</summary>
+        /// <summary>Returns the values for a difficulty. For <see cref="AIComplexity.Any"/>, these are the values of the easiest one.</summary>
         public PointValue GetValuesByComplexity(AIComplexity complexity)
             => values[int.Max(0, Array.IndexOf(complexityTypes, complexity))];
 
         public bool CompareScreenGroups(PointInfo other) => CompareScreenGroups(other.screenGroups);
 
         /// <summary>
-        /// Whether units can move between the points. Points without a screen group can reach only each other. Other points can reach those with
-        /// which they share a group.
+        /// Whether units can move between this point and one with these screen groups. The points need a common group, or both have none.
         /// </summary>
         public bool CompareScreenGroups(int[]? otherGroups)
             => screenGroups is not { Length: > 0 }
@@ -69,8 +68,8 @@ public sealed class MapPointsModule : MapModuleBase
                 : otherGroups != null && screenGroups.Any(otherGroups.Contains);
 
         /// <summary>
-        /// The garrison at the start, and its maximum while the building is neutral, for one difficulty. In files, a single number can set both for
-        /// all modes.
+        /// The size of a garrison at one difficulty: at the start, and at most while the building is neutral. In files, a single number can stand for
+        /// all fields.
         /// </summary>
         [ShortForm(nameof(startValue), nameof(maxValueNeutral), nameof(startDominationValue), nameof(maxDominationValue),
             nameof(startKingOfTheHillValue), nameof(maxKingOfTheHillValue))]

@@ -7,26 +7,26 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Database.Map;
 
 /// <summary>
-/// The routes between the points, which units can use in both directions. Each pair of points has one route, or several where there are walls, so
-/// that some of them lead around the walls.
+/// The routes between the points of a map. Units can use them in both directions. Two points can have several routes, some of which lead around
+/// walls.
 /// </summary>
 public sealed partial class MapRoutesModule : MapModuleBase
 {
-    /// <summary>The length of the straight pieces with which a route leaves and enters its points.</summary>
+    /// <summary>The usual length of the first and the last piece of a route.</summary>
     public const float defaultInOutLength = 100;
 
     /// <summary>How close units come to an obstacle.</summary>
     private const float UnitRadius = 15;
 
-    /// <summary>The usual route of each pair comes before those that lead around closed walls.</summary>
+    /// <summary>For each pair of points, the usual route comes before those that lead around closed walls.</summary>
     public List<SplineRouteInfo> list = [];
 
     public IEnumerable<SplineRouteInfo> usual
         => list.DistinctBy(route => (int.Min(route.pointFromId, route.pointToId), int.Max(route.pointFromId, route.pointToId)));
 
     /// <summary>
-    /// The usual route between two points; null if no route connects them directly. <paramref name="reversed"/> is set if the route was drawn from
-    /// the second point to the first.
+    /// The usual route between two points; null if no route connects them directly. <paramref name="reversed"/> is true if the route starts at the
+    /// second point.
     /// </summary>
     public SplineRouteInfo? FindRoute(int fromIdx, int toIdx, out bool reversed)
     {
@@ -35,7 +35,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         return route;
     }
 
-    /// <summary>Creates a straight route. The caller has to set the points that it connects.</summary>
+    /// <summary>Creates a straight route. The caller has to set the indexes of the points that it connects.</summary>
     public static SplineRouteInfo CreateRouteInfo(Vector2 from, Vector2 to, bool makePointsBetween)
     {
         var step = (to - from).normalized * defaultInOutLength;
@@ -56,7 +56,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         return route;
     }
 
-    /// <summary>Stores in each point of all routes which zones contain it.</summary>
+    /// <summary>Stores in each point of all routes how the zones there affect units.</summary>
     public void ScanZones(MapZonesModule zoneModule)
     {
         var points = list.SelectMany(route => route.points).ToList();
@@ -110,7 +110,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         /// <summary>How broadly armies march on this route: 1 is the usual width, 0.5 half of it.</summary>
         public float width = 1;
 
-        /// <summary>The paths of the lanes, where they can't simply run side by side along the <see cref="points"/>.</summary>
+        /// <summary>The paths of the lanes, if they aren't calculated from the <see cref="points"/>.</summary>
         public List<RawSplineLine> rawSplineLines = [];
 
         public bool Joins(int a, int b) => (pointFromId == a && pointToId == b) || (pointFromId == b && pointToId == a);

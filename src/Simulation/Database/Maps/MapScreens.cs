@@ -12,7 +12,7 @@ public sealed class MapScreens(MapHeader header, MapData map)
     /// </summary>
     public IReadOnlyList<Vector2> places { get; } = FindPlaces(map.environment);
 
-    /// <summary>The position of a place on the screen that shows it best, relative to the middle of that screen.</summary>
+    /// <summary>Where a place appears when it is as close to the middle of the screen as possible, relative to that middle.</summary>
     public Vector2 ToScreen(Vector2 place) => places.Select(screen => ToScreen(place, screen)).MinBy(seen => seen.sqrMagnitude);
 
     /// <summary>
@@ -22,16 +22,13 @@ public sealed class MapScreens(MapHeader header, MapData map)
         ? from frame in map.environment.battleRoyal.frames where MapEnvironmentModule.BattleRoyal.Contains(frame, place) select place - frame.position
         : [ToScreen(place)];
 
-    /// <summary>
-    /// The position of a place on one of the screens. If players can scroll, the screen is scrolled as close to the place as possible.
-    /// </summary>
+    /// <summary>The position of a place relative to the middle of a screen that has been scrolled as close to the place as possible.</summary>
     private Vector2 ToScreen(Vector2 place, Vector2 screen)
     {
         var seen = place - screen;
         return seen - new Vector2(float.Clamp(seen.x, -around.left, around.right), float.Clamp(seen.y, -around.bottom, around.top));
     }
 
-    /// <summary>The middle of each screen. If each player has a frame, the middles of all frames are returned.</summary>
     private static Vector2[] FindPlaces(MapEnvironmentModule map) => map.battleRoyal.isUsed
         ? [.. map.battleRoyal.frames.Select(frame => frame.position)]
         : [map.mapScrollerConfig.startPosition, .. FindSteps(map.mapScrollerConfig).Select(step => step.position)];

@@ -2,13 +2,13 @@ using KX;
 
 namespace VL2.Database.Map;
 
-/// <summary>Areas that slow units down, hide them or keep them out.</summary>
+/// <summary>Areas that affect units, for example by slowing them down or hiding them.</summary>
 public sealed class MapZonesModule : MapModuleBase
 {
     /// <summary>The width of a cell of <see cref="ZoneCoverageDetails"/>.</summary>
     private const float CellSize = 10;
 
-    /// <summary>The number of samples in each cell, in each direction.</summary>
+    /// <summary>The number of samples along each side of a cell.</summary>
     private const int SamplesPerCell = 16;
 
     /// <summary>The width of one of the <see cref="squares"/>.</summary>
@@ -16,12 +16,12 @@ public sealed class MapZonesModule : MapModuleBase
 
     public List<ZoneInfo> list = [];
 
-    /// <summary>The map in squares, each with the zones that touch it. Most squares have none, which makes searches fast.</summary>
+    /// <summary>For each square of the map, the zone grids that touch it. Most squares have none, which makes searches fast.</summary>
     private ZoneCoverageDetails[][] squares = [];
     private Vector2 firstSquare;
     private int squareColumns;
 
-    /// <summary>The grids of all zones that units can enter. Derived when a battle loads the map.</summary>
+    /// <summary>The grids of the zones that units can enter, calculated when a battle loads the map.</summary>
     public List<ZoneCoverageDetails> zoneCoverages { get; private set; } = [];
 
     public void ScanCoverages()
@@ -32,8 +32,8 @@ public sealed class MapZonesModule : MapModuleBase
     }
 
     /// <summary>
-    /// Returns the number by which speeds are divided at a place, and the types of its zones. In winter all water is frozen. This is called very
-    /// often in every tick, so it uses grids instead of polygons.
+    /// Returns the number by which speeds at a place are divided, and the types of its zones. Water has no effect in winter. This is called very
+    /// often, so it uses grids instead of polygons.
     /// </summary>
     public float GetSlowdownCoefficient(Vector2 position, MapSeason season, out ZoneType zoneType)
     {
@@ -51,7 +51,7 @@ public sealed class MapZonesModule : MapModuleBase
         return factor;
     }
 
-    /// <summary>Creates the grid of a zone. Returns null if the zone is smaller than a cell.</summary>
+    /// <summary>Creates the grid of a zone. Returns null if the zone is narrower or lower than a cell.</summary>
     public static ZoneCoverageDetails? CreateZoneCoverageDetails(ZoneInfo zone)
     {
         zone.polygon.GetBound(out var center, out var size);
@@ -71,8 +71,8 @@ public sealed class MapZonesModule : MapModuleBase
     }
 
     /// <summary>
-    /// Counts the samples inside the zone on one line, from left to right. Every second section between the points where the line crosses the border
-    /// is inside, so there is no need to test each sample.
+    /// Counts the samples inside the zone on one line. The line is inside the zone between its first and second crossing of the border, between the
+    /// third and the fourth, and so on.
     /// </summary>
     private static void CountInside(Vector2[] corners, Vector2 start, float step, int[,] samples, int row)
     {
@@ -152,8 +152,8 @@ public sealed class MapZonesModule : MapModuleBase
         public Vector2 size;
 
         /// <summary>
-        /// How much of each cell is inside the zone, from 0 for nothing to 255 for all of it: columns from left to right, and in each the rows from
-        /// bottom to top.
+        /// How much of each cell is inside the zone, from 0 for nothing to 255 for all of it. The first index counts the columns from the left, the
+        /// second one the rows from the bottom.
         /// </summary>
         public required byte[,] columns;
 

@@ -29,7 +29,7 @@ public sealed class OutmapUnits
         public MoveAction[]? moveActions;
     }
 
-    /// <summary>An army, with the seconds after which it sets out.</summary>
+    /// <summary>An army, and how many seconds after the start of the schedule it sets out.</summary>
     public sealed class MoveAction
     {
         public float time;

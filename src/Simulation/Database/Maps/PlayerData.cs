@@ -4,18 +4,18 @@ using VL2.Managers;
 
 namespace VL2.Database;
 
-/// <summary>One seat of a map: who can take it, and which computer player takes it otherwise.</summary>
+/// <summary>The settings of one seat on a map, for a person or a computer player.</summary>
 public struct PlayerData
 {
     public PlayerInfo? player;
     public Team team;
     public bool botOnly;
 
-    /// <summary>The corner with the panel of this seat when several people play on one machine.</summary>
+    /// <summary>The preferred corner for the panel of this seat when several people share a screen.</summary>
     public UICorner uiCorner;
     public BotFriendInfo? botInfo;
 
-    /// <summary>The special AI of a computer player in this seat, at every difficulty; null for the usual one.</summary>
+    /// <summary>The AI of a computer player in this seat, unless the difficulty defines one; null for the usual AI.</summary>
     public AI6CustomFactory? customAI;
     public RaceInfo? race;
     public HeroInfo? hero;
@@ -26,7 +26,7 @@ public struct PlayerData
     public PlayerComplexityInfo expertComplexityInfo;
 
     /// <summary>
-    /// How a computer player in this seat plays at a difficulty. For any other value, one of the four difficulties is chosen at random.
+    /// The settings of a computer player in this seat for a difficulty; for <see cref="AIComplexity.Any"/>, those of a random difficulty.
     /// </summary>
     public readonly PlayerComplexityInfo GetComplexityInfo(AIComplexity complexity, IRandomModule random) => complexity switch
     {
@@ -44,7 +44,7 @@ public struct PlayerData
     }
 }
 
-/// <summary>Skills that a map gives to a seat instead of the hero's own.</summary>
+/// <summary>Skills that a map gives to the player in a seat. They replace the player's own skills in the same slots.</summary>
 public struct SkillReplacement
 {
     public SkillReplacementItem[]? replacementItems;

@@ -24,7 +24,7 @@ public sealed class WormConfig
     /// <summary>The players whom the worm's armies attack; null or empty for everybody except the neutral side.</summary>
     public PlayerInfo[]? targetPlayers;
 
-    // The durations of the worm's states, in seconds. The intervals of each list are used in turn.
+    // The durations of the worm's states in seconds, and the sizes of its armies. The intervals of each list are used in turn.
     public Interval[] onTheGroundCycles = [];
     public Interval[] undergroundCycles = [];
     public Interval[] spawnArmyCycles = [];

@@ -4,12 +4,12 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Database;
 
-/// <summary>A giant worm that crawls over the land, eats armies and brings new ones. Lengths are units of the map, times seconds.</summary>
+/// <summary>A giant worm that crawls over the land, eats units and releases armies. Distances are in map units, times in seconds.</summary>
 public sealed class WormInfo : DatabaseItem<WormInfo>
 {
     public float speed = 100;
 
-    // The speed of each state, as a factor.
+    // Factors for the worm's speed in each state.
     public float onTheGroundNoUnitsCoefficient = 1;
     public float onTheGroundCatchingUnitsCoefficient = 2;
     public float onTheGroundFullOfUnitsCoefficient = 1.1f;
@@ -18,7 +18,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     /// <summary>How long the ground shakes where the worm will come out.</summary>
     public float warningDuration = 3;
 
-    /// <summary>How far the worm crawls until a part of its body has come out of the ground completely, or has disappeared in it.</summary>
+    /// <summary>The distance over which a part of the body comes out of the ground, or disappears in it.</summary>
     public float appearDistance = 80;
 
     // The zone ahead of the worm's head in which it swallows units, and how far ahead it sees them.
@@ -41,7 +41,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     /// <summary>The smallest distance to any building at which the worm brings armies.</summary>
     public float minDistanceToBuilding = 160;
 
-    /// <summary>The skill that the worm casts on units in front of it, and the distance from its head to the place of the cast.</summary>
+    /// <summary>The skill that affects units in front of the worm, and its distance from the head while the worm crawls.</summary>
     public SkillData? reverseSkill;
     public float reverseSkillOffset = 50;
 
@@ -54,7 +54,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public SoundId audioDigOut;
     public SoundId audioCrawling;
 
-    /// <summary>The sound of the slime, which plays in the background as long as the worm is on the ground.</summary>
+    /// <summary>The sound of the slime, which is repeated while the worm crawls.</summary>
     public SoundId audioSliding;
     public SoundId audioEat;
     public SoundId audioDigIn;
@@ -65,7 +65,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
         /// <summary>The distance to the previous part of the body.</summary>
         public float shift;
 
-        /// <summary>How thick this part is, as a factor.</summary>
+        /// <summary>The size of this part, as a factor.</summary>
         public float scale;
     }
 }

@@ -16,7 +16,7 @@ public abstract partial class CustomRule
     /// <summary>The time limit in seconds. A player who hasn't won by then has lost.</summary>
     public virtual float GetBattleTime(float timeout) => timeout;
 
-    /// <summary>The seconds left, for a clock that counts down; 0 for one that counts up.</summary>
+    /// <summary>The seconds that the clock shows instead of the usual match time.</summary>
     public virtual float GetTimeLeft(Player player) => 0;
 
     // The army.
@@ -31,7 +31,7 @@ public abstract partial class CustomRule
     /// <summary>Called for the player whose building is attacked.</summary>
     public virtual float GetUnitsAttackPoint(float factor, Player attacker, PointInfo point) => factor;
 
-    // What players are shown as the strength of their whole army. It includes only what applies to every target.
+    // General factors for the attack and speed of the army, for displays and computer players. Only rules for all types of buildings count.
     public virtual float GetAttackFactorForAllPointTypes(float factor, Player player) => factor;
     public virtual float GetSpeedFactorForAllPointTypes(float factor) => factor;
     public virtual bool CanMoveUnits(PointInfo from, PointInfo to) => true;
@@ -47,7 +47,7 @@ public abstract partial class CustomRule
     // Buildings.
     public virtual float GetVillageDefense(float value, PointInfo point) => value;
 
-    /// <summary>What players are shown as the strength of their whole defence. It includes only what applies to all buildings.</summary>
+    /// <summary>The general factor for the defence of buildings, as shown to players. Only rules for all buildings count.</summary>
     public virtual float GetAllVillagesDefense(float value, Player player) => value;
     public virtual float GetTowerFirePerSecond(float firePerSecond, PointInfo point) => firePerSecond;
 
@@ -107,7 +107,7 @@ public abstract partial class CustomRule
     /// <summary>The upgrades of the player's own copy of a skill.</summary>
     public virtual SkillDataModificatorBase[] GetSkillUpgrades(SlotSkillInfo card) => [];
 
-    /// <summary>Returns the card that the player gets in the place of another one.</summary>
+    /// <summary>Returns the replacement for a card; the same card if the rule doesn't replace it.</summary>
     public virtual SlotSkillInfo ReplaceCard(SlotSkillInfo card) => card;
 
     /// <summary>A card that the player gets in addition to their own, or null.</summary>

@@ -3,14 +3,14 @@ using VL2.Gameplay;
 namespace VL2.Database;
 
 /// <summary>
-/// Changes something in a match for the player who has this rule. Subclasses override the hooks for what they change, and each hook is called only on
-/// the rules that override it. All matches share the rule objects, so whatever changes during a match is stored in the state of that match.
+/// Changes something in a match for the player who has this rule. Subclasses override the hooks for what they change. All matches share the rule
+/// objects, so whatever changes during a match is stored in the state of that match.
 /// </summary>
 public abstract partial class CustomRule
 {
     private string[]? changes;
 
-    /// <summary>When the rule applies, usually counted from the start of the match. Without entries, it always applies.</summary>
+    /// <summary>When the rule applies. Without entries, only the <see cref="condition"/> matters.</summary>
     public TimeSlots timeSlots;
 
     /// <summary>A condition that also has to hold; null for none.</summary>
@@ -28,7 +28,7 @@ public abstract partial class CustomRule
             .Select(method => method.Name)];
 }
 
-/// <summary>A condition that a player has to meet before a rule applies.</summary>
+/// <summary>A condition that has to hold for a rule to apply to a player.</summary>
 public interface ICustomCondition
 {
     bool IsValid(Player owner);

@@ -38,7 +38,7 @@ public struct TimeSlots
         private readonly bool IsInIteration(long time)
             => enableIteration && time > 0 && Numbers.Remainder(time, enableEveryMs) <= enableEveryMsDuration;
 
-        /// <summary>Whether the player has exactly this many morale stars fewer than the player who has the most.</summary>
+        /// <summary>Whether the player has exactly <see cref="starsDiff"/> morale stars fewer than the player who has the most.</summary>
         private readonly bool IsBehind(Player owner)
         {
             var most = 0;
@@ -46,7 +46,9 @@ public struct TimeSlots
             return most - owner.values.morale.currentMoraleIndex == starsDiff;
         }
 
-        /// <summary>Whether the number of cards that the player has played is a multiple of <see cref="eachCardIndex"/>, and not 0.</summary>
+        /// <summary>
+        /// Whether the number of the player's casts is a multiple of <see cref="eachCardIndex"/>, and not 0. Casts of free skills don't count.
+        /// </summary>
         private readonly bool HasPlayedCards(Player owner)
         {
             var count = 0;
@@ -60,6 +62,6 @@ public struct TimeSlots
 
 internal static class Numbers
 {
-    /// <summary>The remainder of a division that never throws: neither for a divisor of 0, nor for an overflow with -1.</summary>
+    /// <summary>Like the % operator, but never throws: neither for a divisor of 0, nor for the lowest number divided by -1.</summary>
     public static long Remainder(long number, long divisor) => divisor switch { 0 => number, -1 => 0, _ => number % divisor };
 }

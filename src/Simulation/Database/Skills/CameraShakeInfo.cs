@@ -30,7 +30,7 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
     }
 
     /// <summary>The shift of the camera at a time since the shake began.</summary>
-    /// <param name="startTimeSeed">Any number. Each one gives a different shake.</param>
+    /// <param name="startTimeSeed">Any number. Different numbers give different shakes.</param>
     public Vector2 GetShift(float startTimeSeed, float currentTime)
     {
         var end = 0f;
@@ -53,8 +53,7 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
     }
 
     /// <summary>
-    /// Reads the curve from the time that equals its first key's value to the time that equals its last key's value. So a falling curve is read
-    /// backwards.
+    /// Reads the curve between the values of its first and last keys, which are used as times. So a falling curve is read backwards.
     /// </summary>
     public static float GetAmplitude(Curve? curve, float maxAmplitude, float totalTime, float time)
     {

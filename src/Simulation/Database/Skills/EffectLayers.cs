@@ -30,7 +30,7 @@ public abstract class EffectLayer
     /// <summary>The time after which the layer starts again, until the effect ends; 0 for never.</summary>
     public float every;
 
-    /// <summary>How long the layer is shown; below 0 as long as the effect.</summary>
+    /// <summary>How long the layer is shown before it fades; below 0 until the effect ends.</summary>
     public float lasts = -1;
     public float fade = 0.35f;
     public Color color = Color.white;
@@ -42,7 +42,7 @@ public abstract class EffectLayer
     public SoundId sound;
 }
 
-/// <summary>At what height a layer is. Everything on the ground is drawn twice as wide as high.</summary>
+/// <summary>The height at which a layer is drawn.</summary>
 public enum EffectHeight
 {
     Ground,
@@ -63,7 +63,7 @@ public sealed class EffectPicture : EffectLayer
     /// <summary>The size of the picture, over the time since the layer started.</summary>
     public Curve? size;
 
-    /// <summary>How many degrees the picture swings to each side, how far it moves up and down, and the seconds for one cycle of that.</summary>
+    /// <summary>How the picture swings: the degrees to each side, the distance up and down, and the seconds for one cycle.</summary>
     public float sway;
     public float bob;
     public float swayTime = 2;
@@ -71,17 +71,17 @@ public sealed class EffectPicture : EffectLayer
     /// <summary>The rotation speed, in degrees per second. Pictures on the ground can't rotate.</summary>
     public float spin;
 
-    /// <summary>The seconds that the movement of the picture takes; 0 if it doesn't move.</summary>
+    /// <summary>The seconds for one cycle of the picture's animation; 0 if it isn't animated.</summary>
     public float moveTime;
 
     /// <summary>
-    /// Whether the picture faces the way it moves. The picture is made for movement to the right. On its way to the left it is mirrored, and rotates
-    /// the other way.
+    /// Whether the picture faces the direction in which the effect moves. It is drawn for movement to the right, and mirrored for movement to the
+    /// left.
     /// </summary>
     public bool followsWay;
 }
 
-/// <summary>Small pictures on the border of the area, which move around it.</summary>
+/// <summary>Several copies of a picture, arranged in a circle that can rotate.</summary>
 public sealed class EffectCircle : EffectLayer
 {
     public int count = 16;

@@ -2,19 +2,19 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Database;
 
-/// <summary>A skill with all its levels, as menus and profiles use it.</summary>
+/// <summary>A skill with all its levels.</summary>
 public abstract class HeroSkillHeader<T> : DatabaseItem<T>
 {
     public int clientId;
 
-    /// <summary>All levels, from the first on.</summary>
+    /// <summary>The levels in ascending order.</summary>
     public LevelItem[]? levels;
 
     public SlotSkillInfo? skill => levels?.FirstOrDefault()?.skill;
 
     public int lastLevel => levels?.LastOrDefault()?.level ?? 0;
 
-    /// <summary>Later levels contain only their improvements. This adds the card of the first level, and all abilities of earlier levels.</summary>
+    /// <summary>Adds what the records of later levels leave out: the description, and the abilities of earlier levels.</summary>
     public override void OnRead()
     {
         SkillNews[] learned = [];

@@ -10,7 +10,7 @@ public sealed class HeroTalentSkillHeader : HeroSkillHeader<HeroTalentSkillHeade
     public SkillSlotProperty[]? slotRestrictions;
     public SkillVariant[] variants = [];
 
-    /// <summary>The other forms of the talent contain only what is different. This adds the rest.</summary>
+    /// <summary>Other forms of the talent can leave out some values. This copies them from the usual form.</summary>
     public override void OnRead()
     {
         base.OnRead();

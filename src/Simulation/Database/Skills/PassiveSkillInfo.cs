@@ -1,6 +1,6 @@
 namespace VL2.Database;
 
-/// <summary>A passive skill of the player's own tree, which works for all of their heroes.</summary>
+/// <summary>A passive skill that players learn for all of their heroes.</summary>
 public sealed class PassiveSkillInfo : DatabaseItemInfo<PassiveSkillInfo>
 {
     public PassiveSkill skill;
@@ -11,7 +11,7 @@ public sealed class PassiveSkillInfo : DatabaseItemInfo<PassiveSkillInfo>
 
     public int maxLevel => factorLevels.Length;
 
-    /// <summary>The factor of a level: 1 if the skill hasn't been learned, and the last one for levels beyond the last.</summary>
+    /// <summary>The factor at a level; 1 if the skill hasn't been learned.</summary>
     public float GetFactor(int level) => level < 1 || factorLevels.Length == 0 ? 1 : factorLevels[int.Min(level, maxLevel) - 1].value;
 
     public sealed class FactorLevel
@@ -20,7 +20,7 @@ public sealed class PassiveSkillInfo : DatabaseItemInfo<PassiveSkillInfo>
     }
 }
 
-/// <summary>How important a skill is, which its frame shows.</summary>
+/// <summary>The importance of a passive skill, shown by the frame around its icon.</summary>
 public enum PassiveSkillStrength
 {
     Common,
@@ -28,7 +28,7 @@ public enum PassiveSkillStrength
     Legendary,
 }
 
-/// <summary>A passive skill, which works in all matches. Each value is the index of the skill in lists of levels.</summary>
+/// <summary>The kinds of passive skills. Each value is the index of the skill in lists of levels.</summary>
 public enum PassiveSkill
 {
     Unit_Speed,

@@ -25,7 +25,7 @@ public static class SkillSlotTypeExt
         _ => 0,
     };
 
-    /// <summary>The cards that a slot takes. A talent can set this; otherwise these are the cards that were made for the slot.</summary>
+    /// <summary>The cards that a slot accepts: those that the talent allows, or by default those that were made for the slot.</summary>
     /// <param name="slot">The index of the slot.</param>
     public static SkillSlotType GetSlotType(this HeroTalentSkillHeader? talent, int slot)
         => talent?.slotRestrictions?.ElementAtOrDefault(slot).slot ?? (SkillSlotType)(1 << slot);

@@ -2,45 +2,43 @@ using KX;
 
 namespace VL2.Database.Skills;
 
-/// <summary>The look of something that a skill does: a few layers, each of which appears, lasts and fades in its own time.</summary>
+/// <summary>A visual effect, which consists of one or more layers.</summary>
 public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
 {
-    /// <summary>
-    /// The skill's range for which the effect is drawn. The effect is scaled with the actual range; at 0 it always has the same size.
-    /// </summary>
+    /// <summary>The range at which the effect has its original size; 0 for an effect that is never scaled.</summary>
     public float baseRangeForScale;
 
-    /// <summary>How far the effect lets the caster and their allies see through fog and darkness, before the effect is scaled.</summary>
+    /// <summary>The radius in which the effect reveals the map to the caster's side. It is scaled with the effect.</summary>
     public float fow;
 
-    /// <summary>The height above the place of the effect at which there is room for signs.</summary>
+    /// <summary>How high above the effect's position the skill's icon has to be, so that it doesn't cover the effect.</summary>
     public float signHeight = 150;
 
-    /// <summary>Whether the effect has a sign at buildings, which shows the skill and its remaining time.</summary>
+    /// <summary>Whether an icon beside each affected building shows the skill's remaining time.</summary>
     public bool progressCooldown;
 
     public EffectLayer[] layers = [];
 
-    /// <summary>Whether a layer has its place above the roof of a building, however high that is.</summary>
+    /// <summary>Whether any layer belongs above a roof.</summary>
     public bool hangsOverRoof => Array.Exists(layers, layer => layer.overRoof);
 
     /// <summary>Visual effects need no id, since they are only reached through the records that refer to them.</summary>
     public SkillVisualEffect() => inDatabase = false;
 
-    /// <summary>The factor by which the effect is enlarged for a skill of this range.</summary>
+    /// <summary>The scale of the effect for a skill with this range.</summary>
     public float GetScale(float range) => baseRangeForScale > 0 && range > 0 ? range / baseRangeForScale : 1;
 }
 
 /// <summary>How the number of units at a building flashes, and changes its size, while a skill lasts.</summary>
 public sealed class CountEffect
 {
-    // The colours in which the number flashes when the effect begins, and when it ends.
+    // The colours of the flashes when the effect begins and when it ends; white for no flash.
     public Color begin = Color.white;
     public Color end = Color.white;
 
-    /// <summary>Seconds until the number flashes again; 0 if it flashes once.</summary>
+    /// <summary>Seconds between repetitions of the first flash; 0 for no repetition.</summary>
     public float every;
 
-    /// <summary>The size of the number during a flash.</summary>
+    /// <summary>The size of the number while the effect lasts.</summary>
     public float size = 1;
 }

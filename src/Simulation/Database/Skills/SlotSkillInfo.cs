@@ -3,7 +3,7 @@ using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Database;
 
-/// <summary>One level of a skill, as it lies in a slot.</summary>
+/// <summary>A skill at one of its levels, or one of the other forms of a talent.</summary>
 public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
 {
     /// <summary>Stands for no skin at all: upgrades for a single skin are left out.</summary>
@@ -20,21 +20,21 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
     /// <summary>The abilities that earlier levels have added.</summary>
     public SkillNews[] learned { get; internal set; } = [];
 
-    /// <summary>All abilities that the skill has at this level, but didn't have at the first level.</summary>
+    /// <summary>The abilities that this level and earlier ones have added.</summary>
     public IEnumerable<SkillNews> news => learned.Concat(mods.OfType<SkillNews>());
 
-    /// <summary>All upgrades that turn the skill's record into the skill of this level, in the order in which they are applied.</summary>
+    /// <summary>The upgrades of the skill at this level, in the order in which they are applied.</summary>
     public SkillDataModificatorBase[] upgrades => [.. mods.Where(upgrade => upgrade is not SkillNews), .. news];
 
     /// <summary>
-    /// The skill as it is at this level; null if the card has none. The result is shared: callers that want to change it have to use
-    /// <see cref="SkillData.Copy"/>.
+    /// The skill at this level; null if the card has no skill. The result can be a shared record, so callers must use <see cref="SkillData.Copy"/>
+    /// before they change it.
     /// </summary>
     /// <param name="heroSkinIndex">
-    /// The skin of the hero that sets the pictures and sounds of the skill. Matches use <see cref="NoSkin"/>, so that skins never influence the
-    /// outcome.
+    /// The index of the hero's skin, which can change the look and sound of the skill. The simulation uses <see cref="NoSkin"/>, so that skins never
+    /// influence a match.
     /// </param>
-    /// <param name="ownUpgrades">Upgrades that only one player has.</param>
+    /// <param name="ownUpgrades">Additional upgrades from the player's special rules.</param>
     public SkillData? GetSkillData(int heroSkinIndex, IReadOnlyList<SkillDataModificatorBase>? ownUpgrades = null)
     {
         if (skillDescription?.GetSkillResource(heroSkinIndex) is not { } record) return null;

@@ -37,6 +37,6 @@ public sealed class SkinBuildingInfoHeader : DatabaseItemInfo<SkinBuildingInfoHe
 
 public sealed class SkinBuildingInfo : DataAsset
 {
-    /// <summary>The building as it stands on the map.</summary>
+    /// <summary>The picture of the building on the map.</summary>
     public PictureId viewResource;
 }

@@ -23,14 +23,14 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
         public ChallengeSeason[]? challengeSeasons;
 
         /// <summary>
-        /// The index of the skin of which this is a copy; 0 for none. Once the season of the original is over, players who don't have it can get the
-        /// copy instead.
+        /// The index of the skin of which this is a copy; 0 if it isn't a copy. Players who don't have the original can get the copy after the
+        /// original's season.
         /// </summary>
         public int substituteFor;
     }
 }
 
-/// <summary>The look and the name of a hero in one skin. Title, description and icons are those of the hero in this skin.</summary>
+/// <summary>The name and the look of a hero with a certain skin.</summary>
 public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
 {
     public LocalizationKey skinDescription;
@@ -52,10 +52,7 @@ public sealed class HeroRarityInfo : DatabaseItem<HeroRarityInfo>
     public Color color;
 }
 
-/// <summary>
-/// Visual effects for a hero with this skin during a battle, in addition to the usual ones or instead of them. They have no influence on the
-/// simulation.
-/// </summary>
+/// <summary>Visual effects that a hero with this skin has in battles.</summary>
 public sealed class SkinEffects
 {
     /// <summary>Shown on the roof of each of the hero's buildings.</summary>

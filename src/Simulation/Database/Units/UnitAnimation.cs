@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.Database;
 
-/// <summary>How a unit sways and bobs. Values that aren't overridden come from another animation.</summary>
+/// <summary>How a unit sways and bobs. Values that aren't overridden come from <see cref="baseSource"/>.</summary>
 public sealed class UnitAnimation : DatabaseItem<UnitAnimation>
 {
     public UnitAnimation? baseSource;
@@ -51,7 +51,7 @@ public sealed class UnitAnimation : DatabaseItem<UnitAnimation>
 
     public float GetShadowSize(float time) => Evaluate(shadowSize, time);
 
-    /// <summary>The strength of a movement in one direction. Without factors it is the same in all directions.</summary>
+    /// <summary>A factor for how strongly a unit sways when it faces in this direction.</summary>
     private static float FindFactor(float[]? factors, int orientation) => factors?[orientation] ?? 1;
 
     private static float Evaluate(Curve? curve, float time) => curve?.Evaluate(time) ?? 0;

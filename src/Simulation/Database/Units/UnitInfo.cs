@@ -16,9 +16,7 @@ public sealed class UnitInfo : DataAsset
     /// <summary>How many frames the march has. Each unit starts at a random frame.</summary>
     public int moveFramesCount => animatedInfoSource?.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).framesCount ?? 1;
 
-    /// <summary>
-    /// The movements of a unit. They are calculated in every tick of the match, because the unit's weapon changes during some of them.
-    /// </summary>
+    /// <summary>The movements of a unit. They are part of the simulation, because the unit's weapon changes during some of them.</summary>
     public sealed class Animations
     {
         private const float WeaponUpgradedAt = 0.5f;
@@ -55,7 +53,7 @@ public sealed class UnitInfo : DataAsset
             unit.animationTimer = 0;
         }
 
-        /// <summary>The pose of a unit. Values are calculated only when they are needed. Angles are in radians.</summary>
+        /// <summary>The pose of a unit. The angle is in radians.</summary>
         public readonly struct AnimationParameters(UnitAnimation animation, int orientation, float time)
         {
             public float angle => animation.GetAngleZ(orientation, time) * DegreesToRadians;

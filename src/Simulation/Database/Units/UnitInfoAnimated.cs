@@ -21,13 +21,15 @@ public sealed class UnitInfoAnimated : DataAsset
     {
         public AnimationClipType type;
 
-        /// <summary>Cycles per second. Walking units ignore this, since their legs move as fast as they go.</summary>
+        /// <summary>Cycles per second. Not used for walking, where the legs move in step with the unit's speed.</summary>
         public float speed = 1;
 
         /// <summary>The number of frames in a cycle.</summary>
         public int framesCount = 12;
 
-        /// <summary>The pictures of units that walk up, sideways and down, or a single one for all. They face right.</summary>
+        /// <summary>
+        /// The pictures of units that face up, sideways and down, or a single one for all directions. They are mirrored for units that face left.
+        /// </summary>
         public PictureId[] textures = [];
     }
 

@@ -3,8 +3,7 @@ using KX.Content;
 namespace VL2.Database;
 
 /// <summary>
-/// What carries flying units, drawn around their bodies: three pictures, from behind, from the side and from the front, or a single one for all.
-/// Parts of them can have the colour of the units' owner.
+/// What carries flying units, such as wings: pictures from behind, from the side and from the front, or a single one for all views.
 /// </summary>
 public sealed class UnitInfoFlying : DataAsset
 {

@@ -15,10 +15,7 @@ public abstract class BaseValue
     public Sign sign;
 }
 
-/// <summary>
-/// A number that changes another one, such as the bonus of a skill. It can be random at each use. Then it is drawn from the match's own random
-/// numbers, so that all clients get the same number.
-/// </summary>
+/// <summary>A number that changes another number, such as the bonus of a skill. It is constant, or drawn at random each time it is used.</summary>
 public class FloatValue : BaseValue
 {
     public Type valueType;
@@ -35,9 +32,7 @@ public class FloatValue : BaseValue
         return sign switch { Sign.Multiply => drawn * on, Sign.Set => drawn, _ => drawn + on };
     }
 
-    /// <summary>
-    /// Reverts an addition or multiplication by a constant value. With a random value this is impossible, since another number is drawn.
-    /// </summary>
+    /// <summary>Undoes <see cref="Eval"/>. This only works if the value is constant, and was added or multiplied.</summary>
     public virtual float EvalReverse(float on, IRandomModule random)
     {
         var drawn = GetValue(random);

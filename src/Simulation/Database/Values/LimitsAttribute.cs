@@ -3,10 +3,7 @@ using System.Globalization;
 
 namespace VL2.Database.Values;
 
-/// <summary>
-/// The allowed range of a number, or of all numbers in a list. It is wide, and excludes only values that would take too much time or memory, which
-/// maps from other players could contain.
-/// </summary>
+/// <summary>The allowed range of a number, or of all numbers in a list.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class LimitsAttribute(double least, double most) : Attribute
 {
@@ -14,7 +11,7 @@ public sealed class LimitsAttribute(double least, double most) : Attribute
 
     public double most { get; } = most;
 
-    /// <param name="value">A number, a list of them, or null.</param>
+    /// <param name="value">A number, a list of numbers, or null.</param>
     public bool Allow(object? value) => (value as IList ?? new[] { value }).OfType<IConvertible>()
         .Select(number => number.ToDouble(CultureInfo.InvariantCulture)).All(number => number >= least && number <= most);
 
@@ -22,6 +19,6 @@ public sealed class LimitsAttribute(double least, double most) : Attribute
     public string Describe(string field) => string.Create(CultureInfo.InvariantCulture, $"\"{field}\" is at least {least} and at most {most}");
 }
 
-/// <summary>Marks a number that is used as a divisor, and so must never be 0.</summary>
+/// <summary>Marks a number that is used as a divisor, and so must be above 0.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class DivisorAttribute : Attribute;

@@ -8,7 +8,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Host;
 
-/// <summary>All services that a match uses from outside. A match without any of them runs in the same way.</summary>
+/// <summary>The services that a match uses from outside. All of them are optional.</summary>
 public sealed class BattleHost
 {
     internal static readonly Nothing nobody = new();
@@ -48,7 +48,7 @@ public enum ModuleSlot
     FogOfWar,
 }
 
-/// <summary>The clock of a match in milliseconds. All clients of a match share it.</summary>
+/// <summary>The clock that a match follows, in milliseconds.</summary>
 public interface IBattleClock
 {
     long now { get; }
@@ -60,14 +60,11 @@ public sealed class ManualClock : IBattleClock
     public long now { get; set; }
 }
 
-/// <summary>
-/// Receives the events of a match that can't be read from its state afterwards, such as sounds, shots and deaths. It returns nothing, so it can't
-/// influence the match. When ticks are simulated again, it only receives new events.
-/// </summary>
+/// <summary>Receives the events of a match that can't be read from its state afterwards, such as sounds, shots and deaths.</summary>
 public interface IBattleView
 {
     /// <param name="player">The player whom the sound concerns; null for all players.</param>
-    /// <param name="position">The place on the map from which other players hear the sound, too; null if only this player hears it.</param>
+    /// <param name="position">The position on the map from which the sound comes. Without a position, other players don't hear it.</param>
     void PlaySound(SoundId sound, Player? player, Vector2? position = null) { }
 
     /// <summary>Called when units die inside a building.</summary>
@@ -85,7 +82,7 @@ public interface IBattleView
     /// <summary>Called when a unit has died on its way and its soul rises to the sky.</summary>
     void OnUnitKilled(Unit unit, SoulEffect effect) { }
 
-    /// <summary>Called when a skill hits so hard that the camera should shake.</summary>
+    /// <summary>Called when an event at this position should shake the camera.</summary>
     void ShakeCamera(CameraShakeInfo shake, Vector2 position) { }
 
     /// <summary>Called when this client has rejoined a match.</summary>
@@ -108,10 +105,10 @@ public interface IMatchServer
     /// <summary>Reports that a local player has cast a skill.</summary>
     void OnSkillUsed(Player owner, long tick, int slotIndex) { }
 
-    /// <summary>Takes back the report of a cast that has become invalid because an earlier command arrived late.</summary>
+    /// <summary>Withdraws the report of a cast that was undone by a late command.</summary>
     void OnSkillReverted(Player owner, long tick, int slotIndex) { }
 
-    /// <summary>Tries to reconnect after the connection was lost. If the new connection is lost, too, the match is notified again.</summary>
+    /// <summary>Tries to reconnect to the server after the connection was lost.</summary>
     void Reconnect(Action onConnected) { }
 
     /// <summary>Requests all commands since a tick. They arrive like all other commands.</summary>
@@ -124,7 +121,7 @@ public interface IBattleProfile
 {
     bool IsLocalUser(long userId) => false;
 
-    /// <summary>Reports the local player's statistics in this match so far. Called repeatedly, with increasing values.</summary>
+    /// <summary>Reports the statistics of the first human player at this machine in the match so far.</summary>
     void UpdateStatistics(PlayerStatistic ofMatch, bool isMatchOver) { }
 
     /// <summary>Called once for each multiplayer match that the local player has won.</summary>
@@ -132,14 +129,13 @@ public interface IBattleProfile
 }
 
 /// <summary>
-/// Watches how much computing time a match takes. A tick can't be stopped from outside, so the match calls these methods regularly, and they can end
-/// it by throwing an exception.
+/// Watches how much computing time a match takes. The match calls these methods regularly, so that they can stop it by throwing an exception.
 /// </summary>
 public interface IWorkWatch
 {
     /// <summary>Called at the start of each tick, including repeated ones.</summary>
     void OnTick() { }
 
-    /// <summary>Called after each of the many steps of a tick or of loading.</summary>
+    /// <summary>Called many times per tick, and also while the match is loading.</summary>
     void OnStep() { }
 }

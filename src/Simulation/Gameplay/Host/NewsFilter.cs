@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Host;
 
 /// <summary>
-/// Passes the events of a match on to the view, each of them once and none too late. When a command of another player arrives late, ticks are
-/// simulated again, and only the new events of these ticks are passed on.
+/// Passes the events of a match on to the view. When ticks are simulated again because a command came late, events that were already passed on are
+/// left out.
 /// </summary>
 internal sealed class NewsFilter(Battle battle) : IBattleView
 {

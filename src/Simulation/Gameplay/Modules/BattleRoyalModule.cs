@@ -6,14 +6,14 @@ using static VL2.Database.Map.MapEnvironmentModule;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// A match on a large map that shrinks. Each player sees and plays within a frame of their own, which moves along a sequence of frames defined by the
-/// map. Buildings that their owner's frame leaves behind become neutral.
+/// In a battle royal, each player sees and plays only within a frame that moves across a large map. Buildings outside their owner's frame become
+/// neutral.
 /// </summary>
 public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
 {
     private readonly BattleRoyal map = battle.map.environment.battleRoyal;
 
-    // The players' frames, by player index. They are calculated from the tick, so they aren't part of the state.
+    // The first and the current frame of each player, by player index. The current frames follow from the tick, so they aren't part of the state.
     private readonly BattleRoyal.Element?[] starts = new BattleRoyal.Element?[PlayersModule.MaxPlayersCount];
     private readonly Rect[] frames = new Rect[PlayersModule.MaxPlayersCount];
 
@@ -22,7 +22,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     internal static bool IsNeeded(Battle battle) => !battle.HasMode(Battle.Mode.Editor)
         && battle.map.environment.battleRoyal.isUsed;
 
-    /// <summary>Places the frames before armies and their limits are calculated, since only buildings within the frames count.</summary>
+    /// <summary>Places the frames before the limits of the armies are calculated, since only buildings within the frames count.</summary>
     public override void OnLoadBegin()
     {
         foreach (var player in battle.players.players)
@@ -43,15 +43,13 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
             if (point.owner != battle.players.neutral && !IsPointInsideScreen(point.owner, point.position)) Abandon(point);
     }
 
-    /// <summary>
-    /// The frame in which the player can see and act. Its position is its centre. It is empty for a player who starts outside all frames.
-    /// </summary>
+    /// <summary>The frame in which the player can see and act. The position of the rectangle is its centre.</summary>
     public Rect GetFrame(Player player) => frames[player.index];
 
     /// <summary>The player's frame after this many more ticks.</summary>
     public Rect GetFrame(Player player, long later) => starts[player.index] is { } start ? map.GetFrame(start, battle.tick + later) : default;
 
-    /// <summary>The positions that the player's frame will still reach.</summary>
+    /// <summary>The positions defined by the map that the player's frame has yet to reach.</summary>
     public IEnumerable<Rect> FindAhead(Player player) => starts[player.index] is { } start ? map.FindAhead(start, battle.tick) : [];
 
     public bool IsPointInsideScreen(Player owner, Vector2 position) => BattleRoyal.Contains(GetFrame(owner), position);

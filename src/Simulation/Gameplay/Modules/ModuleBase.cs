@@ -1,8 +1,7 @@
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// A part of a match that exists as long as the match, such as its units, its victory rules or its display. The match calls its modules in a fixed
-/// order, which influences the results.
+/// A part of a match, such as its units, its victory rules or its display. The order in which the match calls its modules influences the results.
 /// </summary>
 public abstract class ModuleBase(Battle battle)
 {
@@ -28,7 +27,7 @@ public abstract class ModuleBase(Battle battle)
     /// <summary>Simulates one tick. The duration is in scaled seconds.</summary>
     public virtual void AdvanceTick(float deltaTime) { }
 
-    /// <summary>Called in each frame after its ticks.</summary>
+    /// <summary>Called after the ticks of a frame. Not called while the match is paused.</summary>
     public virtual void Update(float deltaTime) { }
 
     public virtual void LateUpdate(float deltaTime) { }

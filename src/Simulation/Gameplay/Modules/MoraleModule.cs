@@ -2,14 +2,14 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Converts morale points into levels, stars and bonuses. If the match has no table of levels, morale has no effect.</summary>
+/// <summary>Converts morale points into levels, stars and bonuses.</summary>
 public sealed class MoraleModule(Battle battle) : ModuleBase(battle)
 {
     private readonly MoraleInfo info = battle.setup.morale ?? new();
 
     public int levelsCount => info.levelsCount;
 
-    /// <summary>The level for this number of points; null below the first one.</summary>
+    /// <summary>The level reached with this number of points; null below the first level.</summary>
     public MoraleInfo.Level? GetLevelFromPoints(float points) => info.GetLevelFromPoints(points);
 
     public int GetLevelIndexFromPoints(float points, out float progress) => info.GetLevelIndexFromPoints(points, out progress);

@@ -53,8 +53,8 @@ public sealed class MultiscreenModule : ModuleBase
     }
 
     /// <summary>
-    /// Whether a building is on the player's screen and will stay there: for this many seconds in a battle royal, otherwise when the map scrolls to
-    /// the next screen.
+    /// Whether a building is on the player's screen and will still be there later: in a battle royal after this many seconds, otherwise after the map
+    /// has scrolled to its next screen.
     /// </summary>
     public bool Keeps(Player player, PointInfo point, float seconds)
     {

@@ -67,9 +67,7 @@ public struct RandomGenerator
     }
 }
 
-/// <summary>
-/// Converts the output of a generator into the requested numbers. Each operation is rounded separately, so that all clients get the same bits.
-/// </summary>
+/// <summary>Converts the output of a generator into random numbers and points. All clients get the same results, bit for bit.</summary>
 public static class Random
 {
     public static float GetFloat(float min, float max, ref RandomGenerator generator) => Between(min, max, Draw(ref generator));

@@ -4,8 +4,7 @@ using KX.Engine;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// The random numbers of a match. The simulation uses a generator in the match's state, so that a repeated tick gets the same numbers again. Display
-/// and sounds between ticks use a second generator, and estimates of computer players a third one.
+/// The random numbers of a match. The simulation uses a generator in the match's state, so that a repeated tick gets the same numbers again.
 /// </summary>
 public sealed class RandomModule : ModuleBase, IRandomModule
 {
@@ -16,8 +15,8 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     private ref RandomGenerator stateRandom => ref battle.currentState.random.value.stateRandom;
 
     /// <summary>
-    /// Whether a computer player currently estimates a strength within a tick. These estimates have their own generator, since a replay without
-    /// computer players doesn't draw their numbers.
+    /// Whether computer players are making decisions within a tick. Their random numbers come from a separate generator, since replays run without
+    /// computer players.
     /// </summary>
     internal bool isGuess { get; set; }
 
@@ -66,7 +65,7 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     }
 }
 
-/// <summary>The random generator of the match, which gives all clients the same numbers.</summary>
+/// <summary>Draws random numbers for a match.</summary>
 public interface IRandomModule
 {
     /// <summary>A random number from <paramref name="min"/> to <paramref name="max"/>.</summary>

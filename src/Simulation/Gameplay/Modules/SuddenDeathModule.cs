@@ -4,8 +4,8 @@ using static VL2.Database.SuddenDeathInfo;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Ends matches that take too long. After a slow preview phase, heroes gain energy faster; when the last countdown ends, the team with the most
-/// buildings wins.
+/// Ends matches that take too long. After a preview, heroes gain energy faster and special rules can apply. When the last countdown ends, the team
+/// with the most buildings wins.
 /// </summary>
 public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 {
@@ -46,7 +46,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     public bool IsSuddenDeath() => battle.tick > startTick;
 
-    /// <summary>Whether this is the preview, which tells players what follows. Replays don't show it.</summary>
+    /// <summary>Whether the preview is running. Always false in replays.</summary>
     public bool IsSuddenDeathPreview() => GetCurrentPhase() == CounterPhaseType.None && !battle.HasMode(Battle.Mode.Replay);
 
     /// <summary>Whether the last seconds before the preview or the end of the match are being counted down.</summary>
@@ -74,7 +74,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         _ => -1,
     };
 
-    /// <summary>The event that the clock counts down to; None during the preview.</summary>
+    /// <summary>The event that comes next: the preview or the end of the match. None during the preview.</summary>
     public CounterPhaseType GetCurrentPhase() => battle.tick <= startTick ? CounterPhaseType.BeforePreview
         : battle.tick > previewEndTick ? CounterPhaseType.BeforeMatchEnd
         : CounterPhaseType.None;
@@ -94,8 +94,8 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The sets of special rules for the lowest league among the human players. If there is no list for this league, that of the next lower one is
-    /// used. An empty list disables sudden death; null means that there are no special rules.
+    /// The list of special rules for the lowest league among the human players, or else for the next lower league that has a list; null if there is
+    /// none. An empty list disables sudden death.
     /// </summary>
     private static CustomRulesInfo[]? FindConfigs(Battle battle, SuddenDeathInfo parameters)
     {
@@ -107,7 +107,9 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         return nearest == null ? null : nearest.Value.list ?? [];
     }
 
-    /// <summary>Ends the match: the team with the most buildings wins. If there are three or more teams, several can win together.</summary>
+    /// <summary>
+    /// Ends the match. The team with the most buildings wins. Several teams can win together, but if all have equally many buildings, it is a draw.
+    /// </summary>
     private void EndMatch()
     {
         battle.view.PlaySound(parameters.playerDeathSfx, null);
@@ -120,7 +122,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         else battle.gameMod.ForceDraw(winners: [.. first.SelectMany(team => team)]);
     }
 
-    /// <summary>Counts the buildings of a team, without those that defeated players keep for a moment.</summary>
+    /// <summary>Counts the buildings of a team, without those of defeated players.</summary>
     private static int CountPoints(Player[] team)
         => team.Sum(player => player.values.dead ? 0 : player.buildings.GetPointsCount());
 }

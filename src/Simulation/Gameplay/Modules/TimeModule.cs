@@ -13,7 +13,7 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
 
     public float GetTickTime(long tick) => tick * Network.Module.ONE_TICK_TIME;
 
-    /// <summary>The seconds to display: those since the start of the match, or until sudden death or the end; -1 for none.</summary>
+    /// <summary>The seconds that the clock of the match shows; -1 if there is no time to show.</summary>
     public float GetUITime() => battle.suddenDeathModule?.GetTime() ?? GetBattleTime();
 
     public float GetTimeScale(ModuleGroup group)
@@ -45,7 +45,7 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
 
     public float GetDeltaTime(long firstTick, long secondTick) => GetTickTime(secondTick - firstTick);
 
-    /// <summary>Advances a timer. Returns true in the tick in which it reaches 0; a timer at 0 isn't running.</summary>
+    /// <summary>Counts a timer down. Returns true only in the tick in which it runs out.</summary>
     public static bool RunsOut(ref float timer, float deltaTime)
     {
         if (timer <= 0) return false;
@@ -66,7 +66,7 @@ public sealed class TimeScales(Battle battle)
         if (seconds <= 0) battle.time.SetTimeScale(group, scale);
     }
 
-    /// <summary>Updates the speed before each tick, so that all modules of a group have the same tick length.</summary>
+    /// <summary>Advances the gradual changes. Called at the start of each tick.</summary>
     internal void BeginTick()
     {
         Advance(ModuleGroup.Common);

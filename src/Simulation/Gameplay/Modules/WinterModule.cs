@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Deep snow on winter maps, stored in cells. Units tread paths into it, fire melts it, and snowfall fills it up again. The value of a cell is 0 for
-/// untouched snow and 1 if it is completely trodden down.
+/// The deep snow on winter maps, stored in cells. The value of a cell is 0 for untouched snow, and 1 if the snow is completely trodden down or
+/// melted. Snowfall lowers the values again.
 /// </summary>
 public sealed class WinterModule(Battle battle) : ModuleBase(battle)
 {
@@ -35,7 +35,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
         return x >= 0 && y >= 0 && x < mapSize.x && y < mapSize.y ? x + y * mapSize.x : -1;
     }
 
-    /// <summary>Called for each moving unit. The unit flattens the snow. Except on roads, the remaining snow slows it down.</summary>
+    /// <summary>Flattens the snow under a unit. Except on roads, the remaining snow slows the unit down.</summary>
     public void OnMove(Unit unit, float deltaTime, ref float speed, ZoneType zone)
     {
         var cell = FindCell(unit.values.position);
@@ -75,10 +75,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
 
     private int ToRow(float y) => (int)MathF.Floor(y / parameters.gridSize + mapSize.y * 0.5f);
 
-    /// <summary>
-    /// The speed factor in snow that is trodden down this far. The last matching entry of the table counts. Without a table, snow doesn't slow down
-    /// units.
-    /// </summary>
+    /// <summary>The speed factor of a unit in snow that is trodden down to this degree.</summary>
     private float FindSpeed(float trodden)
     {
         var speed = 1f;

@@ -4,16 +4,14 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// The sizes of all players' armies. They are counted in a single pass over buildings, groups and souls, not separately for each player.
-/// </summary>
+/// <summary>The sizes of all players' armies. They are counted together, which is faster than a separate count for each player.</summary>
 internal sealed class ArmyCounts(Battle battle)
 {
     private readonly Army[] armies = new Army[PlayersModule.MaxPlayersCount];
 
     public ref readonly Army this[int player] => ref armies[player];
 
-    /// <summary>Counts all armies. Called at the start of each tick, and again after an army has changed its owner.</summary>
+    /// <summary>Counts all armies. The numbers stay the same until the next call.</summary>
     public void Count()
     {
         Array.Clear(armies);
@@ -69,7 +67,7 @@ internal sealed class ArmyCounts(Battle battle)
         /// <summary>Clones created by skills, and units that were in ambush.</summary>
         public int clones;
 
-        /// <summary>Whether any groups without clones are on their way. Dead units that are still visible count as well.</summary>
+        /// <summary>Whether any units other than <see cref="clones"/> are on their way. Dead units count until their bodies disappear.</summary>
         public bool hasRealGroup;
 
         public readonly int total => inBuildings + (int)MathF.Floor(parts) + walking;

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
-/// <summary>The orders that the script of a map gives to a computer player. Each algorithm follows them as far as it can.</summary>
+/// <summary>The orders that the script of a map gives to a computer player. Some kinds of computer players follow only a part of them.</summary>
 public struct BotOrders()
 {
     /// <summary>Whether the player is inactive.</summary>
@@ -29,12 +29,12 @@ public struct BotOrders()
     public bool enableDefense = true;
     public bool enableUpgrade = true;
 
-    /// <summary>Whether the player should attack even if it considers the attack hopeless.</summary>
+    /// <summary>Whether the player should attack even with fewer units than it considers necessary.</summary>
     public readonly bool insistsOnAttacks => useAllUnitsForAttack || !targets.isEmpty;
 
     public readonly bool AllowsAttackFrom(PointInfo source) => sources.isEmpty ? enableAttack : sources.Contains(source.index);
 
-    /// <summary>Whether the player may attack a building. Other buildings are allowed only when all targets have been captured.</summary>
+    /// <summary>Whether the player may attack a building. As long as there are targets left to capture, only these are allowed.</summary>
     public readonly bool AllowsAttackOn(PointInfo target, Player player)
         => !ignored.Contains(target.index) && (targets.Contains(target.index) || !IsAnyTargetLeft(player));
 

@@ -24,7 +24,7 @@ public enum MoraleChangeSource
 {
     All = -1,
 
-    /// <summary>An effect restores or redistributes morale, so that nothing is gained or lost.</summary>
+    /// <summary>A skill restores the morale of players, or sets it to their average.</summary>
     Return = 0,
 
     /// <summary>Any cause except towers.</summary>
@@ -33,7 +33,7 @@ public enum MoraleChangeSource
     /// <summary>A tower has killed a unit.</summary>
     Tower = 2,
 
-    /// <summary>Attackers have died at a building or captured it. Always combined with <see cref="None"/>, since no tower is involved.</summary>
+    /// <summary>Attackers have died at a building, or have captured it. Always combined with <see cref="None"/>.</summary>
     Fight = 4,
 }
 

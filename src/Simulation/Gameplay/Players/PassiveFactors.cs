@@ -19,7 +19,7 @@ public sealed class PassiveFactors
     /// <summary>Recalculates the factors, because some of the player's rules may have been enabled or disabled.</summary>
     public void Recalculate() => Apply(learned, SkillDataModificatorBase.Operation.Set);
 
-    /// <param name="levels">One level for each <see cref="PassiveSkill"/>, in their order.</param>
+    /// <param name="levels">The levels of the passive skills, by <see cref="PassiveSkill"/>.</param>
     internal void Apply(int[] levels, SkillDataModificatorBase.Operation operation) => Apply(Find(levels), operation);
 
     private float[] Find(int[] levels) => [.. Enum.GetValues<PassiveSkill>()

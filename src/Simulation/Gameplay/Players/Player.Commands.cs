@@ -9,8 +9,8 @@ using static VL2.Gameplay.PlayerStatistic;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The commands of a player. A method such as <see cref="MoveUnits"/> checks the request and sends it to all clients, which run the corresponding
-/// method ending in _RPC at the same tick. That method must not trust the sender, so it checks everything again.
+/// The commands of a player. A method such as <see cref="MoveUnits"/> sends a command to all clients. In the same tick, each client then calls the
+/// matching method that ends in _RPC. This method must check the command, since the sender can't be trusted.
 /// </summary>
 public sealed partial class Player
 {
@@ -19,7 +19,7 @@ public sealed partial class Player
     /// <summary>How far outside their frame players can still aim, in each direction.</summary>
     private static readonly float[] aimMargins = [-150, 0, 150];
 
-    /// <summary>Sends a share of the units in some buildings to another one, at least one unit from each.</summary>
+    /// <summary>Sends a share of the units in one or more buildings to another building.</summary>
     /// <param name="part">The share of each garrison, from 0 to 1.</param>
     /// <returns>False if none of the buildings can send units.</returns>
     public bool MoveUnits(IReadOnlyCollection<PointInfo> from, PointInfo to, float part)
@@ -43,12 +43,14 @@ public sealed partial class Player
     public void SendUnits(PointInfo from, PointInfo to, int count)
         => RPC(nameof(MoveUnits_RPC), new List<int> { from.index }, new List<int> { count }, to.index);
 
-    /// <summary>The number of units that leave a building when a share (0 to 1) of its garrison is sent; at least one if there are any.</summary>
+    /// <summary>
+    /// The number of units that leave a building when a share of its garrison (0 to 1) is sent. At least one unit leaves if there are any.
+    /// </summary>
     public static int CountToMove(PointInfo from, float part)
         => int.Max((int)(from.garrison.value * part), from.garrison.value >= 1 ? 1 : 0);
 
     /// <summary>
-    /// The number of units that this player's order sends from a building. In another player's building, the share is determined by a skill, not by
+    /// The number of units that a building sends at this player's order. If the building belongs to another player, a skill determines the share, not
     /// <paramref name="part"/>.
     /// </summary>
     public int CountToSend(PointInfo from, float part) => CountToMove(from, from.owner == this ? part : from.GetObeyingShare(this));
@@ -92,14 +94,14 @@ public sealed partial class Player
 
     internal void ActivateSkillElement_RPC(int slotIndex, int elementIndex, float x, float y)
     {
-        // skills without a slot belong to special rules, and only the match itself casts them
+        // players can't cast skills without a slot, only the match itself can
         if (slotIndex < 0 || values.dead || !float.IsFinite(x) || !float.IsFinite(y)) return;
         values.hasAnyActionComplete = true;
         if (battle.skills.FindItemBySlotIndex(this, slotIndex) is { } skill && CanAim(skill, elementIndex, new(x, y)))
             skill.ActivateElement(elementIndex, new(x, y), true, false, true);
     }
 
-    /// <summary>Notifies the map's tutorial, if one is running, of an action in the user interface.</summary>
+    /// <summary>Sends an event of the user interface to the map's tutorial, if one is running.</summary>
     public void TellLesson(LessonEvent what, int point = -1, int count = 0)
     {
         if (battle.tutorials.isRunning) RPC(nameof(TellLesson_RPC), (byte)what, point, count);
@@ -162,11 +164,11 @@ public sealed partial class Player
     private PointInfo? FindOwnPoint(int pointIndex)
         => battle.gameplay.GetPointInfo(pointIndex) is { isOutmap: false } point && point.owner == this ? point : null;
 
-    /// <summary>Whether the player can give orders for this building: it must be on their screen and not outside the map.</summary>
+    /// <summary>Whether the player can send units from or to this building: it must be on the player's screen, and not outside the map.</summary>
     private bool CanReach(PointInfo point) => !point.isOutmap && battle.multiscreen.IsPointInsideScreen(this, point);
 
     /// <summary>
-    /// In matches where each player has their own frame, skills can only be aimed within the frame. A margin is allowed, since the frame moves.
+    /// Whether the player can aim the skill at this place. If each player has their own frame, the place must be inside the frame or close to it.
     /// </summary>
     private bool CanAim(SkillItem skill, int element, Vector2 place)
     {
@@ -179,7 +181,7 @@ public sealed partial class Player
         return false;
     }
 
-    /// <summary>The ally who receives the player's gifts; null if there is none, or if the ally is defeated.</summary>
+    /// <summary>The ally to whom the player can give buildings, or null.</summary>
     public Player? FindGiftReceiver()
         => battle.parameters.common.mode == Mode.COOP && battle.players.GetFirstAlly(this) is { values.dead: false } ally ? ally : null;
 }

@@ -38,13 +38,16 @@ public sealed partial class Player
         /// <summary>A bit for each slot whose skill the player may not use now.</summary>
         public int forbiddenSlots;
 
-        /// <summary>The number of enemy units killed by the player's units, towers and skills. The hero's talent grows with this number.</summary>
+        /// <summary>
+        /// The number of enemy units killed by the player's units, towers and skills. The form of the hero's talent can depend on it. A skill can
+        /// reset it to 0.
+        /// </summary>
         public float kills;
 
         /// <summary>The types that the player has converted buildings to, for special rules.</summary>
         public PointInfo.Type convertedTypes;
 
-        /// <summary>One bit for each slot whose skill recharges faster after its last cast. Some rules decide this at random.</summary>
+        /// <summary>One bit for each slot whose skill now recharges faster than usual. A special rule decides this by chance at each cast.</summary>
         public int luckySlots;
         public float surrenderTimer;
         public float specialSkillCooldown;
@@ -55,7 +58,7 @@ public sealed partial class Player
         /// <summary>The speed factor of the player's cooldowns.</summary>
         public float skillCooldownCoefficient = 1;
 
-        // The emotion that the player showed last. The tick tells whether it is a new one.
+        // The player's last emotion, and the tick in which the player showed it.
         public int lastEmotion;
         public long lastEmotionTick;
 

@@ -12,14 +12,14 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// A participant of a match: a human or computer player, the neutral player who owns free buildings, or the spectator. Each of its parts, such as
-/// <see cref="morale"/>, handles one aspect. The objects contain what never changes during the match; everything else is in <see cref="values"/>.
+/// A participant of a match: a human or computer player, the neutral player who owns free buildings, or the spectator. What changes during the match
+/// is stored in <see cref="values"/>.
 /// </summary>
 public sealed partial class Player : NetworkObject, IModifiable
 {
     /// <summary>
-    /// Whether the player was defeated in the last tick. It isn't part of the state, so that listeners are also notified when the match goes back in
-    /// time and the player is no longer defeated.
+    /// Whether the player was defeated when this was last checked. It isn't part of the state, so that <see cref="onDeadChanged"/> is also raised
+    /// when the match goes back to a time before the defeat.
     /// </summary>
     private bool previousDeadState;
 
@@ -53,7 +53,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         unitsMap = new(battle);
     }
 
-    // These events, and those of the player's parts, are for the user interface. The match itself never uses them.
+    // These events are for the user interface. The match itself never uses them.
     public event Action? onDeadChanged;
     public event Action<float>? onKingPointsChanged;
 
@@ -90,12 +90,12 @@ public sealed partial class Player : NetworkObject, IModifiable
     /// <summary>The positions of the player's units in this tick.</summary>
     public readonly UnitsMap unitsMap;
 
-    /// <summary>Whether this machine gives the orders for the player. Computer players are local on all machines.</summary>
+    /// <summary>Whether the player or spectator is at this machine. Always true for computer players.</summary>
     public bool isLocal { get; internal set; }
 
     public bool isLocalNotBot => isLocal && !isBot;
 
-    /// <summary>The index among the players at this machine, or -1. This machine reports the results of these players.</summary>
+    /// <summary>The player's index among those whose results this machine reports, or -1.</summary>
     public int localIndex { get; internal set; } = -1;
 
     public ref Values values => ref battle.currentState.players[index];

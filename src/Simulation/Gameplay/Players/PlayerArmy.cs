@@ -13,8 +13,8 @@ public sealed class PlayerArmy(Player player)
     public event Action<Player>? onUnitsMaxChanged;
 
     /// <summary>
-    /// Whether the player has any units left. The victory rules check this within a tick, when the number counted at the start of the tick may be
-    /// outdated. So if that number is 0, buildings, groups and souls are checked again.
+    /// Whether the player has any units, or can get new ones from a building. The stored count can be outdated, so if it is 0, everything is checked
+    /// again.
     /// </summary>
     public bool hasAnyUnits => values.currentUnitsCount >= 1 || (!player.values.dead
         && (lastUnits.HasAnyBuildingUnit() || lastUnits.HasAnyGroupUnit() || lastUnits.HasAnySoulUnit()));
@@ -102,7 +102,7 @@ public sealed class PlayerArmy(Player player)
         public int currentClonedUnitsCount;
         public int currentUnitsMaxCount;
 
-        /// <summary>Whether the player has only clones and units from an ambush left. These then count like all other units.</summary>
+        /// <summary>Whether the player has no units except clones and units from an ambush. These then count towards the limit of the army.</summary>
         public bool needUnfreezeAllClones;
     }
 }
@@ -113,8 +113,7 @@ internal sealed class LastUnits(Player player)
     private readonly Battle battle = player.battle;
 
     /// <summary>
-    /// Whether the player has units in buildings, or will get some soon: from a building that produces units, or one that is only temporarily held by
-    /// another player.
+    /// Whether the player has units in buildings, or can get new ones there. Buildings that another player holds only for a time count, too.
     /// </summary>
     public bool HasAnyBuildingUnit()
     {

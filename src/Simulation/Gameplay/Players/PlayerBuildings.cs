@@ -27,7 +27,9 @@ public sealed class PlayerBuildings(Player player)
 
     public void RemoveLastActionBuilding(int pointIndex) => LastActionAt(pointIndex) = 0;
 
-    /// <summary>The id of the building of the player's race, or 0 if it has none of this type.</summary>
+    /// <summary>
+    /// The id of the building of the player's race with this type and the nearest existing level; 0 if the race has no building of this type.
+    /// </summary>
     public int Find(PointInfo.Type type, int level) => battle.buildings.Find(player.race, type, level);
 
     public BuildingInfo? GetBuildingInfo(PointInfo.Type type, int level) => battle.buildings[Find(type, level)];
@@ -46,7 +48,7 @@ public sealed class PlayerBuildings(Player player)
         _ => null,
     };
 
-    /// <summary>The village with the highest level, and the first on the map if there are several; null if the player has no village.</summary>
+    /// <summary>The player's village with the highest level; null if the player has no village.</summary>
     public PointInfo? FindMain()
     {
         PointInfo? main = null;

@@ -24,15 +24,15 @@ public sealed class PlayerEnergy(Player player)
     private ref Values values => ref player.values.energy;
 
     /// <summary>
-    /// Whether the player can use skills. In matches with manual morale nobody can. In other matches without skills, human players can still be
-    /// allowed to use theirs. The result must not depend on which players are local.
+    /// Whether the match allows the player to use skills. The result must be the same on all clients, so it must not depend on which players are
+    /// local.
     /// </summary>
     public bool canUseSkills => !battle.setup.startParameters.manualMorale
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || (!player.isBot && battle.ContainsFlag(BattleFlags.ShowMySkills)));
 
     public void AddEnergy(float value) => Collect(player.customRules.skills.GetEnergy(value));
 
-    /// <summary>Called when units have died. Each unit gives energy, and more of it if morale is low. Defenders of buildings give none.</summary>
+    /// <summary>Called when the player has lost units. Lost units can give the player energy: the lower the morale, the more.</summary>
     public void OnUnitLost(float count, Key reason, bool addEnergy)
     {
         if (addEnergy && reason != Key.UnitsDeadByDefense && player.heroInfo is { } hero)

@@ -4,14 +4,13 @@ using static VL2.Gameplay.PlayerStatistic;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Morale rises with captures and successful fights, and falls over time. Its points determine a level, shown as stars, and each level improves the
-/// whole army.
+/// The player's morale. The morale points determine a level, which is shown as stars. A higher level makes the whole army stronger.
 /// </summary>
 public sealed class PlayerMorale(Player player)
 {
     private readonly Battle battle = player.battle;
 
-    /// <summary>Called when the morale, its level or its status has changed.</summary>
+    /// <summary>Called when anything about the player's morale may have changed.</summary>
     public event Action<Player>? onMoraleChanged;
 
     /// <summary>Called when morale was gained or lost, with the source of the change.</summary>
@@ -113,7 +112,7 @@ public sealed class PlayerMorale(Player player)
         values.allBattlePoints += gain;
     }
 
-    /// <summary>Adds morale at the start of the match, as a bonus of this player.</summary>
+    /// <summary>Adds morale points from a special rule of the player.</summary>
     internal void AddOnStart(float points)
     {
         if (battle.setup.startParameters.manualMorale || (values.moraleStatus & MoraleStatus.Frozen) != 0) return;
@@ -136,7 +135,7 @@ public sealed class PlayerMorale(Player player)
         onMoraleChangedExt?.Invoke(player, source);
     }
 
-    /// <summary>Adds points that the player can spend on bonuses in matches with manual morale. Both gains and losses of morale add some.</summary>
+    /// <summary>Adds points that the player can spend on bonuses in a match with manual morale.</summary>
     /// <returns>Always false, since morale itself doesn't change.</returns>
     private bool Save(float points, IMoraleChangeSource source)
     {

@@ -4,8 +4,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Reports the result of the match for the local players. The timers run for all players, so that the state is the same on all clients; only the
-/// reports differ.
+/// Reports the player's result, if the player is local. The timers run for all players, so that the state of the match is the same on all clients.
 /// </summary>
 public sealed class PlayerReports(Player player)
 {
@@ -13,34 +12,27 @@ public sealed class PlayerReports(Player player)
     private const float ReportDelay = 1;
     private const int TicksToReport = 31;
 
-    /// <summary>
-    /// The number of ticks (about ten seconds) after which the result is final. The match server rejects commands that arrive even later.
-    /// </summary>
+    /// <summary>The result is final this many ticks (about eleven seconds) after the end, even without a confirmation by the match server.</summary>
     private const int LongestDoubt = 330;
 
     private readonly Battle battle = player.battle;
 
-    /// <summary>
-    /// The last reported result. When ticks are simulated again, the same result isn't reported again. If a late command changes the result, the new
-    /// one is reported.
-    /// </summary>
+    /// <summary>The last reported result. It isn't part of the match's state, so that going back in time doesn't reset it.</summary>
     private LocalStatus reported;
 
-    /// <summary>
-    /// Whether the match server has confirmed the player's victory. This is final, even if the match on this client hasn't got that far.
-    /// </summary>
+    /// <summary>Whether the match server has confirmed the player's victory. Only set for local players.</summary>
     public bool isConfirmedWinner { get; private set; }
 
-    /// <summary>Whether the match has ended for the player with a regular result. False if the player has surrendered or left.</summary>
+    /// <summary>Whether the match has ended for the player with a victory, a draw, or a defeat for the reason Lose.</summary>
     public bool isFoughtOut => outcome != LocalStatus.None && (outcome != LocalStatus.Defeat || values.preDefeatReason == DefeatStatus.Lose);
 
-    /// <summary>Whether all commands from before the end are known. In a match between people only the match server can confirm that.</summary>
+    /// <summary>Whether the result counts as final, so that it can be reported.</summary>
     private bool isCertain => battle.canRest || battle.session.lastSyncTick > values.endTick || battle.tick > values.endTick + LongestDoubt;
 
-    /// <summary>Whether another local player is still in the match, so that it isn't over on this machine.</summary>
+    /// <summary>Whether another human player at this machine hasn't been defeated.</summary>
     private bool othersPlayOn => Array.Exists(battle.players.localPlayers, other => other.isLocalNotBot && !other.values.dead);
 
-    /// <summary>The player's result, even if it hasn't been reported yet; None while the match goes on.</summary>
+    /// <summary>The player's result, even if it hasn't been reported yet; None until the match has ended for the player.</summary>
     public LocalStatus outcome => !player.values.ended ? LocalStatus.None
         : player.values.winner || values.sendVictoryTimer > 0 ? LocalStatus.Victory
         : values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw
@@ -49,7 +41,8 @@ public sealed class PlayerReports(Player player)
     private ref Values values => ref player.values.reports;
 
     /// <summary>
-    /// Called when the match server has confirmed the victory. Clients receive this at different times, so it must not change the state.
+    /// Called when the match server has confirmed the victory. Clients receive the confirmation at different times, so it must not change the match's
+    /// state.
     /// </summary>
     internal void ConfirmVictory() => ReportVictory(isConfirmed: true);
 
@@ -102,7 +95,7 @@ public sealed class PlayerReports(Player player)
         /// <summary>The tick in which the match ended for the player.</summary>
         public int endTick;
 
-        /// <summary>The reason that will be reported; None for a draw.</summary>
+        /// <summary>The reason for the player's defeat; None for a draw or a victory.</summary>
         public DefeatStatus preDefeatReason;
     }
 }

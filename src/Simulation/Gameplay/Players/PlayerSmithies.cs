@@ -5,10 +5,10 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay;
 
-/// <summary>The player's forges, and the weapon level of the army. Each forge raises it by one, up to a maximum.</summary>
+/// <summary>The weapon level of the player's army, which depends on the number of forges.</summary>
 public sealed class PlayerSmithies(Player player)
 {
-    // An army with both values is at its strongest, which the statistics count.
+    // With both of these values, the statistics count the army as strongest.
     private const int MaxMoraleIndex = 5;
     private const int MaxSmithyCount = 4;
 

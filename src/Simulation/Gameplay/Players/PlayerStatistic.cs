@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace VL2.Gameplay;
 
-/// <summary>The statistics of a player, for one match or all matches.</summary>
+/// <summary>The statistics of a player in a match.</summary>
 public sealed class PlayerStatistic
 {
     public const int KeysCount = (int)Key.PointsCatchedAll + 1;
@@ -31,7 +31,7 @@ public sealed class PlayerStatistic
         for (var key = Key.None; key < Key.CampaignStars; key++) values.Set(key, Join(key, Get(key), match.Get(key)));
     }
 
-    /// <summary>Combines two values. Most are added; some are maximum values, and some only refer to the last match.</summary>
+    /// <summary>Combines the earlier value of a statistic with the value of a new match.</summary>
     public static float Join(Key key, float before, float match) => key switch
     {
         Key.MaxUnitsOnTheField or Key.MaxMoraleStars or Key.MaxAttackLevel => MathF.Max(before, match),

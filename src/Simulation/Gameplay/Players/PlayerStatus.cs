@@ -7,12 +7,14 @@ namespace VL2.Gameplay;
 /// <summary>The player's connection, and the reason for a defeat.</summary>
 public sealed class PlayerStatus(Player player)
 {
-    /// <summary>Seconds until a disconnected player has lost the match. The match server measures this time, and clients display it.</summary>
+    /// <summary>
+    /// For how many seconds a disconnected player can return before they lose the match. Matches among friends use
+    /// <see cref="playerTimeoutAmongFriends"/>.
+    /// </summary>
     public static readonly GameDataInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
 
     /// <summary>
-    /// Seconds until a disconnected player has lost a match among friends: long enough to restart a game that was closed by mistake. Players can wait
-    /// this long because these matches have no rewards.
+    /// Like <see cref="playerTimeoutAfterDisconnect"/>, but for matches among friends: long enough to restart the game after closing it by mistake.
     /// </summary>
     public static readonly GameDataInt playerTimeoutAmongFriends = new(180, "Battle|PlayerTimeoutAmongFriends");
 
@@ -76,7 +78,7 @@ public sealed class PlayerStatus(Player player)
         public DefeatStatus defeatReason;
         public ConnectionQuality connectionQuality;
 
-        /// <summary>The tick in which the connection became poor or was lost; -1 while it is good.</summary>
+        /// <summary>The tick in which the connection last became worse; -1 before the first time, and after each improvement.</summary>
         public long connectionQualityPoorTick = -1;
         public bool hasBeenDisconnected;
     }

@@ -3,10 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// The strength of the player's units and buildings, depending on morale, forges and skills. The neutral player's factors for attack, defence and
-/// speed are always 1.
-/// </summary>
+/// <summary>The strength of the player's units and buildings, depending on morale, forges and skills.</summary>
 public sealed class PlayerStrength(Player player)
 {
     private readonly Battle battle = player.battle;
@@ -40,7 +37,8 @@ public sealed class PlayerStrength(Player player)
     public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);
 
     /// <summary>
-    /// How many defenders of a building an attacking unit kills, before defence is applied. Includes the special rules of both players.
+    /// How many defenders of a building an attacking unit kills, before defence is applied. Includes the special rules of the attacker and of the
+    /// building's owner.
     /// </summary>
     public float GetAttackOn(PointInfo target) => GetDamageCoefficient()
         * player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target);
@@ -49,7 +47,7 @@ public sealed class PlayerStrength(Player player)
     public float CalculateDamageCoefficientByWeapon(int weapon) => GetDamageCoefficient(GetSmithyDamage(player.smithies.GetSmithy(weapon))
         * battle.morale.GetDamagePercent(GetEffectiveMorale(player.morale.moralePoints)));
 
-    /// <summary>The attack factor from morale and forges that the player would have with this morale.</summary>
+    /// <summary>The attack factor from morale and forges, if the player had this many morale points.</summary>
     public float CalcAttackPercent(float morale)
         => GetSmithyDamage(player.smithies.weapons) * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
 
@@ -64,7 +62,7 @@ public sealed class PlayerStrength(Player player)
         return byMorale * bySmithies * values.unitsShieldCoefficient + (GetPassiveSkillShieldCoefficient(type) - 1);
     }
 
-    /// <summary>The defence factor from morale and forges that the player would have with this morale and these additional forge levels.</summary>
+    /// <summary>The defence factor from morale and forges, if the player had this many morale points and additional forge levels.</summary>
     public float GetShieldPercent(float morale, int additionalSmithyLevel)
         => GetSmithyShield(additionalSmithyLevel) * battle.morale.GetShieldPercent(GetEffectiveMorale(morale));
 

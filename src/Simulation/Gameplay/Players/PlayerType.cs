@@ -6,7 +6,7 @@ public enum PlayerType
     /// <summary>The first human player. If there are only computer players, the first of them.</summary>
     Player,
 
-    /// <summary>The first computer player other than Player. If there is none, the second human player.</summary>
+    /// <summary>The first computer player that isn't already meant by Player. If there is none, the second human player.</summary>
     Bot,
     Neutral,
 }

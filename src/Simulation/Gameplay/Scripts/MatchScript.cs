@@ -5,10 +5,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Scripts;
 
-/// <summary>
-/// Everything needed to replay a match: players, map, rules, seed and all commands. A replay is identical to the original match, bit for bit, as long
-/// as the game data are the same.
-/// </summary>
+/// <summary>Everything that a replay needs besides the game data: players, map, rules, seed and all commands.</summary>
 public sealed record MatchScript
 {
     /// <summary>The maximum number of ticks of a match: two hours.</summary>
@@ -61,7 +58,7 @@ public sealed record MatchScript
     public override string ToString() => JsonSerializer.Serialize(this, format);
 }
 
-/// <summary>Writes each command on its own line, and accepts only commands that the game knows.</summary>
+/// <summary>Writes each command on its own line. Reading throws an exception for unknown commands.</summary>
 internal sealed class CommandConverter : JsonConverter<NetworkPackage>
 {
     private static readonly JsonSerializerOptions format = new()

@@ -5,10 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Scripts;
 
-/// <summary>
-/// Random orders for stress tests: units are sent anywhere, buildings are upgraded and converted, and skills are cast at random targets. The same
-/// seed gives the same orders in the same match.
-/// </summary>
+/// <summary>Gives players random orders, for tests and benchmarks. The same seed gives the same orders in the same match.</summary>
 /// <param name="isLed">Selects the players that get orders; by default all of them.</param>
 public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? isLed = null)
 {

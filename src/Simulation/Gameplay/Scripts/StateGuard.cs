@@ -1,8 +1,7 @@
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Checks that nothing except commands changes a match between ticks, for example its display. For tests only, since it hashes the whole state in
-/// each frame.
+/// Checks that only commands change the state of a match between ticks. For tests only, since it hashes the whole state in each frame.
 /// </summary>
 public sealed class StateGuard(Battle battle)
 {

@@ -6,8 +6,8 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Plays a match several times: as the client that gives all orders, as a client that receives them late and must repeatedly go back in time, and as
-/// a client that joins in the middle. All of them must have the same state at every tick.
+/// Plays the same match on three simulated clients, and compares their states after each tick. One client gives all orders, one receives them late,
+/// and one joins in the middle.
 /// </summary>
 /// <param name="create">Creates the match as a multiplayer match, always in the same way.</param>
 /// <param name="createElsewhere">
@@ -23,7 +23,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     private NetworkPackage[] commands = [];
     private BattleState? middle;
 
-    /// <summary>Returns the first difference, or null.</summary>
+    /// <summary>Describes the first difference between the clients' states; null if there is none.</summary>
     public string? FindDifference()
     {
         var straight = PlayStraight(-1);
@@ -102,10 +102,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         battle.clock.UpdateTick();
     }
 
-    /// <summary>
-    /// The number of ticks until a command arrives: usually at most 15, as with a good connection, but for one command in ten up to the maximum that
-    /// a match can handle.
-    /// </summary>
+    /// <summary>A random delay in ticks: usually at most 15, but in one of ten cases up to <see cref="LongestWay"/>.</summary>
     private int DrawWay() => chance.Next(1, chance.Next(10) == 0 ? LongestWay + 1 : 16);
 }
 
@@ -128,8 +125,8 @@ public sealed class RunTrace(Battle battle, long keptTick = -1) : ModuleBase(bat
         if (tick == keptTick) keptState.CopyFrom(battle.currentState);
     }
 
-    /// <summary>Returns the first tick and value in which two runs differ, or null.</summary>
-    /// <param name="play">Plays a match to its end, always in the same way, and keeps the state of the given tick.</param>
+    /// <summary>Describes the first difference between two runs; null if there is none.</summary>
+    /// <param name="play">Plays a match, always in the same way. The argument is the tick whose complete state is kept, or -1 for none.</param>
     /// <param name="playAgain">Plays the match that should be identical.</param>
     public static string? FindDifference(Func<long, RunTrace> play, Func<long, RunTrace> playAgain, long firstTick = 0)
     {

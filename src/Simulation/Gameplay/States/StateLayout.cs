@@ -21,8 +21,8 @@ internal static class StateLayout
     }
 
     /// <summary>
-    /// Adds all primitive values of the type to the list, and returns its size and alignment. Each value is aligned to a multiple of its own size,
-    /// like in the runtime.
+    /// Adds all primitive values of the type to the list, and returns the size and alignment of the type. As in the runtime, the offset of each value
+    /// is a multiple of its size.
     /// </summary>
     private static (int size, int alignment) Collect(Type type, string name, int offset, List<Value> values)
     {

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace VL2.Gameplay.States;
 
-/// <summary>The first and last slot of a list within a <see cref="StatePool{T}"/>; both are 0 if it is empty.</summary>
+/// <summary>The first and last slot of a list within a <see cref="StatePool{T}"/>; both are 0 if the list is empty.</summary>
 public struct StateList
 {
     public int first;
@@ -10,8 +10,8 @@ public struct StateList
 }
 
 /// <summary>
-/// A pool of records, such as units, in linked lists. Each record belongs to exactly one list and keeps its slot until it is removed; then the slot
-/// is reused. Slot 0 never contains a record, so that 0 means none.
+/// A pool of records, such as units, in linked lists. Each record belongs to exactly one list and keeps its slot until it is removed. Slot 0 never
+/// contains a record, so the number 0 stands for no record.
 /// </summary>
 public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unmanaged
 {
@@ -19,9 +19,7 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
     {
         public int previous;
 
-        /// <summary>
-        /// The slot of the next node in the list; for a free node, the slot of the next free one. Slot 0 refers to the first free node.
-        /// </summary>
+        /// <summary>The slot of the next node in the list, or 0. All free nodes form a separate list, which begins at slot 0.</summary>
         public int next;
         public T value;
     }
@@ -74,9 +72,7 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
         Append(ref to, slot);
     }
 
-    /// <summary>
-    /// Enumerates the slots of a list. Meanwhile, only the current slot may be removed. Slots added while the last one is current aren't included.
-    /// </summary>
+    /// <summary>Enumerates the slots of a list. Meanwhile, only the current slot may be removed. New slots may be left out.</summary>
     public Slots In(in StateList list) => new(this, list.first);
 
     private void Append(ref StateList list, int slot)

@@ -64,7 +64,7 @@ public sealed class StateRecord<T> : StateTable<T> where T : unmanaged
     public ref T value => ref Row(0);
 }
 
-/// <summary>A table with one record for each object of a kind that exists for the whole match, such as players.</summary>
+/// <summary>A table with a fixed number of records, such as one for each player.</summary>
 public sealed class StateArray<T> : StateTable<T> where T : unmanaged
 {
     public int count => rowsCount;
@@ -89,6 +89,6 @@ public interface IStateTable
 
     ulong AddTo(ulong hash);
 
-    /// <summary>Returns the first value that differs from another table of the same type, with both values.</summary>
+    /// <summary>Describes the first difference from another table of the same type; null if there is none.</summary>
     string? FindDifference(IStateTable other);
 }

@@ -17,7 +17,7 @@ public readonly struct Line(Vector2 cell, Vector2 p1, Vector2 p2) : IEquatable<L
     public override bool Equals(object? other) => other is Line line && Equals(line);
 
     /// <summary>
-    /// All lines have the same hash code, since equal ones must share it, and tiny differences count as equal. So they shouldn't be used as keys.
+    /// All lines have the same hash code, since lines with tiny differences count as equal. This makes them slow as keys of a dictionary.
     /// </summary>
     public override int GetHashCode() => 0;
 

@@ -11,8 +11,8 @@ public static class LinesSegmentator
     private const int MaxSteps = 999;
 
     /// <summary>
-    /// Finds the outline of each separate territory of a colour, and of each hole in it. Edges between two cells of the same colour appear twice and
-    /// aren't part of an outline.
+    /// Finds the outlines of all territories, and of the holes in them. An edge between two cells of the same colour is in the list twice, and isn't
+    /// part of an outline.
     /// </summary>
     public static List<Zone> GetZones(OrderedDictionary<int, List<Line>> linesByColors)
     {
@@ -53,8 +53,9 @@ public static class LinesSegmentator
     }
 
     /// <summary>
-    /// Removes the first line that touches either end of a chain, which is given as a line from its start to its end. <paramref name="result"/> is
-    /// the far end of the line found; <paramref name="direction"/> is true if the line touches the chain's end, and false for its start.
+    /// Finds and removes the first line that continues a chain of lines. <paramref name="source"/> connects the start of the chain to its end.
+    /// <paramref name="result"/> is the point to which the line extends the chain. <paramref name="direction"/> is true if the line continues the
+    /// chain at its end, and false at its start.
     /// </summary>
     public static bool FindNextLine(Line source, List<Line> lines, out Vector2 result, out Vector2 cell, out bool direction)
     {
@@ -101,7 +102,7 @@ public sealed class Zone(int color)
     /// <summary>The corners in the order of the outline, each included once.</summary>
     public List<Point> points { get; } = [];
 
-    /// <summary>A corner, and the centre of the cell that it belongs to.</summary>
+    /// <summary>A corner of the outline, and the centre of a cell to which it belongs.</summary>
     public readonly record struct Point(Vector2 point, Vector2 cell)
     {
         /// <summary>The corner, moved to the right of the direction from the previous corner to the next.</summary>

@@ -3,8 +3,8 @@ using KX;
 namespace VoronoiNS;
 
 /// <summary>
-/// Divides a rectangle among sites, so that each position belongs to the nearest site. Each cell starts as the whole rectangle, and is then cut off
-/// halfway to each other site. This takes quadratic time, which is fine for the buildings of a map.
+/// Divides a rectangle among sites, so that each position belongs to the nearest site. Each cell starts as the whole rectangle, and then loses the
+/// parts that are nearer to other sites. This takes quadratic time, which is fine for the buildings of a map.
 /// </summary>
 public sealed class VoronoiGenerator
 {
@@ -16,7 +16,9 @@ public sealed class VoronoiGenerator
     private readonly List<VoronoiSite> sites = [];
     private readonly List<Vector2> corners = [];
 
-    /// <summary>A corner of a cell, and the site on the other side of the edge that begins there.</summary>
+    /// <summary>
+    /// A corner of a cell, and the index of the site beyond the edge that begins there, or <see cref="Bounds"/> at the border of the rectangle.
+    /// </summary>
     private readonly record struct Corner(double x, double y, int neighbour);
 
     /// <summary>The borders between two cells within the rectangle.</summary>
@@ -88,7 +90,7 @@ public sealed class VoronoiGenerator
     }
 }
 
-/// <summary>A site, which owns all positions that are nearer to it than to any other.</summary>
+/// <summary>A point whose cell is the part of the rectangle that is nearer to it than to any other site.</summary>
 public sealed class VoronoiSite(Vector2 coordinates, uint color)
 {
     public Vector2 coordinates { get; } = coordinates;

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.AI.Impl.AI6;
 
 namespace VL2.Database;
 
-/// <summary>Creates special AI parts for one map. Where a method returns null, the usual part is used.</summary>
+/// <summary>Creates special parts of the AI. Where a method returns null, the usual part is used.</summary>
 public abstract class AI6CustomFactory : DataAsset
 {
     public virtual AI6Ranker? CreateRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) => null;

@@ -7,11 +7,11 @@ namespace VL2.Database;
 /// <summary>Makes one test attack, and then gives the human player time to settle on their side of the map.</summary>
 public sealed class AI6PatientMind : AI6CustomFactory
 {
-    /// <summary>The building that is attacked first, and with how many units.</summary>
+    /// <summary>The building that the AI attacks first, and the number of units that this attack needs.</summary>
     public int testAttackTarget;
     public int testAttackCount = 5;
 
-    /// <summary>The buildings that the AI spares as long as one of them is still neutral.</summary>
+    /// <summary>The buildings that the AI spares until none of them is neutral, but no longer than <see cref="playerDevelopTimeout"/>.</summary>
     public int[] playerSide = [];
 
     /// <summary>Seconds after which the AI no longer spares any building.</summary>

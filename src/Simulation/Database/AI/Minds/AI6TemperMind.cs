@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database;
 
-/// <summary>Plays like the usual AI, but overrates some actions. Players can find out which, and use it.</summary>
+/// <summary>Plays like the usual AI, but overrates some actions. Players can notice this and take advantage of it.</summary>
 public sealed class AI6TemperMind : AI6CustomFactory
 {
     // The factors by which the AI overrates:
@@ -14,15 +14,15 @@ public sealed class AI6TemperMind : AI6CustomFactory
     /// <summary>A building that it has lost.</summary>
     public float lostHome = 1;
 
-    /// <summary>A building that has just sent its units somewhere else.</summary>
+    /// <summary>A building that has units on their way to another building.</summary>
     public float emptyHome = 1;
 
     /// <summary>An upgrade of its own buildings.</summary>
     public float building = 1;
 
     /// <summary>
-    /// For each difficulty, the share of its largest possible army with which the AI starts to attack other players. It goes on until its army has
-    /// fallen to half of that share, and sends all available units, even if fewer would do.
+    /// For each difficulty, the share of its largest possible army that the AI gathers before it attacks other players. It then goes on attacking
+    /// until less than half of that share is left.
     /// </summary>
     public float[] gathering = [];
 
@@ -38,7 +38,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
         private Player? self;
         private bool isMarching;
 
-        /// <summary>The available units in all its buildings.</summary>
+        /// <summary>The number of available units in all buildings of the AI.</summary>
         private int ready;
 
         public override void Update(Player player)
@@ -51,7 +51,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
             base.Update(player);
         }
 
-        /// <summary>Applies the factors to the AI's own attacks. Those of other players are estimated as usual.</summary>
+        /// <summary>Ranks the AI's own attacks by its special preferences, and attacks of other players as usual.</summary>
         public override Rank? GetAttackRank(Player player, PointInfo point)
         {
             var usual = base.GetAttackRank(player, point);
@@ -73,7 +73,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
             return (int)count;
         }
 
-        /// <summary>Multiplies a rank. A factor above 1 always raises it, even if the rank is negative.</summary>
+        /// <summary>Weights a rank with a factor. A factor above 1 also raises negative ranks.</summary>
         private static Rank Weigh(in Rank rank, float factor) => rank with { rank = rank.rank + MathF.Abs(rank.rank) * (factor - 1) };
 
         private static bool HasJustSent(PointInfo point)

@@ -6,18 +6,17 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Database;
 
-/// <summary>Knows the freezing wave that crosses the map regularly, and doesn't send units into it.</summary>
+/// <summary>Knows the dangerous waves that regularly cross a map, such as flames, and avoids them when it attacks or defends.</summary>
 public sealed class AI6WaveMind : AI6CustomFactory
 {
     public bool avoidFreezeWaveForAttacks = true;
     public bool avoidFreezeWaveForDefenses = true;
 
-    /// <summary>Seconds from the start of a wave until it is gone.</summary>
+    /// <summary>Seconds after the start of a wave in which the AI sends no units to attack or defend.</summary>
     public float refreshTimeAfterFreezeWave = 2;
 
     /// <summary>
-    /// How many seconds ahead the AI knows where a wave will be. It may send units that won't meet the wave. At 0, all units have to arrive before
-    /// the next wave starts.
+    /// How many seconds ahead the AI can tell whether its units would meet a wave. At 0, it sends only units that arrive before the next wave starts.
     /// </summary>
     public float foresight;
 
@@ -30,7 +29,7 @@ public sealed class AI6WaveMind : AI6CustomFactory
         /// <summary>Seconds between two waves, taken from the first skill path of the map.</summary>
         private readonly float interval = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.emitPeriod ?? 0;
 
-        /// <summary>Seconds until the first wave, which may be less than the interval.</summary>
+        /// <summary>Seconds until the first wave; 0 or less if it comes after the usual interval.</summary>
         private readonly float first = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.firstEmissionCooldown ?? 0;
 
         protected override bool CanSendUnitsForAttackOrDefense(in Rank rank, PointInfo sourcePoint, int units)

@@ -3,7 +3,7 @@ using VL2.Database.AI.Conditions;
 
 namespace VL2.Database.AI;
 
-/// <summary>The script of a map: conditions, and the actions that follow them. Its groups can be switched on and off.</summary>
+/// <summary>The script of a map, which runs actions when their conditions hold. Its groups can be switched on and off.</summary>
 public sealed class TriggerInfo : DatabaseServerMonoItem<TriggerInfo>
 {
     public TriggerGroup[] groups = [];
@@ -23,8 +23,8 @@ public sealed class TriggerInfo : DatabaseServerMonoItem<TriggerInfo>
     }
 
     /// <summary>
-    /// Conditions and the actions that follow them. The actions run once, or repeatedly if one of the conditions can hold any number of times: see
-    /// <see cref="ConditionInfoBase.checkCount"/>.
+    /// Conditions, and the actions that run when the conditions hold. <see cref="ConditionInfoBase.checkCount"/> determines whether the actions can
+    /// run more than once.
     /// </summary>
     public sealed class TriggerElement
     {

@@ -12,10 +12,10 @@ namespace VL2.Database.EnergySkills.Filters;
 /// </summary>
 /// <param name="owners">The owners of the units, relative to the player who casts the skill.</param>
 /// <param name="reach">
-/// Units farther from the middle than this aren't needed. Most of them are skipped at next to no cost, but the result can still contain some.
+/// Skips units that are farther from the middle than this, horizontally or vertically. The caller has to check the exact area.
 /// </param>
 /// <param name="isAimed">See <see cref="SkillCast"/>.</param>
-/// <param name="withPaper">Whether to include paper armies. Things on the ground, such as mines, can't tell them from real armies.</param>
+/// <param name="withPaper">Whether to include paper armies, which are only illusions.</param>
 internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners, Vector2 middle = default, float reach = float.PositiveInfinity,
     bool isAimed = false, bool withPaper = false)
 {
@@ -59,10 +59,7 @@ internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners
     }
 }
 
-/// <summary>
-/// The units near something that a skill has left behind, such as a mine. They are found one at a time: a caller that needs only the first doesn't
-/// search for the rest.
-/// </summary>
+/// <summary>The units in an area around a place, found one at a time: a caller that needs only the first doesn't search for the rest.</summary>
 /// <param name="owners">The owners of the units, relative to the player whose skill it was.</param>
 /// <param name="range">The horizontal radius of the area; below 0 the whole map.</param>
 /// <param name="withPaper"><inheritdoc cref="ReachableUnits" path="/param[@name='withPaper']"/></param>

@@ -27,7 +27,7 @@ public abstract class SkillFilterBase
     /// </summary>
     public virtual bool isRandom => false;
 
-    /// <summary>Finds all targets that the filter could choose, wherever the skill is cast.</summary>
+    /// <summary>Finds all targets that the filter could choose if the skill were cast at the right place.</summary>
     public virtual void FindPossible(List<IModifiable> result, in SkillCast cast) => Find(result, cast);
 
     /// <summary>Returns a new list with the targets; null if <see cref="Find"/> returns false.</summary>
@@ -43,7 +43,9 @@ public abstract class SkillFilterBase
 /// <summary>Chooses targets around a place that belong to certain players.</summary>
 public abstract class SkillRangeFilterBase : SkillFilterBase
 {
-    /// <summary>The horizontal radius of the area; below 0 the whole map. The area is an ellipse, since the ground is seen at an angle.</summary>
+    /// <summary>
+    /// The horizontal radius of the area; below 0 for the whole map. The vertical radius is usually smaller, since the ground is seen at an angle.
+    /// </summary>
     public float inRange = -1;
 
     /// <summary>Whether a rectangle of the size <see cref="inRect"/> is used instead.</summary>

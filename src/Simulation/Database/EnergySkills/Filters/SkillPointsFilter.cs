@@ -5,10 +5,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>Chooses buildings around a place. If there are too many, distance or level decides.</summary>
+/// <summary>Chooses buildings around a place, or their owners.</summary>
 public sealed class SkillPointsFilter : SkillPointsFilterBase
 {
-    /// <summary>Whether to choose only the nearest of all buildings in range.</summary>
+    /// <summary>Whether to choose only the nearest building in range, unless <see cref="sortByDistance"/> is set.</summary>
     public bool oneNearest;
 
     /// <summary>Whether to return the owners of the buildings instead of the buildings.</summary>
@@ -21,7 +21,7 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
     /// <summary>-1 for all.</summary>
     public int maxAmount = -1;
 
-    /// <summary>Whether to keep only buildings with the same owner as the first.</summary>
+    /// <summary>Whether to keep only buildings with the same owner as the first one after sorting.</summary>
     public bool affectsOnlyFirstPlayerPoints;
     public SortDistanceType sortByDistance;
 
@@ -57,8 +57,8 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
     }
 
     /// <summary>
-    /// Whether a building is in range. If only the nearest building is chosen, the range is a circle, because the player points at that building.
-    /// Otherwise it is an ellipse, which looks like a circle on the ground.
+    /// Whether a building is in range. Usually the range is an ellipse, which looks like a circle on the ground. Only the search for the nearest
+    /// building uses a real circle.
     /// </summary>
     private bool IsNear(Battle battle, Vector2 position, Vector2 center)
         => inRange < 0 || (oneNearest ? Geometry.IsInEllipse(position, center, inRange, inRange) : IsInEllipse(battle, position, center, inRange));

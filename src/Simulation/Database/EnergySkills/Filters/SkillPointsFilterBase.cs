@@ -29,8 +29,8 @@ public abstract class SkillPointsFilterBase : SkillRangeFilterBase
     }
 
     /// <summary>
-    /// Whether another skill on the building blocks this one. A skill that excludes others is blocked by these, and by an earlier cast of the same
-    /// skill. Effects of the same cast don't count.
+    /// Whether the building has an effect that excludes this skill. A skill with <see cref="SkillData.excludeSkillsTypes"/> is excluded by skills of
+    /// these types and of its own type.
     /// </summary>
     private static bool IsExcluded(PointInfo point, in SkillCast cast)
     {

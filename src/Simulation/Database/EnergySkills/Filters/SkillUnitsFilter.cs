@@ -6,10 +6,10 @@ namespace VL2.Database.EnergySkills.Filters;
 /// <summary>Chooses marching units: all within a range, or those that a growing ring passes over.</summary>
 public sealed class SkillUnitsFilter : SkillRangeFilterBase
 {
-    /// <summary>The width of the ring in which units count; at 0 or less all units within the range count.</summary>
+    /// <summary>The width of the ring in which units are chosen; 0 or less for the whole area instead of a ring.</summary>
     public float ringWidth = -1;
 
-    /// <summary>The most units that it chooses; below 1 all.</summary>
+    /// <summary>The maximum number of units chosen; below 1 for no limit.</summary>
     public int maxCount = -1;
 
     /// <summary>How much the range grows in a second; below 0 it doesn't.</summary>

@@ -5,13 +5,13 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Helpers for effects that kill units away from the place where the skill was cast, for example by an explosion.</summary>
+/// <summary>Helpers for effects that kill units around a place, for example by an explosion.</summary>
 internal static class Killing
 {
-    /// <summary>Kills all units that a filter finds around a place.</summary>
+    /// <summary>Kills the units that a filter finds around a place.</summary>
     /// <param name="age">Seconds since the filter's area began to grow, if it grows.</param>
     /// <param name="deltaTime">Seconds since the last call.</param>
-    /// <param name="limit">The most units that die.</param>
+    /// <param name="limit">The maximum number of units that die.</param>
     /// <returns>How many have died.</returns>
     public static int KillUnits(this ModificatorBase effect, SkillFilterBase? filter, Vector2 place, float age = 0, float deltaTime = 0,
         SoulEffect look = SoulEffect.None, int limit = int.MaxValue)

@@ -9,8 +9,8 @@ using VL2.Gameplay.States;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// An effect of a skill that has been cast. Everything that changes is stored in the state of the match: in <see cref="Values"/>, which all effects
-/// have, and in <see cref="Memory{T}"/> for values that only one type of effect has.
+/// An effect of a skill that has been cast. Whatever changes during the match is stored in the state of the match, for example in
+/// <see cref="Memory{T}"/>.
 /// </summary>
 public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMoraleChangeSource
 {
@@ -42,7 +42,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     }
 
     /// <summary>Applies the effect, once, after its delay.</summary>
-    /// <returns>False if that has become impossible. The player then gets the energy back.</returns>
+    /// <returns>False if the effect can't be applied. The player then gets the energy back.</returns>
     public virtual bool Use()
     {
         if (skillElement.element.cameraShakePattern is { } shake) battle.view.ShakeCamera(shake, skillElement.position);
@@ -66,7 +66,10 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>Both ends of something that lies between two places, such as a wall; null if there is nothing.</summary>
     public virtual (Vector2 from, Vector2 to)? FindSpan() => null;
 
-    /// <summary>Whether the effect has begun something that it will end itself. Meanwhile, the time limits of the skill are paused.</summary>
+    /// <summary>
+    /// Whether the effect is busy with something that it must finish, such as a group that is leaving. Until then, the time limits of the skill are
+    /// paused.
+    /// </summary>
     public virtual bool isUnderway => false;
 
     /// <summary>Called when another effect has started, whoever has cast it.</summary>
@@ -85,7 +88,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     protected virtual bool CheckModifiable(List<IModifiable>? targets) => targets != null;
 
-    /// <summary>The values that only this kind of effect has, as its own struct. All are zero at first.</summary>
+    /// <summary>The memory for values that only this type of effect has. All are 0 at first.</summary>
     protected ref T Memory<T>() where T : unmanaged => ref EffectMemory.As<T>(ref values.memory);
 
     internal void Bind(Battle battle, int slot) => (this.battle, this.slot) = (battle, slot);
@@ -140,7 +143,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     }
 }
 
-/// <summary>Space in the state of a match for the values of one kind of effect. Each kind accesses it as its own struct.</summary>
+/// <summary>The memory of one effect in the state of the match. The type of the effect decides which struct it contains.</summary>
 [InlineArray(Size)]
 public struct EffectMemory
 {

@@ -31,7 +31,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
         return true;
     }
 
-    /// <summary>The buildings that show the effect, since players have no place on the map themselves: by default all that they own.</summary>
+    /// <summary>The buildings at which the effect is shown: by default, all buildings of the players on whom it lies.</summary>
     public virtual IEnumerable<PointInfo> FindShownPoints() => battle.gameplay.points.Where(point => LiesOn(point.owner));
 
     /// <summary>Called once for each player, when the effect is applied.</summary>

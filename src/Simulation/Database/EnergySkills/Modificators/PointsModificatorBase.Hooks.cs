@@ -8,15 +8,15 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Methods that are called when something happens to a building with the effect, and the rules that the effect changes there. They are called from
-/// the cast on, even before the effect is applied.
+/// The rules that the effect changes for its buildings, and methods that are called when something happens there. All of this applies from the moment
+/// of the cast, even while the effect itself is still delayed.
 /// </summary>
 public abstract partial class PointsModificatorBase
 {
     /// <summary>Whether no units can leave the building, whoever gives the order.</summary>
     public virtual bool isLocking => false;
 
-    /// <summary>Whether the building also ignores orders that need no units, but only trigger another effect.</summary>
+    /// <summary>Whether no effect can replace an order to send units from the building. See <see cref="ReplaceSend"/>.</summary>
     public virtual bool isSilencingOrders => isLocking;
 
     /// <summary>Whether the player who takes the building wins the match.</summary>
@@ -51,36 +51,33 @@ public abstract partial class PointsModificatorBase
     /// </summary>
     public virtual float obeyingShare => 0;
 
-    /// <summary>The colour in which the building glows; null if it doesn't.</summary>
+    /// <summary>The colour in which the effect makes the building glow; null if it doesn't.</summary>
     public virtual Color? FindAura(PointInfo point) => pointInfo is { useAura: true } glow ? glow.auraColor : null;
 
     /// <summary>
-    /// Whether the effect needs only the order to send units, not the units. Then the order can be given from an empty building, too.
+    /// Whether an order to send units triggers the effect, and no units leave. Such an order can also be given to an empty building.
     /// </summary>
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
 
-    /// <summary>
-    /// Whether the effect starts only when its player sends units from the building. The game shows this to the player, and the units form a separate
-    /// group.
-    /// </summary>
+    /// <summary>Whether the effect is waiting for an order to send units from the building.</summary>
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 
     /// <summary>Whether the order that starts the effect has to lead to another building on the player's side.</summary>
     public virtual bool leadsHome => false;
 
     /// <summary>
-    /// Whether the effect would replace an order to send units to a building, so that no group leaves. Must not change anything, since it is also
-    /// called to show players what their order would do.
+    /// Whether the effect would replace an order to send units from one building to the other. Must not change anything, since it is also called to
+    /// predict what an order would do.
     /// </summary>
     public virtual bool CanReplaceSend(PointInfo from, PointInfo to) => false;
 
-    /// <summary>Replaces an order to send units, if <see cref="CanReplaceSend"/> allows it.</summary>
+    /// <summary>Called instead of sending units, if <see cref="CanReplaceSend"/> has returned true.</summary>
     public virtual void ReplaceSend(PointInfo from, PointInfo to) { }
 
     /// <summary>How many units leave when the player orders a number of them to go.</summary>
     public virtual int CountLeaving(PointInfo from, PointInfo to, int ordered) => ordered;
 
-    /// <summary>The route for units that are sent now; null for the usual one.</summary>
+    /// <summary>A special route for the units that are sent; null for the usual one.</summary>
     public virtual Route? FindWay(PointInfo from, PointInfo to, out bool direction)
     {
         direction = true;

@@ -23,8 +23,7 @@ public abstract class SkillPointModificatorInfoBase : SkillModificatorInfoBase
 }
 
 /// <summary>
-/// An effect that is on buildings for as long as it lasts. Many subclasses need only <see cref="Apply"/>, which changes a building, and
-/// <see cref="Undo"/>, which reverts the change when the effect ends there.
+/// An effect on buildings. <see cref="Apply"/> changes a building, and <see cref="Undo"/> reverts the change when the effect ends there.
 /// </summary>
 public abstract partial class PointsModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
 {
@@ -53,7 +52,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     {
         if (!base.Use()) return false;
         values.isUsed = true;
-        // Applying the effect to one building can end it, or remove it from the buildings that follow.
+        // Applying the effect to one building can end the whole effect, or remove it from another building.
         foreach (var point in points)
             if (!values.isDeactivated && LiesOn(point)) TakeHold(point);
         return true;
@@ -83,7 +82,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         if (!points.Any()) skillElement.Deactivate(this);
     }
 
-    /// <summary>Changes a building. Called once for each, when the effect is applied there.</summary>
+    /// <summary>Changes a building when the effect is applied to it.</summary>
     protected virtual void Apply(PointInfo point) { }
 
     /// <summary>Reverts what <see cref="Apply"/> has done.</summary>

@@ -11,7 +11,7 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingAr
     /// <summary>Seconds until the army marches.</summary>
     public float appearDuration = 1;
 
-    // The look of the army while it rises, from the first moment at 0 to the last at 1.
+    // How the army looks while it rises. In each curve, the time runs from 0 to 1.
     public Curve? scaleAnimation;
     public Curve? alphaAnimation;
     public Curve? xAnimation;
@@ -39,7 +39,7 @@ public interface IArisingArmy
     ArmyRise rise { get; }
 }
 
-/// <summary>How an army looks while it appears, from the first moment at 0 to the last at 1.</summary>
+/// <summary>How an army looks while it appears. In each curve, the time runs from 0 to 1.</summary>
 /// <param name="side">The distance from its place to the right.</param>
 /// <param name="height">The height above the place where it stands.</param>
 public readonly record struct ArmyRise(float duration, Curve? scale, Curve? alpha, Curve? side, Curve? height);

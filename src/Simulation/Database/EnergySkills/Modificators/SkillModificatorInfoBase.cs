@@ -4,13 +4,10 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// The data of an effect. All players who cast the skill share it, so whatever changes during a match belongs to the <see cref="ModificatorBase"/>
-/// that it creates for each use.
-/// </summary>
+/// <summary>The data of an effect. Several players can share it, so it must not change during a match.</summary>
 public abstract class SkillModificatorInfoBase
 {
-    /// <summary>The looks of the effect. The first one that is meant for the viewer is shown.</summary>
+    /// <summary>The visual effects, for different viewers. Only the first entry that applies to the viewer is shown.</summary>
     public VisualEffects[] visualEffects = [];
 
     /// <summary>Whether the effect never prevents other skills from being cast on its building.</summary>
@@ -19,7 +16,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Whether the effect ends when its building changes places with another.</summary>
     public bool deactivateOnSwap = true;
 
-    /// <summary>Whether the effect occurs only with the chance below, from 0 to 1.</summary>
+    /// <summary>Whether the effect occurs only by chance, and the probability from 0 to 1.</summary>
     public bool chance;
     public float chanceValue;
 
@@ -27,7 +24,7 @@ public abstract class SkillModificatorInfoBase
     public bool executeFilterEnabled;
     public SkillFilterBase? executeFilter;
 
-    /// <summary>Whether the following effects of the skill are left out if this effect finds no targets.</summary>
+    /// <summary>Whether the following effects of the skill are left out if this effect can't start.</summary>
     public bool breakAllModificatorsIfNoObjects;
 
     /// <summary>Whether an artifact has added the effect.</summary>
@@ -39,7 +36,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Whether only the filter above chooses the targets, without the filter of the skill.</summary>
     public bool ignoreSkillFilter;
 
-    /// <summary>Gives the range of the skill to <see cref="executeFilter"/>; null if that keeps its own range.</summary>
+    /// <summary>Gives <see cref="executeFilter"/> the range of the skill; null if the filter keeps its own.</summary>
     public SkillFilterCopierBase? skillCopier;
 
     /// <summary>The radius in which the grass catches fire; below 0 it doesn't.</summary>
@@ -48,7 +45,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Seconds between the cast and the moment when the effect is applied.</summary>
     public float additionalActivationDelay;
 
-    /// <summary>The radius in which the effect itself acts around its buildings; 0 if only filters determine its range.</summary>
+    /// <summary>The radius in which the effect acts; 0 if it is the range of the filter that chooses the targets.</summary>
     public virtual float reach => 0;
 
     /// <summary>The effect's own filter; null if it isn't used.</summary>
@@ -63,7 +60,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Whether the effect could do anything now, wherever its skill is cast.</summary>
     public virtual bool CanBegin(SkillItem skill) => true;
 
-    /// <summary>Returns the targets of the effect; null if a random choice has found no candidates.</summary>
+    /// <summary>Returns the targets of the effect; null if a filter fails, such as a random choice without candidates.</summary>
     public List<IModifiable>? GetObjects(SkillDataElement element, in SkillCast cast)
     {
         List<IModifiable> result = [];
@@ -91,19 +88,19 @@ public abstract class SkillModificatorInfoBase
     {
         public PlayersModule.PlayersFilter visibleFilter;
 
-        /// <summary>Shown where the skill was cast, as large as its range.</summary>
+        /// <summary>Shown at the position of the skill. Its size can depend on the effect's range.</summary>
         public SkillVisualEffect? rangeEffect;
 
-        /// <summary>Shown at each target; for a player, at each of their buildings.</summary>
+        /// <summary>Shown at each target. An effect on a player is usually shown at all of the player's buildings.</summary>
         public SkillVisualEffect? everyObjectEffect;
 
-        /// <summary>Shown at each building that the effect has hit, as large as the skill's range.</summary>
+        /// <summary>Shown at each affected building. Its size can depend on the effect's range.</summary>
         public SkillVisualEffect? everyObjectRangeEffect;
 
         /// <summary>How the label with the number of units of each building shows the effect.</summary>
         public CountEffect? countEffect;
 
-        /// <summary>Shown at each unit of an army that the effect has created or changed, as long as the unit marches.</summary>
+        /// <summary>Shown at each unit of a group that has got its shape from the effect, even after the skill has ended.</summary>
         public SkillVisualEffect? armyEffect;
 
         /// <summary>The look of each object that the effect has put on the map, such as a wave.</summary>
@@ -112,16 +109,14 @@ public abstract class SkillModificatorInfoBase
         /// <summary>The look of the object that moves with the effect, such as a whirlwind.</summary>
         public SkillVisualEffect? movingEffect;
 
-        /// <summary>
-        /// The looks that alternate on the line between two places, such as the parts of a wall, and the distance from one to the next.
-        /// </summary>
+        /// <summary>The alternating parts of a line between two places, such as a wall, and the distance from one part to the next.</summary>
         public SkillVisualEffect[] spanEffects = [];
         public float spanStep = 20;
 
         /// <summary>How far these looks stand to the side of the straight line, alternately left and right.</summary>
         public float spanSway;
 
-        /// <summary>Seconds until the next of these looks appears. At 0 all appear at once.</summary>
+        /// <summary>Seconds until the next part appears; 0 to show all at once.</summary>
         public float spanPause;
 
         /// <summary>Shown above everything else, for the whole match.</summary>

@@ -17,8 +17,8 @@ public abstract class SkillUnitsModificatorInfoBase : SkillModificatorInfoBase
 }
 
 /// <summary>
-/// An effect on the units that the skill finds. Its changes are stored in the units themselves, so most subclasses need only one of the two Apply
-/// methods. One changes each unit once. The other is called in every tick while a unit is in the area, and the unit glows only for that time.
+/// An effect on the units that the skill finds. Most subclasses override one of the two Apply methods: one changes each unit once, the other is
+/// called in every tick for the units in the area.
 /// </summary>
 public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) : ModificatorBase(info)
 {
@@ -28,7 +28,7 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
     /// <summary>Whether <see cref="Apply(Unit, float)"/> is called for the units in the area.</summary>
     protected virtual bool actsOnArea => false;
 
-    /// <summary>The most units to which the effect is applied at once.</summary>
+    /// <summary>The most units for which <see cref="Apply(Unit)"/> is called.</summary>
     protected virtual int maxCount => int.MaxValue;
 
     public override bool Use()
@@ -70,9 +70,7 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
 
     private bool FindUnits() => info.Find(found, skillElement.element, skillElement.cast);
 
-    /// <summary>
-    /// Counts skills that have helped or harmed the unit, which computer players take into account. Temporary effects needn't be counted.
-    /// </summary>
+    /// <summary>Records for computer players that the skill has helped or harmed the unit. Only lasting effects need to call this.</summary>
     protected void ApplySkillCounter(Unit unit) => unit.values.positiveSkillsCount += skillElement.skillItem.skillData.affectType switch
     {
         AffectType.Positive => 1,

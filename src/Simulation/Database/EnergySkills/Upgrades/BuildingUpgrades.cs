@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>Changes the type into which a skill turns buildings for a while.</summary>
+/// <summary>Changes the type that a skill gives to buildings for a while.</summary>
 public sealed class SkillPointCastType : SkillPartModificator<PointsCastBuilding>
 {
     public bool castToType;

@@ -21,7 +21,7 @@ public sealed class SkillEffectForce : SkillDataModificatorRange<IModifiableEffe
     }
 }
 
-/// <summary>The duration of an effect in seconds, or the time after which a condition ends it.</summary>
+/// <summary>A time in seconds that <see cref="SkillEffectDuration"/> changes, usually the duration of an effect.</summary>
 public interface IModifiableEffectDurationBase;
 
 public interface IModifiableEffectDurationSingle : IModifiableEffectDurationBase { float effectDuration { get; set; } }
@@ -55,7 +55,7 @@ public sealed class SkillEffectDuration : SkillDataModificatorRange<IModifiableE
     }
 }
 
-/// <summary>An effect on the speed of units that changes after a while.</summary>
+/// <summary>An effect that changes the speed of units in two stages.</summary>
 public interface IModifiableUnitsSpeedSecondStage
 {
     float effectFirstStageDuration { get; set; }
@@ -83,7 +83,9 @@ public interface IModifiableAdditionalMoraleStars
     int additionalStarsOnUseMod { get; set; }
 }
 
-/// <summary>Levels of morale that a player never loses, begins with, or gets in addition when the skill is cast.</summary>
+/// <summary>
+/// Changes the lowest morale that a player can have, the morale at the start of the match, and the extra morale for a cast, all in levels.
+/// </summary>
 public sealed class SkillAdditionalMoraleStars : SkillPartModificator<IModifiableAdditionalMoraleStars>
 {
     public Operation operationLowMoraleEdge = Operation.Set;

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills;
 
-// Upgrades of certain effects. The interface before each upgrade marks the effects that it can change.
+// Upgrades of certain effects. Each upgrade changes the effects that implement its interface.
 
 public interface IModifiableUnitsCount { float effectUnitsCount { get; set; } }
 
@@ -48,7 +48,7 @@ public sealed class SkillEffectRangeMultiplier()
     : SkillDataModificatorSimple<IModifiableEffectRangeMultiplier>((effect, change)
         => effect.effectRangeMultiplier = change(effect.effectRangeMultiplier))
 {
-    public override bool isNumber => false; // not shown as a number, since it can be seen
+    public override bool isNumber => false; // cards don't show this number, since players see the effect in the match
     public override bool isLook => true;
 }
 
@@ -75,7 +75,7 @@ public interface IModifiableUnitsSpeedInArea { float unitsEffectSpeed { get; set
 public sealed class SkillUnitsSpeedInArea()
     : SkillDataModificatorSimple<IModifiableUnitsSpeedInArea>((effect, change) => effect.unitsEffectSpeed = change(effect.unitsEffectSpeed));
 
-/// <summary>A value that only one upgrade changes.</summary>
+/// <summary>A value that only the upgrade TUpgrade changes.</summary>
 public interface IModifiableValue<TUpgrade> { float value { get; set; } }
 
 public sealed class SkillAppearDuration()
@@ -112,7 +112,7 @@ public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods {
 public sealed class SkillSoulsSpeed()
     : SkillDataModificatorSetting<IModifiableSoulsSpeed, UnitsGoHome.SoulsSpeedMod[]>((effect, value) => effect.speedMods = value);
 
-/// <summary>The shares that apply to the effect's targets, one after the other, each from 0 to 1.</summary>
+/// <summary>A list of shares from 0 to 1: the first one is for the effect's first target, the second one for the next target, and so on.</summary>
 public interface IModifiableEffectProportionList { float[] proportions { set; } }
 
 public sealed class SkillEffectProportionList()

@@ -29,7 +29,9 @@ public sealed class SkillPointsFilterLevel : SkillPartModificator<SkillPointsFil
     protected override void Change(SkillPointsFilter part) => (part.levelFrom, part.levelTo) = (levelFrom, levelTo);
 }
 
-/// <summary>Changes the owners of a skill's targets. Filters that choose at random or by the type of ground stay as they are.</summary>
+/// <summary>
+/// Changes from which players a skill chooses its targets. Filters that choose at random or by the type of ground stay as they are.
+/// </summary>
 public sealed class SkillOwnerFilter : SkillPartModificator<SkillFilterBase>
 {
     public PlayersModule.PlayersFilter filter;

@@ -31,7 +31,9 @@ public sealed class SkillMouseEveryObjectVisualEffect : SkillPartModificator<Vis
         => (part.onHilightEveryObjectEffect, part.everyObjectHighlightInputMask) = (value, inputMask);
 }
 
-/// <summary>Other looks for effects. Each value that isn't null replaces the same value of the looks for the same viewers.</summary>
+/// <summary>
+/// Replaces looks of a skill's effects. Each entry replaces the looks that are meant for the same viewers, except where its own values are null.
+/// </summary>
 public sealed class SkillActiveVisualEffect : SkillPartModificator<Looks>
 {
     public Looks[] visualEffects = [];

@@ -1,8 +1,8 @@
 namespace VL2.Database.EnergySkills;
 
 /// <summary>
-/// An upgrade, which changes one thing about a skill for one match. It changes a copy of the skill, so the record stays as it is. Most upgrades are
-/// one line, based on one of the subclasses of <see cref="SkillPartModificator{T}"/>.
+/// An upgrade of a skill. It is applied to a copy, so the skill's record stays as it is. Most upgrades need only one line, with one of the subclasses
+/// of <see cref="SkillPartModificator{T}"/> as their base.
 /// </summary>
 public abstract class SkillDataModificatorBase
 {
@@ -18,12 +18,12 @@ public abstract class SkillDataModificatorBase
     /// <returns>Whether the skill has what the upgrade changes.</returns>
     public abstract bool Apply(SkillData skill);
 
-    /// <summary>
-    /// Returns the new value of a number that the upgrade changes. An upgrade that sets something else returns the number as it is.
-    /// </summary>
+    /// <summary>The value that a number has after the upgrade. By default it doesn't change.</summary>
     public virtual float ChangeNumber(float number) => number;
 
-    /// <summary>The skill's current value of the number that the upgrade changes: the largest if there are several, 0 if there is none.</summary>
+    /// <summary>
+    /// The skill's current value of the number that the upgrade changes, or the largest of several; 0 if cards don't show the number.
+    /// </summary>
     public virtual float Read(SkillData skill) => 0;
 
     public bool IsFor(int heroSkinIndex) => skinIndex < 0 || skinIndex == heroSkinIndex;
@@ -52,7 +52,7 @@ public abstract class SkillDataModificatorBase
         /// <summary>Two values; an effect with a single number gets the larger one.</summary>
         Range,
 
-        /// <summary>A single value and a range: each effect gets what it needs.</summary>
+        /// <summary>One value for fixed numbers, and two values for random ones.</summary>
         Both,
     }
 }

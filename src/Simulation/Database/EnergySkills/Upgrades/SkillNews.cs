@@ -3,21 +3,18 @@ using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>
-/// A new ability of a skill, with the text that describes it to players. The skill gets the ability at the level that contains this upgrade, and
-/// keeps it.
-/// </summary>
+/// <summary>A new ability of a skill, with the text that describes it to players. Later levels of the skill keep the ability.</summary>
 public sealed class SkillNews : SkillDataModificatorBase
 {
     public LocalizationKey text;
 
-    /// <summary>
-    /// The effects that are added for the new ability; empty if the upgrades below are enough. Their numbers aren't shown to players.
-    /// </summary>
+    /// <summary>The effects that the ability adds to the skill.</summary>
     public SkillModificatorInfoBase[] effects = [];
     public SkillDataModificatorBase[] upgrades = [];
 
-    /// <summary>Adds the effects before all others, because the targets of the last effect count as the targets of the skill.</summary>
+    /// <summary>
+    /// Adds the new effects before the skill's other effects, because the targets of the last effect count as the targets of the skill.
+    /// </summary>
     public override bool Apply(SkillData skill)
     {
         if (effects.Length > 0 && Array.Find(skill.items, element => element.isSpendsEnergy) is { } paid)

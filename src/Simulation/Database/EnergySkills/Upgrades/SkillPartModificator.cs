@@ -38,7 +38,7 @@ public abstract class SkillDataModificatorSimple<T>(Action<T, Func<float, float>
     protected sealed override void Change(T part) => change(part, ChangeNumber);
 }
 
-/// <summary>Sets something that isn't a number.</summary>
+/// <summary>Sets a value, which can be of any type.</summary>
 public abstract class SkillDataModificatorSetting<T, TValue>(Action<T, TValue> set) : SkillPartModificator<T> where T : class
 {
     public TValue value = default!;
@@ -53,7 +53,7 @@ public abstract class SkillDataModificatorRange<T> : SkillPartModificator<T> whe
     public ValueType valueType;
     public float value;
 
-    // The two values for effects that choose their number at random.
+    // The upgrade's values for the lower and the upper limit of a random number.
     public float minValue;
     public float maxValue;
 

@@ -75,7 +75,9 @@ internal static class PointNumbers
 
     private static int Change(int number, Func<int, int> change) => number == None ? None : change(number);
 
-    /// <summary>Whether a value can contain indexes of this map. Records with their own files can't, since several maps can use them.</summary>
+    /// <summary>
+    /// Whether a value can contain indexes of the map's points. Records with their own files can't, since several maps can use them.
+    /// </summary>
     private static bool HasParts(object value) => value switch
     {
         DataAsset record => record.name.Length == 0 || record.name.Contains('.'),

@@ -2,9 +2,9 @@ using KX;
 
 namespace VL2.Database.Map.PathBuilding;
 
-/// <summary>A path that pulls itself straight, while obstacles that are too close push it aside. This makes gentle curves.</summary>
+/// <summary>Pulls a path straight, while obstacles that are too close push it aside. This makes gentle curves.</summary>
 /// <param name="clearanceAt">The distance from a place to the nearest obstacle.</param>
-/// <param name="isClosed">Whether the path can't lead through a place. It may still pass close by.</param>
+/// <param name="isClosed">Whether the path must not lead through a place. Unlike obstacles, such a place doesn't push the path aside.</param>
 internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Vector2> isClosed, float wantedClearance, float smallestClearance)
 {
     private const float Spacing = 40;
@@ -29,7 +29,7 @@ internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Ve
         return band;
     }
 
-    /// <summary>Moves one point of the path. However hard it is pulled, it must not jump to the other side of an obstacle.</summary>
+    /// <summary>Moves one point of the path. The point stays where it is if it would otherwise come too close to an obstacle.</summary>
     private Vector2 Move(Vector2 from, Vector2 to)
     {
         if (isClosed(to)) return from;

@@ -6,8 +6,8 @@ namespace VL2.Database.Map.PathBuilding;
 internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, List<MapZonesModule.ZoneInfo> zones)
 {
     /// <summary>
-    /// The radius of a building. Buildings count as circles, although the world is drawn flattened. Otherwise the routes on the sides of a map with
-    /// rotational symmetry would differ.
+    /// The radius of a building. Buildings count as circles, although the world is drawn flattened, so that all players have the same routes on a map
+    /// with rotational symmetry.
     /// </summary>
     private const float BuildingRadius = 90;
 
@@ -22,10 +22,7 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
     /// </summary>
     public float GetClearance(Vector2 place, int from, int to) => GetClearance(place, GetDistanceToBuilding(place, from, to) - BuildingRadius);
 
-    /// <summary>
-    /// The distance to the nearest obstacle for routes that have to squeeze past buildings because there is no other way. Near a building it never
-    /// falls below a minimum, and it grows with the distance from the building.
-    /// </summary>
+    /// <summary>The distance to the nearest obstacle, for routes that can't avoid buildings. Buildings never reduce it below a minimum.</summary>
     /// <param name="least">The minimum near buildings.</param>
     public float GetRoom(Vector2 place, int from, int to, float least)
     {
@@ -33,7 +30,7 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
         return GetClearance(place, MathF.Max(distance - BuildingRadius, least + distance / 4));
     }
 
-    /// <summary>The distance from a place to the middle of the nearest building, except for those at both ends of the route.</summary>
+    /// <summary>The distance from a place to the middle of the nearest building. The buildings at both ends of the route don't count.</summary>
     public float GetDistanceToBuilding(Vector2 place, int from, int to)
     {
         var nearest = float.PositiveInfinity;
@@ -61,7 +58,7 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
         return new Rect(low.x, low.y, high.x - low.x, high.y - low.y).Inset(-1);
     }
 
-    /// <summary>Whether a place is so far from a zone that its border needn't be checked. Most places are.</summary>
+    /// <summary>Whether a place is so far from a zone that its border needn't be checked.</summary>
     private static bool IsFarther(Rect bounds, Vector2 place, float distance)
         => place.x < bounds.xMin - distance || place.x > bounds.xMax + distance
             || place.y < bounds.yMin - distance || place.y > bounds.yMax + distance;

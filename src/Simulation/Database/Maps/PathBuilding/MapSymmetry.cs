@@ -2,9 +2,7 @@ using KX;
 
 namespace VL2.Database.Map.PathBuilding;
 
-/// <summary>
-/// A symmetry of a map: a reflection or rotation that moves every building onto a building, and every zone and wall onto an equal one.
-/// </summary>
+/// <summary>A reflection or rotation after which the buildings, zones and walls of a map are in the same places as before.</summary>
 internal sealed class MapSymmetry
 {
     private const float Tolerance = 2;
@@ -22,10 +20,10 @@ internal sealed class MapSymmetry
     private readonly Vector2 x;
     private readonly Vector2 y;
 
-    /// <summary>For each point, the index of its image.</summary>
+    /// <summary>For each point, the index of the point onto which the symmetry moves it.</summary>
     private readonly int[] pointOf;
 
-    /// <summary>Whether this is a reflection, which swaps left and right.</summary>
+    /// <summary>Whether this is a reflection, not a rotation.</summary>
     public bool isMirrored => Vector2.Cross(x, y) < 0;
 
     public bool isHalfTurn => x.x == -1 && y.y == -1;
@@ -37,7 +35,7 @@ internal sealed class MapSymmetry
         pointOf = [.. places.Select(place => places.FindIndex(other => IsImage(place, other)))];
     }
 
-    /// <summary>Finds all symmetries of a map. Places outside of the map belong to no side, so they don't count.</summary>
+    /// <summary>Finds the symmetries of a map. Points outside of the map don't count.</summary>
     public static List<MapSymmetry> FindAll(MapData map)
     {
         var (zones, walls) = (map.zones.list, map.destructibleObjects.list);

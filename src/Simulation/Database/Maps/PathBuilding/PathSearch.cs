@@ -31,7 +31,7 @@ internal sealed class PathSearch(Rect area, Func<Vector2, float> priceOf)
     }
 
     /// <summary>
-    /// Returns the cost of reaching each cell, and the neighbour from which it is reached. The search stops as soon as it reaches the end.
+    /// Returns the cost of the path to each cell, and the previous cell on that path. The cost is infinite for cells that the search doesn't reach.
     /// </summary>
     private (float[] costs, int[] cameFrom) Search(float[] prices, int start, int end)
     {
@@ -56,7 +56,7 @@ internal sealed class PathSearch(Rect area, Func<Vector2, float> priceOf)
         return (costs, cameFrom);
     }
 
-    /// <summary>Leaves out the corners that exist only because of the grid: those where a straight line costs no more.</summary>
+    /// <summary>Leaves out the corners that a straight line can skip without a higher cost. They exist only because of the grid.</summary>
     private List<Vector2> Straighten(List<(Vector2 place, float cost)> path, float[] prices)
     {
         List<Vector2> corners = [path[0].place];

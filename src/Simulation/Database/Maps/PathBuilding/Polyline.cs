@@ -24,7 +24,7 @@ internal static class Polyline
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Divides a part of the path, given by distances from its start, into pieces of equal length, and returns their ends.</summary>
+    /// <summary>Divides the path between two distances from its start into pieces of equal length, and returns the ends of all pieces.</summary>
     public static Vector2[] Divide(IReadOnlyList<Vector2> path, float from, float to, int pieces)
         => [.. Enumerable.Range(0, pieces + 1).Select(i => PlaceAt(path, from + (to - from) * i / pieces))];
 

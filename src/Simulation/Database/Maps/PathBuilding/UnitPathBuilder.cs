@@ -3,10 +3,7 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database.Map.PathBuilding;
 
-/// <summary>
-/// Finds routes between buildings as people would walk them: straight where nothing is in the way, otherwise in gentle curves around other buildings
-/// and obstacles, and through the middle of gaps that are too narrow for the usual distance on both sides.
-/// </summary>
+/// <summary>Finds routes between buildings: straight where nothing is in the way, otherwise in gentle curves around obstacles.</summary>
 public sealed class UnitPathBuilder
 {
     /// <summary>The least distance between the middle of a route and an obstacle.</summary>
@@ -15,13 +12,13 @@ public sealed class UnitPathBuilder
     /// <summary>The extra cost of a narrow place, compared to the cost of open land.</summary>
     private const float PriceOfNarrowness = 2;
 
-    /// <summary>The extra cost of crossing the middle of a building, for routes that can't avoid buildings.</summary>
+    /// <summary>The extra cost of a place in the middle of a building, for routes that can't avoid buildings.</summary>
     private const float PriceOfSqueezing = 20;
 
-    /// <summary>Within this distance of its middle, a building is in the way of units.</summary>
+    /// <summary>The distance from the middle of a building at which the extra cost of squeezing ends.</summary>
     private const float BesideBuilding = 120;
 
-    /// <summary>The distance from the buildings at both ends within which a route always has enough room.</summary>
+    /// <summary>Within this distance from its ends, a route that squeezes past buildings may also lead through obstacles.</summary>
     private const float Yard = 60;
 
     /// <summary>The distance that lanes keep from obstacles, if there is room.</summary>
@@ -32,13 +29,12 @@ public sealed class UnitPathBuilder
 
     private readonly List<MapPointsModule.PointInfo> points;
 
-    /// <summary>How many points are on the map. Those after them in the list are outside.</summary>
+    /// <summary>How many points are on the map. All later points in the list are outside.</summary>
     private readonly int countOnMap;
     private readonly List<MapZonesModule.ZoneInfo> zones;
     private readonly MapObstacles obstacles;
     private readonly LaneSettings lanes;
 
-    /// <summary>The reflections and rotations that leave the map the same.</summary>
     internal readonly List<MapSymmetry> symmetries;
     private readonly float wantedClearance;
 
@@ -51,7 +47,7 @@ public sealed class UnitPathBuilder
         wantedClearance = lanes.GetDistanceFromMiddle(parameters.common.unitsInRow - 1) + Margin;
     }
 
-    /// <summary>The nodes of a route between two buildings; empty if there is no way.</summary>
+    /// <summary>The nodes of a route between two buildings; empty if no route is possible.</summary>
     /// <param name="closed">The walls through which the route must not lead.</param>
     /// <param name="squeezes">Whether the route may lead close past buildings if there is no other way.</param>
     public List<Vector2> ScanNodes(int idxFrom, int idxTo, IReadOnlyCollection<DestructibleObjectInfo> closed, bool squeezes)
@@ -86,8 +82,8 @@ public sealed class UnitPathBuilder
     }
 
     /// <summary>
-    /// If a half turn of the map swaps the two buildings, finds a path through the middle of the map, which is the same for both owners. There may be
-    /// no such path, for example because a building stands in the middle.
+    /// Finds a path through the middle of the map that is the same from both ends. It is empty if no half turn of the map swaps the two buildings, or
+    /// if the middle can't be reached.
     /// </summary>
     private List<Vector2> FindEqualPath(PathSearch search, int idxFrom, int idxTo)
     {
@@ -97,11 +93,11 @@ public sealed class UnitPathBuilder
         return [.. half, .. half.ConvertAll(turn.Apply).AsEnumerable().Reverse().Skip(1)];
     }
 
-    /// <summary>The distance from a place to the edge of the land. Routes keep away from the edge, so that units don't leave the screen.</summary>
+    /// <summary>The distance from a place to the edge of the land, which routes avoid like an obstacle.</summary>
     private static float GetDistanceToEdge(Rect land, Vector2 place) => MathF.Min(
         MathF.Min(place.x - land.xMin, land.xMax - place.x), MathF.Min(place.y - land.yMin, land.yMax - place.y));
 
-    /// <summary>The part of the land that a route can use. It includes places outside of the map only if the route starts or ends there.</summary>
+    /// <summary>The area that a route can use. Points outside of the map extend it only if the route starts or ends there.</summary>
     private Rect GetLand(int idxFrom, int idxTo)
     {
         var places = points.Take(countOnMap).Append(points[idxFrom]).Append(points[idxTo]).Select(point => point.position).ToList();
@@ -116,7 +112,9 @@ public sealed class UnitPathBuilder
         return 1 + PriceOfNarrowness * missing;
     }
 
-    /// <summary>Chooses as few nodes as possible, as long as the route follows the path and its lanes avoid the obstacles.</summary>
+    /// <summary>
+    /// Chooses nodes on the path: no more than the route needs to follow it and to avoid obstacles, except for paths through zones.
+    /// </summary>
     private List<Vector2> ChooseNodes(Vector2[] band, int idxFrom, int idxTo)
     {
         const float densest = 80;
@@ -131,7 +129,7 @@ public sealed class UnitPathBuilder
     }
 
     /// <summary>
-    /// Whether the path leads through a zone. Its nodes are close together then, because they determine where the zone begins and ends.
+    /// Whether the path leads through a zone. Its nodes are close together then, because the effects of a zone begin and end at nodes.
     /// </summary>
     private bool IsInZone(Vector2[] band) => zones.Exists(zone => Array.Exists(band, zone.IsPointInside));
 

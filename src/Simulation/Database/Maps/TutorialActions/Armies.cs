@@ -6,22 +6,20 @@ namespace VL2.Database.Map.TutorialActions;
 
 // Steps that move, add or remove units.
 
-/// <summary>Sends units from buildings to another one. A building with too few units sends all it has.</summary>
+/// <summary>Sends units from some buildings to another building. A building with too few units sends all it has.</summary>
 public sealed class SendArmies : ActingStep
 {
     [PointIndex] public int[] fromPoints = [];
     [PointIndex] public int toPoint = -1;
     public int count;
 
-    /// <summary>The owner of the units. Buildings that belong to another player by then send none.</summary>
+    /// <summary>The owner of the buildings. Buildings of other players send no units.</summary>
     public PlayerType player = PlayerType.Bot;
 
     /// <summary>The seat of another player whose units go; null to use <see cref="player"/>.</summary>
     public PlayerInfo? seat;
 
-    /// <summary>
-    /// Whether these units don't count towards the size of the army. Houses then produce replacements while the units are on their way.
-    /// </summary>
+    /// <summary>Whether the units don't count towards the size of the army while they are on their way.</summary>
     public bool excludeGroupFromCount;
 
     protected override void Act(RunningStep at)
@@ -35,7 +33,7 @@ public sealed class SendArmies : ActingStep
     }
 }
 
-/// <summary>Adds units to buildings or removes them, gradually or all at once.</summary>
+/// <summary>Adds units to buildings or takes some away, gradually or all at once.</summary>
 public sealed class PointAddUnits : TutorialAction
 {
     [PointIndex] public int[] pointIds = [];

@@ -19,9 +19,7 @@ public sealed class PointConvert : ActingStep
     /// <summary>Whether the construction takes its usual time.</summary>
     public bool isBuilt;
 
-    /// <summary>
-    /// Whether the construction is free. Otherwise it costs the usual number of units. If it takes time, it doesn't start with too few units.
-    /// </summary>
+    /// <summary>Whether the construction costs no units.</summary>
     public bool freeUpgrade = true;
 
     protected override void Act(RunningStep at)
@@ -41,7 +39,7 @@ public sealed class PointConvert : ActingStep
     }
 }
 
-/// <summary>Keeps the menu of a building open until the player has chosen an option of a certain type, and hides all other options.</summary>
+/// <summary>Until the player has chosen a certain type of building, keeps the upgrade menu open and disables all other choices.</summary>
 public sealed class AwaitUpgrade : ActingStep
 {
     public PointInfo.Type awaitingType;
@@ -95,7 +93,7 @@ public sealed class SetPointFlags : ActingStep
 {
     [PointIndex] public int[] points = [];
 
-    /// <summary>Whether the flags change for all buildings except for these.</summary>
+    /// <summary>Whether the flags change for all buildings except <see cref="points"/>.</summary>
     public bool allExcept;
     public PointInfo.AllowType modifyFlags;
     public bool isAllowed;

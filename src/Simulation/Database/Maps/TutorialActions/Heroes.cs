@@ -14,7 +14,7 @@ public sealed class ApplySkill : ActingStep
     public PlayerType player;
     public Vector2 position;
 
-    /// <summary>The building on which the skill is cast, instead of a place.</summary>
+    /// <summary>The building on which the skill is cast; -1 to cast it at <see cref="position"/>.</summary>
     [PointIndex] public int pointId = -1;
 
     protected override void Act(RunningStep at)
@@ -27,7 +27,7 @@ public sealed class ApplySkill : ActingStep
     }
 }
 
-/// <summary>Casts one of the map's own skills for a player, such as a skill that moves across the land.</summary>
+/// <summary>Casts one of the map's own skills in the name of a player.</summary>
 public sealed class ApplySkillEnvironment : ActingStep
 {
     public SkillType skillType;
@@ -59,7 +59,7 @@ public sealed class AddEnergy : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.energyPerSecond = energyPointsPerSecond;
 }
 
-/// <summary>Limits the player's energy until the lesson is over, so that they get no energy before they know what it is for.</summary>
+/// <summary>Limits the player's energy until the lesson is over.</summary>
 public sealed class RestrictMaxEnergy : ActingStep
 {
     /// <summary>0 for the hero's own maximum.</summary>
@@ -68,7 +68,7 @@ public sealed class RestrictMaxEnergy : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.mostEnergy = maxEnergy;
 }
 
-/// <summary>Lets the player cast as often as they like, until the lesson is over.</summary>
+/// <summary>Gives the player unlimited energy and very short cooldowns, at most until the lesson is over.</summary>
 public sealed class SetSkillForever : ActingStep
 {
     public bool forever = true;

@@ -6,7 +6,7 @@ namespace VL2.Database.Map.TutorialActions;
 
 // Steps that change the whole match.
 
-/// <summary>Stops the orders of the computer players, so that there is time to learn. They continue when the lesson is over.</summary>
+/// <summary>Keeps the computer players from acting until <see cref="AiGo"/> or the end of the lesson.</summary>
 public sealed class AiStop : ActingStep
 {
     protected override void Act(RunningStep at) => at.lessons.values.areBotsResting = true;
@@ -17,7 +17,7 @@ public sealed class AiGo : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.areBotsResting = false;
 }
 
-/// <summary>Forbids something in the whole match, or allows it again. When the lesson is over, the flags of the map apply again.</summary>
+/// <summary>Sets or clears flags of the match. When the lesson is over, the earlier flags apply again.</summary>
 public sealed class SetBattleFlags : ActingStep
 {
     public BattleFlags flags;
@@ -42,7 +42,7 @@ public sealed class SetGameplayTimescale : ActingStep
         => at.battle.time.scales.ChangeTo(ModuleGroup.Gameplay, targetTimeScale, switchScaleDuration);
 }
 
-/// <summary>Changes the speed of the lesson's own waits, independently of the match: at 0.5, one second takes two.</summary>
+/// <summary>Changes how fast the time of <see cref="Wait"/> steps passes: at 0.5, one second takes two.</summary>
 public sealed class SetServiceTimescale : ActingStep
 {
     public float serviceTimescale = 1;

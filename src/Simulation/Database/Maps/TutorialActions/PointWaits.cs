@@ -96,7 +96,7 @@ public sealed class WaitBuildingMenuOpened : PointWait
     /// <summary>The buildings whose menu counts; empty for all.</summary>
     [PointIndex] public int[] points = [];
 
-    /// <summary>Whether the menus of all buildings except for these count.</summary>
+    /// <summary>Whether the menus of all buildings except <see cref="points"/> count.</summary>
     public bool allExcept;
 
     private protected override LessonEvent awaited => LessonEvent.MenuOpened;
@@ -105,7 +105,7 @@ public sealed class WaitBuildingMenuOpened : PointWait
         => points.Length == 0 || Array.IndexOf(points, point.index) >= 0 != allExcept;
 }
 
-/// <summary>Waits until the player has closed the upgrade menu of a building, whether or not they have chosen something.</summary>
+/// <summary>Waits until the upgrade menu of a building has closed, whether or not the player has chosen something.</summary>
 public sealed class WaitBuildingMenuClosed : PointWait
 {
     private protected override LessonEvent awaited => LessonEvent.MenuClosed;

@@ -6,30 +6,33 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
 
-// Steps that change what players see. The effect of each step lasts until the next step of the same class. A step with nothing to show only ends that
-// effect.
+// Steps that change what players see. Texts, fingers, highlights and camera positions last until the next step of the same class, or until the lesson
+// ends.
 
 /// <summary>Shows a short sentence.</summary>
 public sealed class Say : ActingStep
 {
     public LocalizationKey text;
 
-    /// <summary>The sentences for players with a gamepad or a touch screen, if they need different ones.</summary>
+    /// <summary>The sentences for players with a gamepad or a touch screen; empty to use <see cref="text"/>.</summary>
     public LocalizationKey gamepadText;
     public LocalizationKey touchText;
 
-    /// <summary>The sentence for players who have only used the keyboard so far, if the task needs the mouse.</summary>
+    /// <summary>The sentence for players with a keyboard who haven't clicked with the mouse yet.</summary>
     public LocalizationKey keyboardText;
 
     protected override void Act(RunningStep at) => at.lessons.values.sentence = at.number;
 }
 
-/// <summary>Shows a finger that demonstrates what to do with the mouse, or with the player's other input device.</summary>
+/// <summary>Shows the player what to do, usually with an animated finger.</summary>
 public sealed class FingerTip : ActingStep
 {
     public FingerTask task;
 
-    /// <summary>The villages from which to send, or the building to click. If this is empty, the game chooses suitable ones.</summary>
+    /// <summary>
+    /// The buildings to send from, to upgrade, to convert or to select. If this is empty, the game chooses suitable ones, but not for
+    /// <see cref="FingerTask.Gather"/>.
+    /// </summary>
     [PointIndex] public int[] from = [];
     [PointIndex] public int to = -1;
     public SkillSlotType skillSlot;
@@ -48,15 +51,12 @@ public sealed class Highlight : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.light = at.number;
 }
 
-/// <summary>
-/// Moves the camera: it zooms in on a place or, on a land larger than the screen, only scrolls there. Without a place and a zoom, players control the
-/// view again.
-/// </summary>
+/// <summary>Moves the camera to a place and zooms. With the default values, players control the view again.</summary>
 public sealed class CameraScale : ActingStep
 {
     public Vector2 targetPosition;
 
-    /// <summary>1 for the usual zoom. Very small values aren't possible, since all land that could become visible would have to be drawn.</summary>
+    /// <summary>The zoom factor; 1 for the usual zoom.</summary>
     [Limits(0.5, 5)] public float targetScale = 1;
 
     /// <summary>Seconds for the movement; 0 for the usual speed.</summary>
@@ -75,10 +75,7 @@ public sealed class AnimationTrigger : ActingStep
     protected override void Act(RunningStep at) => at.lessons.SetOff(triggerName);
 }
 
-/// <summary>
-/// On touch screens, keeps players from changing whether a drag selects several buildings on its way, or allows it again. This way, a player who
-/// learns to send one army doesn't send three by mistake.
-/// </summary>
+/// <summary>On touch screens, keeps players from changing whether a drag selects several buildings, or allows it again.</summary>
 public sealed class MultiselectIgnoreModeChange : ActingStep
 {
     public bool ignoreChangeMode = true;
@@ -86,7 +83,7 @@ public sealed class MultiselectIgnoreModeChange : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.ignoresMultiselect = ignoreChangeMode;
 }
 
-/// <summary>On touch screens, sets whether the next drags select several buildings on their way, or send from only one.</summary>
+/// <summary>On touch screens, sets whether a drag selects several buildings.</summary>
 public sealed class SetForceMultiselectMode : ActingStep
 {
     public bool multiselectOn = true;
@@ -164,7 +161,7 @@ public enum InterfaceParts
     All = 31,
 
     /// <summary>
-    /// The menu button for touch screens. It isn't part of <see cref="All"/>, because players on touch screens can't open the menu without it.
+    /// The menu button for touch screens. It isn't part of <see cref="All"/>, because players may have no other way to open the menu.
     /// </summary>
     Menu = 32,
 }

@@ -9,13 +9,11 @@ public abstract class TutorialAction
     /// <returns>Whether it is done.</returns>
     internal abstract bool Do(RunningStep at, float deltaTime);
 
-    /// <summary>While the step runs, the player can only give orders that it allows.</summary>
+    /// <summary>Limits where the player can send units while the step runs.</summary>
     /// <returns>Whether units may go from one building to another.</returns>
     internal virtual bool Allows(int from, int to) => true;
 
-    /// <summary>
-    /// The smallest number of buildings from which an order has to send units while the step runs. Orders from fewer buildings are ignored.
-    /// </summary>
+    /// <summary>While the step runs, orders to send units from fewer buildings than this are ignored.</summary>
     internal virtual int leastBuildings => 1;
 
     /// <summary>Called when the chapter ends before the step is done.</summary>
@@ -47,7 +45,7 @@ public abstract class WaitingStep : TutorialAction
         return at.deeds >= leastTimes || memory.time >= atMost || IsSo(at);
     }
 
-    /// <summary>Called for each event while the step runs, and even earlier for events that can't happen again.</summary>
+    /// <summary>Called for events while the step runs, and even before for events that may not happen again.</summary>
     /// <returns>Whether the step was waiting for this event.</returns>
     internal virtual bool Hears(RunningStep at, in LessonNews news) => false;
 

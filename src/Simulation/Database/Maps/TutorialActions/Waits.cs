@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.Map.TutorialActions;
 
-// Steps that wait for something other than a building.
+// Steps that wait. Those that wait for an event at a building are in PointWaits.cs.
 
 public sealed class Wait : TutorialAction
 {
@@ -20,26 +20,23 @@ public sealed class Wait : TutorialAction
     }
 }
 
-/// <summary>Waits until the player has read the last sentence and confirmed it. The match is paused meanwhile.</summary>
+/// <summary>Waits until the player has closed the text of the last <see cref="Say"/> step. The match is paused meanwhile.</summary>
 public sealed class WaitForClick : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Pressed;
 }
 
-/// <summary>Waits until a player has sent an army. Armies of computer players count, too, unless an earlier step has stopped these players.</summary>
+/// <summary>Waits until any player has sent an army. Computer players count as well.</summary>
 public sealed class WaitMoveUnits : WaitingStep
 {
     [PointIndex] public int pointFromId = -1;
     [PointIndex] public int pointToId = -1;
     public int moveTimes = 1;
 
-    /// <summary>The smallest number of buildings from which an order has to send units. Orders from fewer buildings are ignored.</summary>
+    /// <summary>While the step runs, orders to send units from fewer buildings than this are ignored.</summary>
     public int minimumFromPoints = 1;
 
-    /// <summary>
-    /// Whether units can go only to <see cref="pointToId"/> until the player has sent the army. This applies to units from <see cref="pointFromId"/>,
-    /// or from all buildings if that is -1.
-    /// </summary>
+    /// <summary>Whether the player can send units from <see cref="pointFromId"/> only to <see cref="pointToId"/> while the step runs.</summary>
     public bool isOnlyWay;
 
     internal override int leastBuildings => minimumFromPoints;
@@ -74,7 +71,7 @@ public sealed class MultiselectChangeWait : WaitingStep
         => news.what == LessonEvent.Selected && news.count >= count && (targetPointId < 0 || news.point == targetPointId);
 }
 
-/// <summary>Waits until the player has chosen this share for the units to send: 25, 50, 75 or 100 percent.</summary>
+/// <summary>Waits until the player's orders send a certain share of garrisons: 25, 50, 75 or 100 percent.</summary>
 public sealed class WaitPercentChooser : WaitingStep
 {
     public int percent = 100;
@@ -95,8 +92,7 @@ public sealed class SkillDragWait : WaitingStep
 }
 
 /// <summary>
-/// Waits until the player has cast a skill. Casts of other skills are undone, as are casts that miss the required buildings or units. The player can
-/// then try again at once.
+/// Waits until the player has cast a certain skill on the required targets. All other casts are undone, so that the player can try again.
 /// </summary>
 public sealed class SkillWaitUse : WaitingStep
 {

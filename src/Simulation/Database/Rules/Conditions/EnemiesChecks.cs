@@ -11,7 +11,7 @@ public abstract class EnemiesCheck : ICustomCondition
 {
     public Comparison condition;
 
-    /// <summary>Never holds before all players are there, since there is nothing to compare yet.</summary>
+    /// <summary>Never holds while the players are still being created, because it needs all of them.</summary>
     public bool IsValid(Player owner) => owner.battle.players.isFull && Holds(owner);
 
     protected abstract bool Holds(Player owner);
@@ -45,7 +45,10 @@ public sealed class MyVsEnemiesUnitsCountCheck : EnemiesCheck
     private static float Count(Player player) => player.values.army.currentUnitsCount;
 }
 
-/// <summary>Compares the player's buildings with those of the enemy who has the most. The condition has to hold for each of the types.</summary>
+/// <summary>
+/// Compares how many buildings of a type the player has with the highest number of any enemy. The condition has to hold for each of
+/// <see cref="pointTypes"/>.
+/// </summary>
 public sealed class MyVsEnemiesPointsCountCheck : EnemiesCheck
 {
     public PointInfo.Type pointTypes;

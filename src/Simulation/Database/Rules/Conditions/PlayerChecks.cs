@@ -34,10 +34,7 @@ public sealed class PlayerStatExactValue : ICustomCondition
     public bool IsValid(Player owner) => (int)owner.stats.Get(key) == exactValue;
 }
 
-/// <summary>
-/// The number of times that the player has done something is a multiple of the value: for 3, this is 3, 6, 9 and so on. The condition holds until the
-/// player does it again.
-/// </summary>
+/// <summary>The player has done something a number of times that is a multiple of <see cref="everyValue"/>.</summary>
 public sealed class PlayerStatEveryValue : ICustomCondition
 {
     public PlayerStatistic.Key key;

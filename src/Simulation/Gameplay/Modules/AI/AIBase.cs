@@ -88,8 +88,8 @@ public abstract class AIBase
 
     protected bool InAlliance(Player a, Player b) => battle.players.InAlliance(a, b);
 
-    /// <summary>Counts the enemy units on their way to a building, in groups that have left completely.</summary>
-    /// <param name="source">Where the first of these groups comes from.</param>
+    /// <summary>Counts the units on their way to attack a building, without groups that are still being sent out.</summary>
+    /// <param name="source">The building from which the first of these groups comes; null if there are none.</param>
     internal int GetTargetCount(PointInfo target, out PointInfo? source)
     {
         var count = 0;
@@ -111,9 +111,7 @@ public abstract class AIBase
         return false;
     }
 
-    /// <summary>
-    /// Estimates how many units are needed to capture a building from another one. A longer way needs more, because more can happen on it.
-    /// </summary>
+    /// <summary>Estimates how many units must be sent from one building to capture another; 0 if no route connects them.</summary>
     internal int GetNeedCount(PointInfo source, PointInfo target)
     {
         if (battle.routes.FindExpected(source, target) is not { } route) return 0;
@@ -122,7 +120,7 @@ public abstract class AIBase
         return (int)MathF.Ceiling(GetGrowth(target, length / source.owner.strength.GetUnitsSpeed()) + needed);
     }
 
-    /// <summary>The factor by which computer players value a building more, as set by the map.</summary>
+    /// <summary>A factor for how valuable the building is to computer players, as set by the map.</summary>
     public static float GetWorth(PointInfo point) => 1 + 0.5f * point.botPriority;
 
     /// <summary>Estimates how many units of a group will be lost to towers and a toad on a route.</summary>
@@ -142,8 +140,8 @@ public abstract class AIBase
         => owner.battle.routes.FindExpected(source, target) is { } route ? GetTowersDamageOnRoute(route, count, owner) : 0;
 
     /// <summary>
-    /// The number of units needed against the current garrison. It is higher, the larger the owner's army is compared to the attacker's, since the
-    /// owner can send help.
+    /// Estimates how many units are needed against the current garrison. The larger the defender's army is compared to the attacker's, the more units
+    /// are needed.
     /// </summary>
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
     {
@@ -154,7 +152,7 @@ public abstract class AIBase
             : needed * defender.values.army.currentUnitsCount / int.Max(1, attacker.values.army.currentUnitsCount);
     }
 
-    /// <summary>The number of units that the building will produce in this time.</summary>
+    /// <summary>Estimates how many units the building will gain within this time.</summary>
     private static float GetGrowth(PointInfo target, float seconds)
     {
         var interval = target.parameters.increaseTime;
@@ -167,7 +165,7 @@ public abstract class AIBase
 /// <summary>Replays an opening recorded on this map until it ends, or until the match has developed differently.</summary>
 internal sealed class DebutPlayer(Player player, DebutAction[] actions)
 {
-    /// <summary>How many seconds late an action may be. After a longer pause the situation has changed too much.</summary>
+    /// <summary>By how many seconds an action may be late before the opening is given up.</summary>
     private const float MostDelay = 2;
 
     private int next;

@@ -3,18 +3,14 @@ using VL2.Database;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// Makes a computer player surrender once its side is beaten. Comebacks are rare, and the winner would only have to search the map for the last
-/// village. Some computer players surrender earlier, under the conditions of their difficulty.
+/// Makes a computer player surrender once its team is beaten, so that the winner doesn't have to search the map for the last village.
 /// </summary>
 internal sealed class AIDefeatCheck(Player player)
 {
     private readonly Battle battle = player.battle;
     private readonly BattleParametersInfo.Surrender rule = player.battle.parameters.surrender;
 
-    /// <summary>
-    /// Whether a much weaker player counts as beaten. This isn't so where the winner is whoever survives longer, where armies come from outside, or
-    /// where only the end of a journey decides.
-    /// </summary>
+    /// <summary>Whether a much weaker team counts as beaten, which depends on the goal of the map.</summary>
     private readonly bool isPossible
         = player.battle.mapHeader.goal is not (MapHeader.Goal.Lanterns or MapHeader.Goal.HoldOut or MapHeader.Goal.Journey);
 
@@ -38,7 +34,7 @@ internal sealed class AIDefeatCheck(Player player)
             && !WillGetBuildingBack(player);
     }
 
-    /// <summary>Whether another player holds a building of the player's team only temporarily. The building will be given back.</summary>
+    /// <summary>Whether the player's team will get back a building that another player only holds temporarily.</summary>
     internal static bool WillGetBuildingBack(Player player)
     {
         foreach (var other in player.battle.players.players)
@@ -63,7 +59,7 @@ internal sealed class AIDefeatCheck(Player player)
         return count > rule.mostBuildings;
     }
 
-    /// <summary>Whether a human player is still fighting on this team; computer players don't abandon them.</summary>
+    /// <summary>Whether a human player on the computer player's team is still in the match.</summary>
     private bool IsWithPeople()
     {
         foreach (var other in battle.players.players)

@@ -3,15 +3,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>
-/// Makes a computer player show emotions at turning points of the match, and in answer to human players. Emotions are rare enough not to annoy, and
-/// don't affect how the computer player plays.
-/// </summary>
+/// <summary>Makes a computer player show emotions at turning points of the match, and in response to emotions of human players.</summary>
 internal sealed class AIMood
 {
-    /// <summary>
-    /// How many defenders must have died for a defence to count as great. The remaining garrison must not be larger than these losses.
-    /// </summary>
+    /// <summary>The minimum number of dead defenders for which a successful defence causes an emotion.</summary>
     private const float GreatLosses = 12;
 
     private readonly Player player;
@@ -84,7 +79,7 @@ internal sealed class AIMood
         return news;
     }
 
-    /// <summary>Finds an emotion about a change at a building. Captures between computer players cause none, since they are too common.</summary>
+    /// <summary>Finds the emotion that a change at a building causes, if any.</summary>
     private Reason FindNews(PointInfo point, Player owner, bool wasAttacked)
     {
         if (point.owner != player) return owner == player ? JudgeLoss(point) : default;
@@ -119,6 +114,6 @@ internal sealed class AIMood
     private EmotionInfo? FindAnswer(EmotionInfo? to) => Array.Find(temper.answers, answer => answer.to == to).emotion;
 
     /// <param name="pause">Seconds without emotions that are required before this one.</param>
-    /// <param name="chance">The probability that the emotion is shown. At great moments it is always shown.</param>
+    /// <param name="chance">The probability that the emotion is shown, from 0 to 1.</param>
     private readonly record struct Reason(EmotionInfo? emotion, float pause, float chance = 1);
 }

@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.AI;
 /// <summary>Distances between buildings.</summary>
 public static class Distances
 {
-    /// <summary>The length of the open route between two buildings; -1 if there is none. Slow ground counts as longer.</summary>
+    /// <summary>The length of the shortest open route between two buildings; -1 if there is none. Slow ground counts as longer.</summary>
     public static float GetDistanceBetweenPoints(PointInfo a, PointInfo b) => a.battle.routes.FindUnlocked(a, b, out _)?.spline.aiLength ?? -1;
 
     // The distances from one building to the other buildings of a player; 0 when there are none.
@@ -22,7 +22,7 @@ public static class Distances
 
     public static float GetAvgDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).average;
 
-    /// <summary>The shortest distance between a building of the player and one of an enemy; 0 if there is none.</summary>
+    /// <summary>The shortest distance between a building of the player and a building of an enemy; 0 if no open route connects any of them.</summary>
     public static float GetMinDistanceToEnemyPointsFromOwnPoints(Player player)
     {
         var shortest = float.PositiveInfinity;

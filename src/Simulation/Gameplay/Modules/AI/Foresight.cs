@@ -3,10 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>
-/// Makes a computer player evacuate buildings before the playable area of a battle royal leaves them. Otherwise the player would lose them with all
-/// their units.
-/// </summary>
+/// <summary>Makes a computer player evacuate the buildings that will soon be outside the playable area of a battle royal.</summary>
 /// <param name="seconds">How many seconds the computer player looks ahead.</param>
 public sealed class Foresight(AIBase bot, float seconds)
 {
@@ -14,7 +11,7 @@ public sealed class Foresight(AIBase bot, float seconds)
 
     private Player player => bot.player;
 
-    /// <summary>Whether the building stays in the playable area for now. If not, it is worth neither an attack nor an upgrade.</summary>
+    /// <summary>Whether the building is in the playable area and will still be there soon.</summary>
     public bool Keeps(PointInfo point) => bot.battle.multiscreen.Keeps(player, point, seconds);
 
     /// <returns>Whether any units were sent away.</returns>

@@ -6,8 +6,7 @@ using VL2.Gameplay.Modules.AI.Skills;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// The computer players of a match. They act only through commands, so a replay doesn't need them. Exactly one machine in a match runs this module:
-/// the server, if there is one.
+/// The computer players of a match. Like human players, they act through commands. In multiplayer matches, they run only on the server.
 /// </summary>
 public class Module : ModuleBase
 {
@@ -17,7 +16,7 @@ public class Module : ModuleBase
     /// <summary>In multiplayer matches, the tick of the last update of the computer players.</summary>
     private long thoughtTick;
 
-    /// <summary>A random generator for computer players only: neither the match nor its display may depend on how often they use it.</summary>
+    /// <summary>A separate random generator for computer players, so that they don't affect the random numbers of the rest of the match.</summary>
     private RandomGenerator random;
 
     public Module(Battle battle) : base(battle)
@@ -43,8 +42,7 @@ public class Module : ModuleBase
     }
 
     /// <summary>
-    /// In a match on one machine, computer players decide within each tick. Their decisions are thus the same when the match is simulated again from
-    /// the human players' commands, whatever the frame rate was.
+    /// In a local match, computer players act within ticks, so that they make the same decisions when the match is simulated again.
     /// </summary>
     public override void AdvanceTick(float deltaTime)
     {
@@ -55,8 +53,8 @@ public class Module : ModuleBase
     }
 
     /// <summary>
-    /// In multiplayer matches, computer players decide between ticks, since ticks can be repeated but decisions can't. The elapsed time is calculated
-    /// from the ticks, because <paramref name="deltaTime"/> stays 0 on a client that sets its clock in every frame.
+    /// In multiplayer matches, computer players act between ticks, since ticks can be simulated again, but decisions must not be repeated. The
+    /// elapsed time is calculated from the ticks, because <paramref name="deltaTime"/> is too short when the clock has just been set.
     /// </summary>
     public override void Update(float deltaTime)
     {
@@ -77,7 +75,7 @@ public class Module : ModuleBase
         foreach (var mood in moods) mood.Update(deltaTime);
     }
 
-    /// <returns>The computer player's implementation; null for human players, and for computer players that never act.</returns>
+    /// <returns>The algorithm that controls the player; null if there is none.</returns>
     public AIBase? Find(Player player) => list.Find(bot => bot.player == player);
 
     public float GetRandom(float min, float max) => Random.GetFloat(min, max, ref random);

@@ -17,7 +17,9 @@ public static class Objectives
         return (total, own, enemy);
     }
 
-    /// <summary>The progress of all players on the hill, from 0 to 1, and the score of the enemy closest to victory.</summary>
+    /// <summary>
+    /// The players' average progress towards victory, from 0 to 1, and the score of the enemy closest to victory. Scores count down.
+    /// </summary>
     public static void GetKingOfTheHillPointStats(Player player, out float progress, out float minEnemyScore)
     {
         var (battle, sum) = (player.battle, 0f);

@@ -4,10 +4,7 @@ using Record = VL2.Database.Map.DestructibleObjectInfo;
 
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
-/// <summary>
-/// A wall or another obstacle. It blocks some routes until towers or the map's script destroy it, or until one team has captured all buildings of a
-/// group that is linked to it.
-/// </summary>
+/// <summary>A wall or another obstacle that blocks routes until it is destroyed.</summary>
 public sealed class DestructibleObjectInfo : ITowerTarget
 {
     /// <summary>The offset from the foot of a piece to the point where bullets hit it.</summary>

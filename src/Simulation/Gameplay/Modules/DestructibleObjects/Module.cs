@@ -4,7 +4,7 @@ using PointsGroup = VL2.Database.Map.DestructibleObjectInfo.PointsGroup;
 
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
-/// <summary>Walls and other obstacles. While one stands, the routes that it blocks can't be used.</summary>
+/// <summary>Walls and other obstacles that block routes.</summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
     /// <summary>For each route of the map, the walls that block it, or null.</summary>
@@ -40,16 +40,14 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         foreach (var wall in objects) wall.AdvanceTick(deltaTime);
     }
 
-    /// <summary>
-    /// Called when a building has a new owner. Destroys each wall that is linked to a group of buildings which now all belong to one team.
-    /// </summary>
+    /// <summary>Destroys each wall that is linked to a group of buildings which now all belong to one team.</summary>
     public void OnOwnerChanged()
     {
         foreach (var wall in objects)
             if (wall.isStanding && wall.info.destructIfCatched is { } groups && Array.Exists(groups, IsTaken)) wall.Fall();
     }
 
-    /// <summary>Whether all buildings of the group belong to one team. Buildings that a skill has locked permanently don't count.</summary>
+    /// <summary>Whether all buildings of the group belong to one team. Buildings locked by <see cref="PointsDeadLock"/> don't count.</summary>
     private bool IsTaken(PointsGroup group)
     {
         Player? holder = null;

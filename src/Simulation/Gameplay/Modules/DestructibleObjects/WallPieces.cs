@@ -4,7 +4,7 @@ using Record = VL2.Database.Map.DestructibleObjectInfo;
 
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
-/// <summary>Builds walls from pieces placed side by side, so that they can have any length and direction.</summary>
+/// <summary>Arranges the pieces of a wall in a row across the routes that it blocks.</summary>
 public static class WallPieces
 {
     /// <summary>The positions of the pieces, from one end of the wall to the other.</summary>

@@ -5,8 +5,7 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Predicts whether an army would run into moving skills, the worm or burning grass. Human players can see these dangers, so computer players ask
-/// here before they send units. The match itself isn't changed.
+/// Predicts whether an army would run into moving skills of the map, the worm or burning grass. Computer players check this before they send units.
 /// </summary>
 public sealed class Dangers(Module environment)
 {
@@ -16,11 +15,11 @@ public sealed class Dangers(Module environment)
     /// <summary>The distance to keep from dangers.</summary>
     private const float Margin = 60;
 
-    /// <summary>The spacing of the checked positions within an army: along its length in distance, and across its width in lanes.</summary>
+    /// <summary>The spacing of the checked positions in an army: the distance along its length, and the number of lanes across its width.</summary>
     private const float Spacing = 90;
     private const int LanesBetween = 3;
 
-    /// <summary>The positions and ranges of all dangers at one moment.</summary>
+    /// <summary>The positions and ranges of the worm and the map's skills at the moment that is being checked.</summary>
     private readonly List<(Vector2 place, float range)> places = [];
 
     private Battle battle => environment.battle;

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>During a thunderstorm, lightning strikes a unit and those close to it, or a building.</summary>
+/// <summary>Lightning that strikes units and buildings during a thunderstorm.</summary>
 public sealed class Lightning(Battle battle)
 {
     public ref Values values => ref battle.currentState.environment.value.lightning;
@@ -24,7 +24,7 @@ public sealed class Lightning(Battle battle)
             parameters.lightningWaitTime);
     }
 
-    /// <summary>Strikes a random moving unit or a building, all with the same probability.</summary>
+    /// <summary>Strikes a random unit or building. Each unit and each building has the same probability.</summary>
     private void Strike()
     {
         var points = battle.gameplay.points;
@@ -67,7 +67,8 @@ public sealed class Lightning(Battle battle)
     }
 
     /// <param name="index">
-    /// An index among all living units, followed by all buildings. If it refers to a building, it is reduced to the index of that building.
+    /// An index into the list of all living units, followed by all buildings. If it stands for a building, it is changed to the index among the
+    /// buildings.
     /// </param>
     private Unit? FindUnit(ref int index)
     {
@@ -85,7 +86,7 @@ public sealed class Lightning(Battle battle)
         /// <summary>The progress of the pause until lightning can strike again, from 0 to 1.</summary>
         public float lightningKillTimer;
 
-        /// <summary>The position and tick of the last lightning; the tick is 0 before the first.</summary>
+        /// <summary>The position and the tick of the last strike. The tick is 0 before the first one.</summary>
         public Vector2 lightningPosition;
         public int lightningTick;
     }

@@ -2,10 +2,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>
-/// Sends armies from outside the map according to a schedule. Each army belongs to the player who holds the place it comes from. After the last army
-/// of the first round, all these places become neutral.
-/// </summary>
+/// <summary>Sends armies from places outside the map according to a schedule.</summary>
 public sealed class OutmapUnitsHandler
 {
     private readonly Module environment;
@@ -22,10 +19,10 @@ public sealed class OutmapUnitsHandler
 
     public ref Values values => ref environment.values.outmapUnits;
 
-    /// <summary>The armies of one round, in the order in which they leave.</summary>
+    /// <summary>The armies on the schedule, in the order in which they leave.</summary>
     public OutmapUnits.MoveAction[] moves { get; }
 
-    /// <summary>Whether armies of the first round are still leaving or still to come.</summary>
+    /// <summary>Whether armies of the schedule's first round are still leaving or still to come.</summary>
     public bool hasUncompleteMoves => moves.Length > 0 && !values.isComplete;
 
     /// <summary>Whether the schedule repeats, so that there is no last army.</summary>
@@ -62,7 +59,7 @@ public sealed class OutmapUnitsHandler
         foreach (var point in battle.gameplay.outmapPoints) point.SetOwner(battle.players.neutral);
     }
 
-    /// <summary>Whether an army from outside the map is still leaving its place.</summary>
+    /// <summary>Whether units of an army are still leaving a place outside the map.</summary>
     private bool IsAnybodyLeaving()
     {
         foreach (var group in battle.units.groups)

@@ -15,15 +15,11 @@ public sealed class Weather(Battle battle)
     /// <summary>How much the water slows down units, from 0 to 1.</summary>
     public float GetPuddlesSlowdownFactor() => values.puddlesValue;
 
-    /// <summary>1 in a blizzard, otherwise 0.</summary>
     public float GetBlizzardFactor() => IsBlizzard() ? 1 : 0;
 
     public bool IsBlizzard() => values.blizzardState == StormState.Blowing;
 
-    /// <summary>
-    /// Sets the weather at the start. On maps without rain the water always has its full depth. No match starts in a blizzard, since players couldn't
-    /// know yet that it kills moving units.
-    /// </summary>
+    /// <summary>Sets the weather at the start of the match. On maps without rain, the water always has its full depth.</summary>
     internal void SetStartWeather()
     {
         if ((weather & MapWeather.Rain) == 0) values.puddlesValue = 1;

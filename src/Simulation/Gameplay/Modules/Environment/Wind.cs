@@ -4,7 +4,7 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// On some maps the wind blows in gusts from changing directions. It speeds up units that move with it, and slows down those that move against it.
+/// The gusts of wind on some maps, and the wind called by a skill. Wind speeds up units that move with it, and slows down those that move against it.
 /// </summary>
 public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameters)
 {
@@ -34,7 +34,7 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         return isFelt ? force + called.force : force;
     }
 
-    /// <summary>Creates a wind that lasts until <see cref="Calm"/>. It replaces one that was called before.</summary>
+    /// <summary>Creates a wind that lasts until <see cref="Calm"/> or the next call.</summary>
     /// <param name="feltBy">The players affected by this wind, relative to the caller.</param>
     internal void Call(Vector2 force, Player caller, PlayersModule.PlayersFilter feltBy)
         => values.called = new() { force = force, caller = caller.index, feltBy = feltBy };
@@ -75,7 +75,7 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 
     public struct Values
     {
-        /// <summary>How much the current or last gust speeds up units that move with it, in map units per second.</summary>
+        /// <summary>The direction and strength of the current or last gust, in map units per second.</summary>
         public Vector2 force;
 
         /// <summary>Seconds left of the current gust.</summary>

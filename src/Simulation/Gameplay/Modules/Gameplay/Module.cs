@@ -7,8 +7,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>The buildings of a match.</summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
-    // Events for computer players and tools. The match itself must not depend on their listeners. Tutorials are part of the match, so they are
-    // notified separately.
+    // Events for computer players and tools. The match itself must not use them. Tutorials are part of the match, so they are notified separately.
     public event Action<PointInfo>? onPointUpgradeBegin;
 
     /// <summary>An upgrade has ended. The second argument tells whether it was interrupted.</summary>
@@ -18,7 +17,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     public event Action<PointInfo, PointInfo.Type, PointInfo.Type>? onPointConvertBegin;
     public event Action<PointInfo, PointInfo.Type>? onPointConvertEnd;
 
-    /// <summary>A building was captured. The first argument is its old owner.</summary>
+    /// <summary>A building was captured, or given to an ally. The first argument is its old owner.</summary>
     public event Action<Player, PointInfo>? onPointCaught;
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
@@ -66,7 +65,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
             if (!player.values.dead) player.buildings.UpdatePointsCount();
     }
 
-    /// <summary>The building with this index, on the map or outside, or null.</summary>
+    /// <summary>The building with this index, whether on the map or outside; null if there is none.</summary>
     public PointInfo? GetPointInfo(int index)
         => index < 0 ? null
         : index < points.Count ? points[index]

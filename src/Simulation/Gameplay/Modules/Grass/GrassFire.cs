@@ -14,7 +14,7 @@ public sealed class GrassFire(GrassModule grass)
 
     public bool isBurning => battle.currentState.lists.value.burningGrass.first != 0;
 
-    /// <summary>Sets fire to all grass within an ellipse. In winter it melts the snow there.</summary>
+    /// <summary>Sets fire to the grass within an ellipse. On winter maps, the snow there melts instead.</summary>
     /// <param name="range">Half of the ellipse's width.</param>
     public void Burn(Vector2 position, float range)
     {
@@ -43,7 +43,7 @@ public sealed class GrassFire(GrassModule grass)
         state.burningGrass[state.burningGrass.Add(ref state.lists.value.burningGrass)] = index;
     }
 
-    /// <summary>Burns the tufts in the order in which they caught fire. Tufts that catch fire meanwhile start to burn within the same tick.</summary>
+    /// <summary>Burns the tufts in the order in which they caught fire, including those that catch fire meanwhile.</summary>
     internal void AdvanceTick(float deltaTime)
     {
         var (fires, config) = (battle.currentState.burningGrass, battle.grassConfig);
@@ -63,7 +63,7 @@ public sealed class GrassFire(GrassModule grass)
         }
     }
 
-    /// <returns>Whether any neighbour could burn. In rain not all of them catch fire.</returns>
+    /// <returns>Whether any neighbour could catch fire, even if rain has prevented it.</returns>
     private bool Spread(int index)
     {
         var isWet = (battle.setup.startParameters.mapWeather & MapWeather.Rain) != 0;

@@ -64,7 +64,7 @@ public sealed class GrassModule : ModuleBase
         return true;
     }
 
-    /// <summary>The index of the tuft in which a unit is, or -1. If two tufts overlap, the first one is returned until it has burned out.</summary>
+    /// <summary>The index of the tuft in which a unit is, or -1. Tufts that have burned out don't count.</summary>
     private int FindItem(Unit unit)
     {
         var (route, direction) = (unit.group.route, unit.group.direction);
@@ -81,14 +81,14 @@ public sealed class GrassModule : ModuleBase
         /// <summary>The remaining height of the tuft. Units and fire reduce it.</summary>
         public float health;
 
-        /// <summary>The opacity. It only drops below 1 after the tuft has burned out.</summary>
+        /// <summary>The opacity. It is 1 until the tuft has burned out, and then falls to 0.</summary>
         public float alpha;
 
         /// <summary>How much the tuft sways because of passing units.</summary>
         public float windTimer;
         public bool isBurning;
 
-        /// <summary>Whether the fire has tried to spread to neighbours that could burn. It tries only once.</summary>
+        /// <summary>Whether the fire has tried to spread from this tuft to its neighbours. It doesn't try again.</summary>
         public bool isNeighbourChecked;
 
         public readonly bool isBurnedOut => alpha < 1;

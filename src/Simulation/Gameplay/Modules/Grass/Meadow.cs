@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>The positions of a map's tufts, and the routes that lead through them. They never change during a match.</summary>
+/// <summary>The tufts of grass on a map, and the sections of the routes that lead through them. Neither changes during a match.</summary>
 public sealed class Meadow
 {
     /// <summary>The minimum distance between tall grass and buildings.</summary>
@@ -14,13 +14,13 @@ public sealed class Meadow
 
     private readonly Stretch[][][] stretches;
 
-    /// <param name="stretches">The sections within tufts, for each lane of each route.</param>
+    /// <param name="stretches">For each lane of each route, the sections that lead through tufts.</param>
     private Meadow(Vector2[] tufts, int[][] neighbours, Stretch[][][] stretches)
         => (this.tufts, this.neighbours, this.stretches) = (tufts, neighbours, stretches);
 
     public Vector2[] tufts { get; }
 
-    /// <summary>For each tuft, the neighbours that can catch fire from it.</summary>
+    /// <summary>For each tuft, the indexes of the neighbours to which fire can spread.</summary>
     public int[][] neighbours { get; }
 
     public static Meadow Grow(Battle battle)

@@ -1,8 +1,8 @@
 namespace VL2.Gameplay.Modules.Mods;
 
 /// <summary>
-/// The player or team that holds all beacons (domination points) for a moment wins. Without teams, the beacons can also have several owners; then
-/// only the players without any beacon lose.
+/// When all beacons (domination points) have been held for some time, the players whose side holds none of them lose. In a match with teams, one team
+/// must hold them all.
 /// </summary>
 internal sealed class Domination(Module control) : ModBase(control)
 {
@@ -14,7 +14,7 @@ internal sealed class Domination(Module control) : ModBase(control)
             if ((holders & 1 << player.index) == 0) control.Defeat(player);
     }
 
-    /// <summary>One bit for each player who holds a beacon, and for their allies; 0 while the beacons don't decide who loses.</summary>
+    /// <summary>One bit for each player whose side holds a beacon; 0 until all beacons are held as the rules require.</summary>
     private int FindHolders()
     {
         var holders = 0;

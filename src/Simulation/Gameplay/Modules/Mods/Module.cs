@@ -3,7 +3,7 @@ using DefeatStatus = VL2.Gameplay.Battle.Results.DefeatStatus;
 
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>Decides which players are defeated and who wins. The match ends when only one player or team is left, or when its time is up.</summary>
+/// <summary>Decides which players are defeated, who wins, and when the match ends.</summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
     private readonly List<ModBase> mods = [];
@@ -25,7 +25,6 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         if (battle.HasWinMode(ModType.Domination)) mods.Add(new Domination(this));
         if (battle.HasWinMode(ModType.KingOfTheHill)) mods.Add(new KingOfTheHill(this));
         if (battle.HasWinMode(ModType.TimeMod)) mods.Add(new TimeMod(this));
-        // only these kinds of matches have victory rules
         values.isActive = battle.parameters.common.mode is Mode.FFA or Mode.COOP;
     }
 
@@ -60,7 +59,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         SetDefeat(player, reason);
     }
 
-    /// <param name="winners">The players who win together. The others have a draw instead of a defeat.</param>
+    /// <param name="winners">The players who win, if any. For all others the match is a draw.</param>
     public void ForceDraw(params Player[] winners)
     {
         values.isActive = false;
@@ -71,7 +70,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    /// <summary>Ends the match with the victory of a player and their allies, or of nobody.</summary>
+    /// <summary>Ends the match with the victory of a player and their allies. With null, all players lose.</summary>
     internal void End(Player? winner)
     {
         values.isActive = false;

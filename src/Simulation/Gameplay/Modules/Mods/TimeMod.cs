@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>A match with limited time, which runs faster towards its end. The player with the most buildings wins.</summary>
+/// <summary>Speeds up a timed match towards its end, and then decides it by the number of buildings.</summary>
 internal sealed class TimeMod : ModBase
 {
     private readonly BattleParametersInfo.TimeMod.Item[] phases;
@@ -33,14 +33,14 @@ internal sealed class TimeMod : ModBase
     private void EndMatch()
     {
         var most = players.Max(CountPoints);
-        // the leader wins only with this many times the buildings of every opponent, otherwise the match is a draw
+        // the leader needs this many times as many buildings as any opponent, otherwise the match is a draw
         var lead = battle.parameters.common.timeModLead;
         var first = players.Where(player => CountPoints(player) == most || lead * CountPoints(player) > most).ToList();
         if (first.Exists(player => !battle.players.InAlliance(player, first[0]))) control.ForceDraw();
         else control.End(first[0]);
     }
 
-    /// <summary>Counts the buildings of the player and all allies, without those that defeated players keep for a moment.</summary>
+    /// <summary>Counts the buildings of the player and all allies, except those of defeated players.</summary>
     private int CountPoints(Player player)
         => battle.gameplay.points.Count(point => !point.owner.values.dead && battle.players.InAlliance(point.owner, player));
 }

@@ -29,8 +29,8 @@ internal sealed class CommandTargets(Battle battle)
     }
 
     /// <summary>
-    /// The index of the player who sends a command to this object: its owner if the object is a player or the owner is local, otherwise the first
-    /// local player.
+    /// The index of the player in whose name a command to this object is sent: the owner, or the first local player if the owner of a building isn't
+    /// local.
     /// </summary>
     public byte GetIssuer(NetworkObject target)
     {
@@ -39,8 +39,7 @@ internal sealed class CommandTargets(Battle battle)
     }
 
     /// <summary>
-    /// Logs a refused command. A malicious client can send any number of them, and start new matches to send more. So only the 1st, 10th, 100th and
-    /// so on of a match are logged, and only at debug level. Servers leave out this level, since they keep their logs for months.
+    /// Logs a refused command, but only the 1st, 10th, 100th and so on of a match. Otherwise a malicious client could fill the logs.
     /// </summary>
     private void Refuse(string reason, NetworkPackage command)
     {

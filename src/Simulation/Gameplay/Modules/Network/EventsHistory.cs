@@ -12,7 +12,7 @@ internal sealed class EventsHistory
 
     public IReadOnlyList<NetworkPackage> played => commands[..next];
 
-    /// <summary>The earliest tick that must be simulated again because of late commands, or null.</summary>
+    /// <summary>The earliest tick marked as late, or null. A match that has passed this tick goes back to it.</summary>
     public long? lateTick { get; private set; }
 
     public void MarkLate(long tick) => lateTick = long.Min(lateTick ?? tick, tick);
@@ -41,7 +41,7 @@ internal sealed class EventsHistory
     /// <summary>Adds the commands of a recorded local match. Within a tick, their order is that of the recording.</summary>
     public void AddInPlayedOrder(IEnumerable<NetworkPackage> recorded) => commands.AddRange(recorded.OrderBy(command => command.header.tick));
 
-    /// <summary>Returns the next command of a tick, or null. Late commands are skipped until the match goes back in time.</summary>
+    /// <summary>Returns the next command of a tick, or null. Commands of earlier ticks are skipped.</summary>
     public NetworkPackage? TakeNext(long tick)
     {
         while (next < commands.Count && commands[next].header.tick < tick) next++;

@@ -8,14 +8,14 @@ public sealed partial class Module
     private long lastRpcCallTick = -1;
     private ushort localPlayerOrderCounter;
 
-    /// <summary>By how many ticks local commands are delayed, so that they reach all other clients in time.</summary>
+    /// <summary>The additional delay of local commands in ticks, so that other clients receive them in time.</summary>
     public int lead { get; set; }
 
     /// <summary>All commands executed so far, in their order.</summary>
     public IReadOnlyList<NetworkPackage> playedCommands => eventsHistory.played;
 
     /// <summary>Adds a command to the match, unless it is already there.</summary>
-    /// <param name="isLocal">Whether the command was given locally for a future tick, so that it can't be late.</param>
+    /// <param name="isLocal">Whether the command is certain to be in time, like those given on this machine.</param>
     /// <returns>Whether the command was new.</returns>
     public bool AddNetworkPackage(NetworkPackage command, bool isLocal)
     {
@@ -24,10 +24,7 @@ public sealed partial class Module
         return isNew;
     }
 
-    /// <summary>
-    /// Gives a command. Between the ticks of a local match it is executed at once. Otherwise it waits for a later tick, in which other clients and
-    /// replays can execute it, too.
-    /// </summary>
+    /// <summary>Gives a command. Between the ticks of a local match it is executed at once, otherwise in a later tick.</summary>
     internal void Issue(NetworkObject target, string methodName, object?[] parameters)
     {
         if (battle.session.isOffline || battle.HasMode(Battle.Mode.Replay)) return;
@@ -54,16 +51,15 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Whether a late command is older than all stored states and can be ignored for now. A player who is offline gets all missed commands after
-    /// reconnecting.
+    /// Whether the tick is older than all stored states, while this client is offline and hasn't started to reconnect. When it does, it fetches the
+    /// commands that it has missed.
     /// </summary>
     private bool IsOutOfReach(long tick)
         => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();
 
     /// <summary>
-    /// The tick at which a new command takes effect. Between ticks, players respond to the newest tick that they have seen, even if the match has
-    /// just gone back in time. After a long frame, other clients are far ahead, so the command is scheduled for the last tick of this frame.
-    /// Otherwise they would have to simulate many ticks again.
+    /// The earliest tick for a new command. Between ticks, it is later than all simulated ticks, even if the match has just gone back in time. After
+    /// a long frame, it is the last tick that is due. For an earlier one, other clients would have to simulate many ticks again.
     /// </summary>
     private long GetNextTick()
     {

@@ -11,7 +11,7 @@ public sealed partial class Module
     /// <summary>The number of states stored for a replay.</summary>
     public const int STATE_HISTORY_MAX_REPLAY_COUNT = 40;
 
-    /// <summary>A replay jumps to another tick, so the display must be reset.</summary>
+    /// <summary>Called with the tick to which the match is about to jump.</summary>
     public event Action<long>? onRewindStarted;
 
     /// <summary>The last tick of the replay.</summary>
@@ -35,8 +35,7 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Executes a human player's command from a recorded local match, between the same ticks as in the original match. The computer players are
-    /// simulated again and repeat their commands themselves.
+    /// Executes a recorded command of a human player at once. Computer players are simulated again, so their commands aren't needed.
     /// </summary>
     public void Repeat(NetworkPackage command)
     {

@@ -22,7 +22,9 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>Whether the match has gone back in time in this frame.</summary>
     public bool isRestoring { get; private set; }
 
-    /// <summary>Starts a frame. If a command came late, the match goes back in time, so that the ticks since then are simulated again.</summary>
+    /// <summary>
+    /// Starts a frame. If a tick must be simulated again, for example because of a late command, the match goes back to an earlier state.
+    /// </summary>
     /// <returns>The tick at which the frame must end; it isn't simulated itself.</returns>
     public long UpdateTicks()
     {
@@ -51,9 +53,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         statesHistory = new(STATE_HISTORY_UPDATE_PERIOD * STATE_HISTORY_ENTRIES_COUNT / period + 1);
     }
 
-    /// <summary>
-    /// Describes the stored states for debugging, one per line, newest last. Two machines are out of sync where their lines differ.
-    /// </summary>
+    /// <summary>Returns the tick and the hash of each stored state for debugging, newest last.</summary>
     public IEnumerable<string> DescribeStates() => statesHistory.all.Select(state => $"{state.match.value.tick}: {state.GetFullHash():x16}");
 
     /// <summary>The oldest tick that the match can go back to, or -1.</summary>
@@ -99,8 +99,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The tick that the clock has reached; all earlier ones are due. The server's clock can't be trusted, so the result is limited to the maximum
-    /// length of a match.
+    /// The tick that the clock has reached; all earlier ones are due. In a match on a server it is limited, in case the server sends a wrong time.
     /// </summary>
     internal long GetDueTick()
     {

@@ -18,7 +18,8 @@ internal sealed class StatesHistory(int capacity)
     public long oldestTick => states.Count == 0 ? -1 : TickOf(states[oldest]);
 
     /// <summary>
-    /// The index of the oldest usable state. When the queue is full, its first state doesn't count, since the next one will replace it.
+    /// The index of the oldest usable state. When the queue is full, its first state doesn't count, since the next state to be stored will replace
+    /// it.
     /// </summary>
     private int oldest => states.isFull ? 1 : 0;
 

@@ -8,8 +8,7 @@ namespace VL2.Gameplay.Modules;
 internal sealed class HeroEquipment(BattleSetup setup)
 {
     /// <summary>
-    /// The hero at a seat with all skills. The map can define some of the skills; in a tutorial, they replace all others. The cards are in the first
-    /// slots, followed by the talent and its variants.
+    /// The hero at a seat. Its skills are the cards, followed by the talent and its variants. The map can prescribe some of these skills.
     /// </summary>
     public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
@@ -27,7 +26,7 @@ internal sealed class HeroEquipment(BattleSetup setup)
         return hero;
     }
 
-    /// <summary>The skill of a card. If the card doesn't exist, its slot stays empty.</summary>
+    /// <summary>The skill of a card; null if the card doesn't exist.</summary>
     public SlotSkillInfo? FindSkill(Matching.SkillChoice choice)
     {
         if (choice.clientId == 0) return null;

@@ -42,13 +42,12 @@ public sealed partial class PlayersModule
     public bool CompareMyRelationsToAnyLocal(Player? playerTo, PlayersFilter filter)
         => Array.Exists(localPlayers, local => CompareMyRelations(local, playerTo, filter));
 
-    /// <summary>Whether an object of this owner is visible or audible here. Spectators see objects in the same way as their owners.</summary>
+    /// <summary>Whether an object of this owner can be seen or heard at this machine. Spectators see what the owner sees.</summary>
     public bool IsShownHere(PlayersFilter filter, Player owner)
         => firstLocalPlayerNotBot == null ? CompareMyRelations(owner, owner, filter) : CompareMyRelationsToAnyLocal(owner, filter);
 
     /// <summary>
-    /// Finds the players at this machine by their user ids. Message channels don't identify them, since guests at other machines have channels, too.
-    /// If no user is known, for example without a profile, the first human player is local.
+    /// Finds the players at this machine by their user ids. If no user at this machine is known, the first human player counts as local.
     /// </summary>
     private Matching.PlayerConnectionInfo[] FindActivePlayers()
     {

@@ -40,7 +40,7 @@ public sealed partial class PlayersModule : ModuleBase
     /// <summary>The players of each team. Without teams, each player forms a team.</summary>
     public Player[][] teams { get; private set; } = [];
 
-    /// <summary>Whether there are still enemies left who can fight each other.</summary>
+    /// <summary>Whether players of at least two sides are still undefeated.</summary>
     /// <param name="without">A player to ignore, because they may leave the match.</param>
     public bool HasTwoSides(Player? without = null)
     {
@@ -89,7 +89,7 @@ public sealed partial class PlayersModule : ModuleBase
         foreach (var player in players) player.OnStateRestored();
     }
 
-    /// <summary>The player with this index; null for -1.</summary>
+    /// <summary>The player with this index; null if there is none.</summary>
     public Player? GetByIndex(int index) => (uint)index < (uint)allPlayers.Length ? allPlayers[index] : null;
 
     public Player? GetByColor(PlayerColor color) => Array.Find(allPlayers, player => player.info.color == color);

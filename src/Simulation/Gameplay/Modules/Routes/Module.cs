@@ -4,13 +4,13 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Routes;
 
-/// <summary>The routes between buildings. They never change during a match.</summary>
+/// <summary>The routes between buildings.</summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
     private readonly TowerCoverageScan towers = new(
         battle.map.points.list.Select(point => point.position), battle.parameters.world.aspectRatio);
 
-    /// <summary>The routes in the order of the map. Those whose ends are never on the same screen are null.</summary>
+    /// <summary>The routes in the order of the map; null where units can never move between the two buildings.</summary>
     private Route?[] mapRoutes = [];
 
     // The routes by the pair of points that they connect; see PairOf.
@@ -32,11 +32,11 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>The routes of the map.</summary>
     public Route[] routes { get; private set; } = [];
 
-    /// <summary>The route with this index; null for -1. The indexes of flying routes follow those of the map's own routes.</summary>
+    /// <summary>The route with this index, or null. The indexes of flying routes follow those of the map's own routes.</summary>
     public Route? GetByIndex(int index)
         => index < 0 ? null : index < mapRoutes.Length ? mapRoutes[index] : GetFlyingRoute(index - mapRoutes.Length);
 
-    /// <summary>The shortest route, even if it is blocked.</summary>
+    /// <summary>The shortest ground route between two buildings, even if it is blocked.</summary>
     /// <param name="direction">Whether units would move from the start of the route to its end.</param>
     public Route? Find(PointInfo from, PointInfo to, out bool direction)
     {
@@ -45,7 +45,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return route;
     }
 
-    /// <summary>The shortest route that isn't blocked, or null.</summary>
+    /// <summary>The shortest unblocked ground route between two buildings, or null.</summary>
     public Route? FindUnlocked(PointInfo from, PointInfo to, out bool direction)
     {
         direction = true;
@@ -59,10 +59,10 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return null;
     }
 
-    /// <summary>The route that units would take now; the shortest one if all are blocked.</summary>
+    /// <summary>The shortest unblocked ground route between two buildings, or the shortest one if all are blocked.</summary>
     public Route? FindExpected(PointInfo from, PointInfo to) => FindUnlocked(from, to, out _) ?? Find(from, to, out _);
 
-    /// <summary>The longest unblocked route to a building, which has the most room for armies.</summary>
+    /// <summary>The longest route to a building. From each other building, only the shortest unblocked route is considered.</summary>
     public Route? FindLongest(PointInfo to, out bool direction)
     {
         Route? longest = null;
@@ -100,8 +100,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// Measures which parts of the routes are covered by towers. Only computer players need the result. Measuring takes far longer than a frame, so
-    /// they do it while the match is loaded.
+    /// Measures how much of each route towers would cover. This is slow, so it is done while a match with computer players is loaded.
     /// </summary>
     internal void MeasureTowerCoverage()
     {
@@ -139,8 +138,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The flying route between a pair of buildings. Few are ever needed, so they are created on demand. Each starts at the point with the lower
-    /// index, and its own index is calculated from the pair, so it is the same for every caller.
+    /// The flying route between a pair of buildings, created when it is first needed. Its index depends only on the pair, so it is the same on every
+    /// machine.
     /// </summary>
     private Route GetFlyingRoute(int pair) => flyingRoutes[pair] ??= CreateFlyingRoute(pair);
 

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Routes;
 
-/// <summary>The route between two buildings, which units use in both directions.</summary>
+/// <summary>A route between two buildings. Units use it in both directions.</summary>
 public sealed class Route(int index, PointInfo fromPoint, PointInfo toPoint, Spline spline, bool isFlying)
 {
     public readonly int index = index;
@@ -33,7 +33,7 @@ public sealed class Route(int index, PointInfo fromPoint, PointInfo toPoint, Spl
     }
 }
 
-/// <summary>The first section of a route, for objects that roll along it.</summary>
+/// <summary>The section of a route along which objects roll, beginning at the building where they start.</summary>
 /// <param name="direction">Whether the objects roll from the start of the route to its end.</param>
 /// <param name="length">The length of the section, at most that of the route.</param>
 public readonly record struct RoadAhead(Route route, bool direction, float length)

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Routes;
 
 public sealed partial class Spline
 {
-    /// <summary>A lane. Distances are measured from its first node, regardless of the direction of the units.</summary>
+    /// <summary>A lane of a route. Its positions are found by their distance from the first node, whichever way units walk.</summary>
     public sealed class SubSpline
     {
         private const int BETWEEN_NODE_COUNT = 10;
@@ -25,7 +25,7 @@ public sealed partial class Spline
         /// </summary>
         private readonly byte[] orientations;
 
-        /// <summary>The distance of each node from the first one.</summary>
+        /// <summary>The distance from the first node to each node, measured along the lane.</summary>
         private readonly float[] distances;
 
         public readonly float length;
@@ -64,7 +64,7 @@ public sealed partial class Spline
         /// <summary>The position at a distance, limited to the ends of the lane. <paramref name="along"/> is the direction there.</summary>
         public Vector2 GetPosition(float distance, out Vector2 along)
         {
-            var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // a good guess: all steps have about the same length
+            var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // the search starts as if all steps were equally long
             along = steps[step + 1].from - steps[step].from;
             return GetPosition(distance, step);
         }
@@ -89,7 +89,7 @@ public sealed partial class Spline
         }
 
         /// <param name="progress">The position as a fraction of the lane's length.</param>
-        /// <param name="slowdown">1 if units aren't slowed down.</param>
+        /// <param name="slowdown">The number by which the speed of units is divided at this position.</param>
         public void GetZoneAttributes(float progress, out ZoneType zoneType, out float slowdown)
         {
             // zones are measured from building to building, but lanes are shorter
@@ -97,7 +97,10 @@ public sealed partial class Spline
             spline.zones.Find(cut + progress * (spline.zones.length - 2 * cut), out zoneType, out slowdown);
         }
 
-        /// <summary>The distances of the first and last nodes inside the ellipse; equal if there are fewer than two.</summary>
+        /// <summary>
+        /// The distances that units moving in this direction have covered at the first and last nodes inside the ellipse. Both are equal if fewer
+        /// than two nodes are inside.
+        /// </summary>
         /// <remarks>While a map with grass is loaded, this is called for each lane and tuft, so it must be optimised from the first call.</remarks>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         internal (float from, float to) IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction)
@@ -117,7 +120,7 @@ public sealed partial class Spline
             return direction ? (from, to) : (length - from, length - to);
         }
 
-        /// <summary>Shortens both ends by the same distance, so that the lane is the same in both directions.</summary>
+        /// <summary>Shortens the path at both ends, so that it stops at this distance from the buildings.</summary>
         private static void CutEnds(List<Vector2> path, float distance)
         {
             for (var end = 0; end < 2; end++)
@@ -129,7 +132,7 @@ public sealed partial class Spline
             }
         }
 
-        /// <summary>The direction that a unit faces when it moves this way, clockwise from 0 (up) to 7.</summary>
+        /// <summary>The direction that a unit faces when it moves along this vector, clockwise from 0 (up) to 7.</summary>
         private static byte GetOrientation(Vector2 along) => (byte)((10 - Geometry.GetOrientation(Vector2.zero, along)) % 8);
 
         /// <summary>The index of the step that contains this distance.</summary>
@@ -151,7 +154,6 @@ public sealed partial class Spline
 
         /// <summary>
         /// The section between two nodes. Thousands of units look up their step in each tick, so the data is compact and contiguous in memory.
-        /// Positions beyond the last node belong to the step before it.
         /// </summary>
         /// <param name="start">The distance from the first node.</param>
         private readonly record struct Step(float start, float length, Vector2 from);

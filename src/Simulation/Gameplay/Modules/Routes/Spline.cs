@@ -5,8 +5,8 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules.Routes;
 
 /// <summary>
-/// The lanes of a route: smooth parallel paths between two buildings, one for each column of units. Units only store the distance covered, and each
-/// client calculates their positions from it. All clients must get the same results, so the order of the calculations must not change.
+/// The lanes of a route: smooth paths between two buildings, one for each column of units. All clients must calculate the same positions, so the
+/// order of the calculations must not change.
 /// </summary>
 public sealed partial class Spline
 {
@@ -17,10 +17,10 @@ public sealed partial class Spline
     private readonly LaneSettings settings;
     private readonly RouteZones zones;
 
-    /// <summary>How much of the route towers cover; null if it doesn't matter, as for flying units.</summary>
+    /// <summary>How much of the route towers cover; null where this isn't measured, such as on flying routes.</summary>
     private readonly TowerCoverage? towerCoverage;
 
-    /// <summary>The lanes: even ones are to the left of the centre, odd ones to the right, and higher ones further outside.</summary>
+    /// <summary>The lanes, from the middle of the route outwards, alternately on the left and on the right.</summary>
     public readonly SubSpline[] subSplines;
 
     public Spline(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan? towers = null)
@@ -36,7 +36,7 @@ public sealed partial class Spline
     /// <summary>The length of the first lane, which is used as the length of the route.</summary>
     public readonly float length;
 
-    /// <summary>The length that computer players use to compare routes. Sections that slow down units count as longer.</summary>
+    /// <summary>The length that computer players use for the route. Sections where units are slower count as longer.</summary>
     public readonly float aiLength;
 
     /// <summary>The length of the route within zones of this type.</summary>
@@ -47,8 +47,8 @@ public sealed partial class Spline
     public float GetTowerCoverageDistance(int index, float range) => towerCoverage?.GetDistance(index, range) ?? 0;
 
     /// <summary>
-    /// The progress of a unit as a fraction of the route, measured from its start. Units measure their distance along the first lane, and are shown
-    /// at the same fraction of their own lane.
+    /// The position of a unit as a fraction of the route, from 0 at its start to 1 at its end. The distance is measured along the first lane,
+    /// whichever lane the unit uses.
     /// </summary>
     public float GetProgress(float currentDistance, bool direction)
         => (direction ? currentDistance : length - currentDistance) / length;
@@ -60,7 +60,7 @@ public sealed partial class Spline
         return way.GetPosition(way.length * GetProgress(currentDistance, direction), out _);
     }
 
-    /// <summary>Adds the lanes that cross the ellipse. Merely touching it isn't enough.</summary>
+    /// <summary>Adds a crossing for each lane that has at least two nodes inside the ellipse.</summary>
     public void IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction, List<Crossing> crossings)
     {
         for (var lane = 0; lane < subSplines.Length; lane++)
@@ -114,7 +114,7 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
     /// <summary>The length of the route between the two buildings.</summary>
     public float length => stretches[^1].end;
 
-    /// <summary>The length of the route, in which sections that slow down units count as longer.</summary>
+    /// <summary>The length of the route, with each section multiplied by its slowdown.</summary>
     public float GetSlowLength() => stretches.Sum(stretch => (stretch.end - stretch.start) * stretch.slowdown);
 
     public float GetLengthIn(ZoneType type)
@@ -125,7 +125,7 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
         return length;
     }
 
-    /// <param name="slowdown">1 if units aren't slowed down.</param>
+    /// <param name="slowdown">The number by which the speed of units is divided at this distance.</param>
     public void Find(float distance, out ZoneType zoneType, out float slowdown)
     {
         (zoneType, slowdown) = (ZoneType.None, 1);
@@ -137,7 +137,7 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
         }
     }
 
-    /// <summary>The sections between the points of the route. A section is in a zone if both its ends are.</summary>
+    /// <summary>The sections between the points of the route, each with the zone types that both its ends share.</summary>
     private static Stretch[] GetStretches(List<MapRoutesModule.SplineRouteInfo.SplinePointInfo> points)
     {
         var stretches = new Stretch[int.Max(0, points.Count - 1)];
@@ -164,10 +164,7 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
 public sealed record LaneSettings(
     float columnsPadding = 30, float alphaFadeThreshold = 20, float pathPointOffset = 100)
 {
-    /// <summary>
-    /// The distance between a lane and the centre of the route. Lanes 0 and 1 are equally far away, on opposite sides; so are lanes 2 and 3, and so
-    /// on.
-    /// </summary>
+    /// <summary>The distance between a lane and the centre of the route. Lanes 0 and 1 are the innermost, one on each side.</summary>
     public float GetDistanceFromMiddle(int lane) => columnsPadding * (lane / 2 + 0.5f);
 
     public static LaneSettings Of(BattleParametersInfo parameters, bool isFlying = false) => new(

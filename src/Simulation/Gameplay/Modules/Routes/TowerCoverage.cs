@@ -4,12 +4,10 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Routes;
 
-/// <summary>How much of a route is covered by towers. A tower can be built on any point, so all points are measured.</summary>
+/// <summary>How much of a route a tower on each point would cover.</summary>
 internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
 {
-    /// <summary>
-    /// The covered length for each tower and range. It is measured on demand, since only computer players need it and measuring is slow.
-    /// </summary>
+    /// <summary>For each point, the length that a tower there would cover with each range; null until it is measured.</summary>
     private float[][]? covered;
 
     /// <param name="index">The index of the point where the tower is.</param>
@@ -31,8 +29,8 @@ internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
 }
 
 /// <summary>
-/// Measures how much of a route is covered by towers, for all ranges at once. It samples positions along each lane, and assigns each to the smallest
-/// range that reaches it. The lane with the longest covered part counts.
+/// Measures how much of a route a tower on each point would cover, for all ranges at once. For each range, the lane with the longest covered part
+/// counts.
 /// </summary>
 public sealed class TowerCoverageScan
 {
@@ -77,7 +75,7 @@ public sealed class TowerCoverageScan
     }
 
     /// <summary>
-    /// The length that each sample represents. Sections that slow down units count as longer. Blind zones, where towers can't see units, don't count.
+    /// The length that each sample represents, multiplied by the slowdown there. Blind zones, where towers can't see units, don't count.
     /// </summary>
     private static float[] GetLengths(Spline spline, int count)
     {
@@ -91,8 +89,8 @@ public sealed class TowerCoverageScan
     }
 
     /// <summary>
-    /// Adds each length to the smallest range that reaches its position. This runs for all pairs of positions and towers, millions of times for the
-    /// first map alone, so it must be optimised from the first call.
+    /// Adds each length to the smallest range that reaches its position. All positions are compared with all towers while a match is loaded, so this
+    /// must be optimised from the first call.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Measure(Vector2[] places, float[] lengths)

@@ -14,7 +14,7 @@ internal sealed class EffectLinks(SkillsModule skills)
 
     private ref StateList list => ref battle.currentState.lists.value.effectLinks;
 
-    /// <summary>Applies an effect to a player or a building, unless it already applies.</summary>
+    /// <summary>Links an effect to a player or a building, unless they are already linked.</summary>
     public void Attach(ModificatorBase effect, bool toPlayer, int target)
     {
         if (!IsAttached(effect, toPlayer, target))
@@ -28,7 +28,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         if (FindLink(effect, fromPlayer, target) is not 0 and var slot) links.Remove(ref list, slot);
     }
 
-    /// <summary>Removes an effect that has ended from all its targets.</summary>
+    /// <summary>Removes an effect from all its targets.</summary>
     public void Remove(ModificatorBase effect)
     {
         var links = this.links;
@@ -37,8 +37,8 @@ internal sealed class EffectLinks(SkillsModule skills)
     }
 
     /// <summary>
-    /// The effects on a player or a building, in the order in which they were applied. They can be added and removed during the enumeration; those
-    /// that have ended are skipped.
+    /// The active effects of this type on a player or a building, in the order in which they were applied. Effects can start and end during the
+    /// enumeration.
     /// </summary>
     public IEnumerable<T> GetEffectsOn<T>(bool isPlayer, int target) where T : ModificatorBase
     {
@@ -52,7 +52,9 @@ internal sealed class EffectLinks(SkillsModule skills)
         return found?.Where(effect => !effect.values.isDeactivated) ?? [];
     }
 
-    /// <summary>The first effect of this type on a building. It doesn't allocate a list, since it is called many times per tick.</summary>
+    /// <summary>
+    /// The first active effect of this type on a building, or null. This is called many times per tick, so it doesn't allocate a list.
+    /// </summary>
     public T? FindEffectOnPoint<T>(int point, Func<T, bool>? isMeant) where T : ModificatorBase
     {
         var links = this.links;
@@ -63,7 +65,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         return null;
     }
 
-    /// <summary>The players or buildings that an effect applies to. They can be added and removed during the enumeration.</summary>
+    /// <summary>The players or buildings that an effect applies to. Targets can be added and removed while the list is enumerated.</summary>
     public List<T> GetTargetsOf<T>(ModificatorBase effect) where T : class, IModifiable
     {
         List<T>? found = null;
@@ -73,7 +75,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         return found ?? EmptyList<T>.value;
     }
 
-    /// <summary>The link between an effect and one of its targets, with the change that the effect has made to the target.</summary>
+    /// <summary>The link between an effect and one of its targets. It stores the effect's values for this target.</summary>
     public ref BattleState.EffectLink GetLink(ModificatorBase effect, bool isPlayer, int target)
         => ref links[FindLink(effect, isPlayer, target)];
 
@@ -89,7 +91,7 @@ internal sealed class EffectLinks(SkillsModule skills)
     }
 }
 
-/// <summary>The units that effects keep track of, to apply something to them later.</summary>
+/// <summary>The units that each effect keeps track of.</summary>
 internal sealed class EffectUnits(Battle battle)
 {
     public void Remember(ModificatorBase effect, UnitId unit)
@@ -114,7 +116,7 @@ internal sealed class EffectUnits(Battle battle)
     }
 }
 
-/// <summary>An empty list for queries that run in each tick and rarely find anything. It avoids allocating memory.</summary>
+/// <summary>A shared empty list, so that queries that find nothing don't allocate memory. It must not be changed.</summary>
 internal static class EmptyList<T>
 {
     public static readonly List<T> value = [];

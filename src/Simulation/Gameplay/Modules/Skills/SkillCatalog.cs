@@ -5,13 +5,13 @@ using VL2.Database.EnergySkills.Modificators;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// All skills that can be cast in a match, with their effects. The state of the match stores their indexes, which are the same on every machine.
+/// All skills of a match, with their effects. The state of the match stores their indexes, which must be the same on every machine.
 /// </summary>
 public sealed class SkillCatalog
 {
     private readonly List<(SkillData data, SlotSkillInfo? card)> skills = [];
 
-    /// <summary>All effects by index. Index 0 means none.</summary>
+    /// <summary>All effects by index. Index 0 stands for no effect.</summary>
     private readonly List<SkillModificatorInfoBase?> effects = [null];
     private readonly OrderedDictionary<SkillModificatorInfoBase, int> numbers = new(ReferenceEqualityComparer.Instance);
     private bool isClosed;
@@ -23,7 +23,7 @@ public sealed class SkillCatalog
     /// <summary>The index of an effect; 0 for null.</summary>
     public int IndexOf(SkillModificatorInfoBase? effect) => effect == null ? 0 : numbers[effect];
 
-    /// <returns>The index of the skill; its existing index if it was added before.</returns>
+    /// <returns>The index of the skill. A skill that was added before keeps its index.</returns>
     public int Add(SkillData data, SlotSkillInfo? card = null)
     {
         var known = skills.FindIndex(skill => ReferenceEquals(skill.data, data) && ReferenceEquals(skill.card, card));
@@ -37,8 +37,7 @@ public sealed class SkillCatalog
     }
 
     /// <summary>
-    /// Closes the catalog. When a late command turns back the match, the catalog isn't reset, so skills added during the match could get different
-    /// indexes on different machines.
+    /// Forbids adding new skills. Machines could add them in different orders during the match, and the same skill would have different indexes.
     /// </summary>
     internal void Close() => isClosed = true;
 }

@@ -43,7 +43,7 @@ public sealed partial class SkillElement
         else if (element.isSpendsEnergy) Pay(targets, isActivatedByPlayer, force);
     }
 
-    /// <summary>Called when an effect couldn't do anything after all. The player gets the energy back.</summary>
+    /// <summary>Ends the element and refunds its costs.</summary>
     internal void OnUseFail()
     {
         if (values.isComplete) return;
@@ -56,7 +56,7 @@ public sealed partial class SkillElement
         Deactivate();
     }
 
-    /// <summary>Ends all effects of the skill and refunds its costs, as if it had never been cast.</summary>
+    /// <summary>Ends all active elements of the skill, and refunds the costs of this element.</summary>
     internal void Undo()
     {
         OnUseFail();

@@ -22,7 +22,7 @@ public sealed partial class SkillElement
         }
     }
 
-    /// <summary>The remaining fraction of the duration, from 1 to 0; always 1 if it isn't limited by time.</summary>
+    /// <summary>The remaining fraction of the duration, from 1 to 0.</summary>
     public float timeLeft
     {
         get
@@ -38,7 +38,7 @@ public sealed partial class SkillElement
     internal void AdvanceTick(float deltaTime)
     {
         if (values.isComplete) return;
-        // Timers only start when all effects have started. Thus even an element that would expire at once acts for one tick.
+        // The conditions only advance when all effects have been applied. So even an element without a duration acts for one tick.
         var isAllUsed = AreAllUsed();
         if (isAllUsed && !IsAnyUnderway()) AdvanceConditions(deltaTime);
         foreach (var effect in modificators)
@@ -48,7 +48,7 @@ public sealed partial class SkillElement
         values.time += deltaTime;
     }
 
-    /// <summary>Ends one effect. If it was the last one, the whole element ends.</summary>
+    /// <summary>Ends an effect. If no other effect of the element is active, the element ends, too.</summary>
     public void Deactivate(ModificatorBase effect)
     {
         effect.End();

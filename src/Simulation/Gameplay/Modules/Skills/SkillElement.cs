@@ -52,7 +52,7 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         /// <summary>The energy that the player has paid for this element.</summary>
         public float paidEnergy;
 
-        /// <summary>Seconds since all effects have started.</summary>
+        /// <summary>Seconds since all effects were applied.</summary>
         public float time;
         public float prevTime;
         public StateList effects;
@@ -62,7 +62,7 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         public bool isComplete;
     }
 
-    /// <summary>The states of the conditions that end the element, in their order.</summary>
+    /// <summary>The states of the conditions that end the element.</summary>
     [InlineArray(MostConditions)]
     public struct Conditions
     {

@@ -8,7 +8,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Stores all casts of skills. Skills that steal another skill, tutorials, map scripts and the match server need them.</summary>
+/// <summary>Records the skills that are cast in a match.</summary>
 public sealed class SkillHistory(Battle battle)
 {
     private StatePool<UsedSkill> usedSkills => battle.currentState.usedSkills;

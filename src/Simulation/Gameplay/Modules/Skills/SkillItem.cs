@@ -23,7 +23,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     /// <summary>The card of the skill, if it has one.</summary>
     public SlotSkillInfo? skillInfo => module.catalog[values.skill].card;
 
-    /// <summary>The active elements, in the order in which they were cast.</summary>
+    /// <summary>The elements in the order in which they were cast. Those that have just ended can still be included.</summary>
     public Shells<SkillElement, SkillElement.Values>.List elements => module.GetElements(values.elements);
 
     public float cooldown
@@ -32,7 +32,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         set => values.cooldown = value;
     }
 
-    /// <summary>Seconds between a cast and the next one, with all current bonuses.</summary>
+    /// <summary>The cooldown after a cast in seconds, with all current bonuses.</summary>
     public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed(isFirst: false);
 
     /// <summary>Seconds until the skill is ready, regardless of energy.</summary>
@@ -73,21 +73,21 @@ public sealed class SkillItem(SkillsModule module, int index)
     public bool CanBeActivated(bool checkCooldown)
         => owner.info.isNeutral || (values.usesLeft != 0 && !isForbidden && (!checkCooldown || cooldown <= 0) && canBePaid);
 
-    /// <summary>The energy cost of a cast. A skill that replaces another one has the same cost.</summary>
+    /// <summary>The energy cost of a cast. A skill that replaces another one costs as much as the replaced skill.</summary>
     public float GetSkillEnergy()
     {
         var paid = values.isOverrideSkill ? module.FindOriginalItem(owner, values.slotIndex) : this;
         return paid?.skillInfo?.skillDescription is { } card ? owner.customRules.skills.GetCardCost(card.cost, values.slotIndex) : 0;
     }
 
-    /// <summary>Restarts the cooldown; for a special skill, that of all special skills.</summary>
+    /// <summary>Restarts the cooldown. A special skill also restarts the cooldown that all special skills of the player share.</summary>
     internal void RestartCooldown(float seconds)
     {
         cooldown = seconds;
         if (skillData.isSpecial) owner.values.specialSkillCooldown = seconds;
     }
 
-    /// <summary>Resets the cooldown to its state at the start of the match, including the bonuses for the first cooldown.</summary>
+    /// <summary>Restarts the cooldown with <see cref="SkillData.startCooldown"/>. The bonuses for the first cooldown apply again.</summary>
     internal void StartAnew()
     {
         RestartCooldown(skillData.startCooldown);
@@ -106,7 +106,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         return element;
     }
 
-    /// <summary>Casts all elements that cost energy, for skills that aren't aimed by a player.</summary>
+    /// <summary>Tries to cast all elements that cost energy.</summary>
     /// <returns>Whether any was cast.</returns>
     public bool ActivateEnergySpendElements(Vector2 position, List<SkillElement>? activatedElements, bool checkCooldown)
     {
@@ -151,7 +151,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     }
 
     /// <summary>The factor by which all current bonuses speed up the cooldown.</summary>
-    /// <param name="isFirst">Whether this is the cooldown before the first cast, for which some rules have a bonus.</param>
+    /// <param name="isFirst">Whether this is the first cooldown, for which some rules have a bonus.</param>
     private float GetCooldownSpeed(bool isFirst)
     {
         var player = owner;
@@ -168,8 +168,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         public int skill;
 
         /// <summary>
-        /// The slot of the skill: 0 to 3 for cards, 4 for the talent, higher ones for cards that are only used in this match, and -1 for skills
-        /// without a slot.
+        /// The slot of the skill: 0 to 3 for cards, 4 for the talent, higher ones for additional cards, and -1 for skills without a slot.
         /// </summary>
         public int slotIndex;
 

@@ -6,8 +6,8 @@ namespace VL2.Gameplay.Modules;
 public sealed class SkillTheft(SkillsModule skills)
 {
     /// <summary>
-    /// Puts the latest skill cast by another player into a slot, until <see cref="ClearSkillOverride"/>. The same player can steal each cast only
-    /// once, and can't steal the skill that they steal with.
+    /// Puts the latest skill cast by another player into a slot, until <see cref="ClearSkillOverride"/>. Casts that the thief has already stolen are
+    /// skipped, and so are casts of the skill that the slot normally contains.
     /// </summary>
     /// <param name="maxSlotIndex">The highest slot from which a skill can be stolen; -1 for any.</param>
     /// <returns>False if there is no skill to steal.</returns>
@@ -54,7 +54,7 @@ public sealed class SkillTheft(SkillsModule skills)
         original.values.overrideSkillIndex = item.index;
     }
 
-    /// <summary>The stolen skill in this slot, if the player has stolen the same one before.</summary>
+    /// <summary>The skill that an earlier theft of the same skill has put into this slot, or null.</summary>
     private SkillItem? FindOverride(SkillItem original, int skill)
     {
         foreach (var item in skills.items)

@@ -37,8 +37,7 @@ public sealed partial class SkillsModule
     }
 
     /// <summary>
-    /// Whether there is any effect of this type. Many types are queried in each tick and usually don't exist; this check is faster than a search
-    /// through all skills.
+    /// Whether there is any effect of this type. Usually there is none, and this check finds that out faster than a search through all skills.
     /// </summary>
     private bool IsThere<T>() where T : ModificatorBase
     {

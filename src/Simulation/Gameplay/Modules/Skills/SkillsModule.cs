@@ -9,13 +9,13 @@ public sealed partial class SkillsModule : ModuleBase
 {
     public const int TalentSlot = 4;
 
-    /// <summary>The first slot for cards that are only used in this match. These slots follow that of the talent.</summary>
+    /// <summary>The first slot for boosters, which are cards for a single match.</summary>
     public const int FirstBoosterSlot = TalentSlot + 1;
 
-    /// <summary>The maximum number of cards that are only used in this match. It is limited by the available keys.</summary>
+    /// <summary>The maximum number of boosters. There are keys for only this many.</summary>
     public const int MostBoosters = 2;
 
-    /// <summary>The last slot, for a card added by a rule such as an artifact.</summary>
+    /// <summary>The last slot, for a card that one of the player's rules adds.</summary>
     public const int AddedSlot = FirstBoosterSlot + MostBoosters;
 
     private readonly Shells<SkillItem, SkillItem.Values> itemShells;
@@ -42,7 +42,7 @@ public sealed partial class SkillsModule : ModuleBase
 
     public SkillCatalog catalog { get; } = new();
 
-    /// <summary>All skills, ordered by player and slot, followed by those added during the match.</summary>
+    /// <summary>All skills, in the order in which they were added.</summary>
     public Shells<SkillItem, SkillItem.Values>.List items => itemShells.In(lists.skills);
 
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
@@ -80,7 +80,7 @@ public sealed partial class SkillsModule : ModuleBase
         if (battle.setup.matchingParameters.real && !battle.HasMode(Battle.Mode.Replay)) reports.Update();
     }
 
-    /// <summary>The end of the range of slots that the player can use. Some of them may be empty.</summary>
+    /// <summary>The index after the player's last slot. Some of the slots before it may be empty.</summary>
     public static int GetSlotsEnd(Player player)
         => player.customRules.addedCard != null ? AddedSlot + 1 : FirstBoosterSlot + (player.userInfo?.hero.boosters.Length ?? 0);
 
@@ -109,7 +109,7 @@ public sealed partial class SkillsModule : ModuleBase
                 foreach (var element in item.elements) element.Deactivate();
     }
 
-    /// <summary>Resets the cooldowns of all the player's skills to those at the start of the match.</summary>
+    /// <summary>Restarts the cooldowns of all the player's skills with <see cref="SkillData.startCooldown"/>.</summary>
     public void ResetCooldown(Player player)
     {
         foreach (var item in items)

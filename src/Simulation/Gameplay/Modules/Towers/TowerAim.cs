@@ -17,7 +17,7 @@ internal sealed class TowerAim(ITowerModule tower)
 
     private Battle battle => tower.owner.battle;
 
-    /// <summary>Looks for a unit to shoot at. The tower alternates between players, so that it is equally dangerous to all of them.</summary>
+    /// <summary>Looks for a target, preferably a unit. The tower alternates between the players whose units it can hit.</summary>
     public void FindTarget()
     {
         ref var values = ref tower.values;
@@ -35,7 +35,7 @@ internal sealed class TowerAim(ITowerModule tower)
         if (owner != battle.players.neutral) FindOtherTarget();
     }
 
-    /// <summary>Looks for a target other than a unit. Called if no enemy unit is in range.</summary>
+    /// <summary>Looks for a target other than a unit.</summary>
     private void FindOtherTarget()
     {
         var targets = battle.towers.bullets.targets;
@@ -80,16 +80,12 @@ internal sealed class TowerAim(ITowerModule tower)
         return true;
     }
 
-    /// <summary>
-    /// Whether the tower can choose this unit. Units that another tower aims at are excluded, and so are illusions and units that are hidden or out
-    /// of reach.
-    /// </summary>
+    /// <summary>Whether a tower can choose this unit. Units that a tower or a toad already aims at are excluded.</summary>
     private static bool IsTarget(Unit unit)
         => unit is { values.targeted: false, isInSight: true, group.isFake: false } && !unit.group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers);
 
     /// <summary>
-    /// Calculates where a bullet can hit the unit: at the moment when both have the same distance to the tower. The unit is assumed to move in a
-    /// straight line.
+    /// Finds out whether a bullet can hit the unit, and where. The time of the hit is calculated as if the unit moved in a straight line.
     /// </summary>
     private bool CanMeet(Unit unit, in Ellipse range, out Vector2 position)
     {

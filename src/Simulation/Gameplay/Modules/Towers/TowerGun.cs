@@ -37,7 +37,7 @@ public sealed class TowerGun(ITowerModule tower)
         if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.values.targeted = false;
     }
 
-    /// <summary>Shoots at the target. If it no longer exists, the shot is lost.</summary>
+    /// <summary>Shoots at the target. If the target is a unit that is dead or gone by now, the shot is lost.</summary>
     private void Fire(ref TowerModule.Values values)
     {
         values.state = TowerModule.State.Recharging;
@@ -74,7 +74,7 @@ public interface ITowerModule
     /// <summary>The state of the gun.</summary>
     ref TowerModule.Values values { get; }
 
-    /// <summary>The building to shoot at if there are no units; null for most towers.</summary>
+    /// <summary>The building to shoot at if there is no other target, or null.</summary>
     PointInfo? FindBuilding() => null;
 
     /// <summary>Called for each shot. The tower sets the source of the bullet.</summary>

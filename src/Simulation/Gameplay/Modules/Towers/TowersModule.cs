@@ -39,7 +39,7 @@ internal sealed class Bullets(Battle battle)
 
     private ref StateList list => ref battle.currentState.lists.value.bullets;
 
-    /// <summary>All buildings by index, followed by the other targets on the map.</summary>
+    /// <summary>All possible targets other than units. The buildings come first, in the order of their indexes.</summary>
     public IBulletTarget[] targets { get; private set; } = [];
 
     public void FindTargets()
@@ -129,7 +129,7 @@ public interface IBulletTarget
     void OnProjectileAttack(in BulletInfo bullet, Player shooter);
 }
 
-/// <summary>A target that towers shoot at if no enemy unit is in range.</summary>
+/// <summary>A target that towers shoot at if they find no unit to shoot at.</summary>
 public interface ITowerTarget : IBulletTarget
 {
     /// <summary>Whether a bullet fired now can hit the target, and where.</summary>

@@ -11,7 +11,7 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
 {
     private TriggerItem? script;
 
-    /// <summary>The script keeps running while it has paused the gameplay. Otherwise it couldn't resume the gameplay.</summary>
+    /// <summary>The script's timers keep their speed when the gameplay is slowed down.</summary>
     public override ModuleGroup group => ModuleGroup.Common;
 
     public override void OnLoadEnd()
@@ -118,7 +118,7 @@ public sealed class TriggerItem
 
     private static string Name(object[] parts) => string.Join(", ", parts.Select(part => part.GetType().Name));
 
-    /// <summary>Runs all elements whose conditions are fulfilled. Changes take effect at once, also for the following elements.</summary>
+    /// <summary>Advances the timers, then runs the elements whose conditions are fulfilled, if their group is enabled.</summary>
     internal void AdvanceTick(float deltaTime)
     {
         for (var i = 0; i < timerNames.Length; i++) state.triggerTimers[i].AdvanceTick(deltaTime);
@@ -191,7 +191,7 @@ public sealed class TriggerItem
         /// <summary>How often the condition can still be fulfilled; negative for no limit.</summary>
         public int counter;
 
-        /// <summary>The number of the cast that has last fulfilled the condition.</summary>
+        /// <summary>For a condition that waits for a skill: the number of the last cast that has fulfilled it.</summary>
         public int lastCast;
     }
 }

@@ -31,8 +31,8 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     /// <summary>The number of a chapter's current step, counted through all chapters.</summary>
     internal int GetNumber(int chapter) => CountStepsBefore(chapter) + states[chapter].step + 1;
 
-    /// <summary>Runs the chapters for the time before the match. Then starts the first chapter of the match, which starts the others.</summary>
-    /// <returns>False if there are no chapters.</returns>
+    /// <summary>Runs the chapters for the time before the match, then starts the first chapter of the match itself.</summary>
+    /// <returns>False if there are no chapters for the match itself.</returns>
     internal bool Begin()
     {
         states.Allocate(script.Length);
@@ -49,7 +49,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         var goesOn = false;
         for (var i = 0; i < script.Length; i++) goesOn |= Go(i, deltaTime);
         if (goesOn) return true;
-        Skip(); // the remaining chapters wait for one that is never started
+        Skip(); // each remaining chapter waits for another chapter, which would never start
         return FindAtWork().Any();
     }
 
@@ -82,7 +82,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         Start(first + chapter);
     }
 
-    /// <summary>Makes all chapters continue with their next steps.</summary>
+    /// <summary>Skips the current step of each running chapter.</summary>
     internal void Skip()
     {
         for (var i = 0; i < script.Length; i++)
@@ -116,7 +116,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         for (var i = 0; i < script.Length; i++) Stop(i);
     }
 
-    /// <summary>Runs all steps of a chapter before the match, without waiting for anything.</summary>
+    /// <summary>Runs a chapter for the time before the match, without waiting until its steps are done.</summary>
     private void Prepare(int index)
     {
         for (var step = 0; step < script[index].steps.Length; step++)
@@ -128,8 +128,8 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     }
 
     /// <summary>
-    /// Counts an event for the current step. If the event can't happen again, it counts for the next step that waits for it, because players are
-    /// often faster than the tutorial. For example, units that have already been sent can't be sent again.
+    /// Counts an event for the current step. Events that can't easily be repeated can also count for a later step, because players are often faster
+    /// than the tutorial.
     /// </summary>
     private void Hear(int index, in LessonNews news)
     {
@@ -175,7 +175,8 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         while (IsAtWork(index))
         {
             var step = script[index].steps[chapter.step];
-            // a step that starts chapters ends this chapter's tick, so that a chapter that restarts itself can't block the match
+            // after a step that starts or ends chapters, this chapter waits for the next tick, so that a chapter that restarts itself can't block the
+            // match
             if (step is GOTOChapter) return LeadOn(index, step);
             if (!step.Do(new(lessons, index), deltaTime)) return true;
             if (!lessons.isRunning) return false;
@@ -185,9 +186,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         return false;
     }
 
-    /// <summary>
-    /// Runs a step that starts and stops other chapters. This chapter then continues with the next step, unless it was itself stopped or restarted.
-    /// </summary>
+    /// <summary>Runs a step that starts or ends chapters, possibly even its own chapter.</summary>
     /// <returns>False while the step waits for another chapter to begin.</returns>
     private bool LeadOn(int index, TutorialAction step)
     {
@@ -225,7 +224,7 @@ public readonly record struct RunningStep(TutorialsModule lessons, int chapter)
     /// <summary>The number by which the display finds the content of the step.</summary>
     public int number => lessons.chapters.GetNumber(chapter);
 
-    /// <summary>How often the event that the step waits for has happened, even before the step started.</summary>
+    /// <summary>How many events have been counted for the step. Some of them may have happened before it started.</summary>
     public int deeds => battle.currentState.lessonDeeds[number - 1];
 
     public PointInfo? Find(int point) => battle.gameplay.GetPointInfo(point);

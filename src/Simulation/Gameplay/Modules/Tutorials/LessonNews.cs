@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.Tutorials;
 /// <param name="count">The number of buildings, the share of a garrison, the type of a building, or the index of a chapter.</param>
 public readonly record struct LessonNews(LessonEvent what, int point = -1, int target = -1, int count = 0)
 {
-    /// <summary>The indexes of all buildings that units are sent from, in the order of their selection.</summary>
+    /// <summary>The indexes of the buildings that units are sent from.</summary>
     public IReadOnlyList<int> from { get; init; } = [];
 
     /// <summary>The skill that the player has cast.</summary>
@@ -18,7 +18,7 @@ public readonly record struct LessonNews(LessonEvent what, int point = -1, int t
     /// <summary>The targets of the skill.</summary>
     public IReadOnlyList<IModifiable> hit { get; init; } = [];
 
-    /// <summary>Whether the event can be repeated at any time. Units that have already left can't be sent again, for example.</summary>
+    /// <summary>Whether the event can easily be repeated. It then only counts for the current step of a chapter.</summary>
     public bool canComeAgain => what >= LessonEvent.TowerFired;
 }
 
@@ -35,7 +35,7 @@ public enum LessonEvent : byte
     SkillUsed,
 
     // Events of the user interface. Only the player's client knows them, so they are sent as commands.
-    /// <summary>The player has clicked to continue after a message. The match is paused until then.</summary>
+    /// <summary>The player has closed a message that had paused the match.</summary>
     Pressed,
     Selected,
     ShareChosen,
@@ -53,6 +53,6 @@ public enum LessonEvent : byte
     /// <summary>A single chapter is started, and all others are stopped.</summary>
     ChapterChosen,
 
-    /// <summary>The player has closed the menu of a building. Replays store these values as numbers, so new ones are added at the end.</summary>
+    /// <summary>The player has closed the menu of a building. Replays store events as numbers, so new events are added at the end.</summary>
     MenuClosed,
 }

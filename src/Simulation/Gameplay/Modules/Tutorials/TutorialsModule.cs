@@ -3,10 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Tutorials;
 
-/// <summary>
-/// Runs the tutorial of the map step by step. The display is derived from <see cref="values"/>. When the tutorial ends or the player skips it, all
-/// its restrictions are lifted. There is no tutorial on higher difficulties.
-/// </summary>
+/// <summary>Runs the tutorial of the map. The user interface reads from <see cref="values"/> what to show.</summary>
 public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 {
     public ref Values values => ref battle.currentState.lesson.value;
@@ -25,7 +22,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     private string[] triggers
         => field ??= battle.setup.isLesson ? [.. battle.map.tutorial.FindSteps<AnimationTrigger>().Select(step => step.triggerName).Distinct()] : [];
 
-    /// <summary>The finger that currently shows the player what to do, or null.</summary>
+    /// <summary>The step that determines what the finger shows to the player, or null.</summary>
     public FingerTip? finger => Find<FingerTip>(values.finger);
 
     /// <summary>Whether the match is paused until the player has read the current message.</summary>
@@ -43,7 +40,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         => Array.IndexOf(triggers, trigger) is >= 0 and var index && battle.currentState.lessonTriggers[index] is > 0 and var next
             ? battle.time.GetDeltaTime(next - 1, battle.tick) : 0;
 
-    /// <summary>Starts the first chapter, before the match is displayed.</summary>
+    /// <summary>Starts the tutorial, if there is one, and runs its first steps at once.</summary>
     public override void OnLoadEnd()
     {
         battle.currentState.lessonTriggers.Allocate(triggers.Length);
@@ -70,7 +67,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     public bool AllowsOrderTo(Player player, int buildings)
         => !isRunning || player != pupil || chapters.FindAtWork().All(step => buildings >= step.leastBuildings);
 
-    /// <summary>Whether the player may build this type. While the tutorial waits for a building, no others are allowed.</summary>
+    /// <summary>Whether the tutorial allows the player to build this type of building.</summary>
     public bool AllowsToBuild(Player player, PointInfo.Type type)
         => player != pupil || values.awaitedUpgrade == PointInfo.Type.None || (values.awaitedUpgrade & type) != 0;
 
@@ -119,27 +116,29 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         chapters.Hear(news);
     }
 
-    /// <summary>Describes each chapter, one per line, for authors of tutorials.</summary>
+    /// <summary>Describes the chapters that run during the match, one per line, for authors of tutorials.</summary>
     public IEnumerable<string> DescribeChapters() => chapters.Describe();
 
     public struct Values
     {
         public bool isRunning;
 
-        // The numbers of the last steps that have said or shown something; 0 for none.
+        // The numbers of the steps that have last set the sentence, the finger, the highlighted buildings and the camera; 0 for none.
         public int sentence;
         public int finger;
         public int light;
         public int view;
         public InterfaceParts hidden;
 
-        /// <summary>The speed at which the tutorial measures its waiting times.</summary>
+        /// <summary>The factor for the speed at which the waiting times of the tutorial pass.</summary>
         public float serviceTimeScale;
 
         /// <summary>Whether the player can't change the setting for selecting several buildings by dragging.</summary>
         public bool ignoresMultiselect;
 
-        /// <summary>The number of the last step that has changed whether dragging selects several buildings, and the value that it has set.</summary>
+        /// <summary>
+        /// The number of the last step that has set <see cref="isGathering"/>: whether a drag on a touch screen selects several buildings.
+        /// </summary>
         public int gathering;
         public bool isGathering;
 
@@ -148,7 +147,9 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public PointSet hiddenArrows;
         public PointSet hiddenAlarms;
 
-        /// <summary>The share of units that the tutorial has set, and the one that the player has chosen, in percent.</summary>
+        /// <summary>
+        /// The share of a garrison that orders send, in percent: as last set by the tutorial, and as last reported by the user interface.
+        /// </summary>
         public int givenShare;
         public int chosenShare;
         public BattleFlags flagsBefore;
@@ -166,7 +167,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public float energyPerSecond;
         public float mostEnergy;
 
-        /// <summary>One bit for each player whom the tutorial protects.</summary>
+        /// <summary>The players whom the tutorial has made invincible, with one bit for each player index.</summary>
         public int invinciblePlayers;
     }
 }

@@ -25,7 +25,7 @@ public sealed class Module : ModuleBase
     /// <summary>The souls of dead units.</summary>
     public Souls souls { get; }
 
-    /// <summary>All groups, in the order in which they were sent.</summary>
+    /// <summary>All groups, in the order in which they were created.</summary>
     public Shells<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
 
     /// <summary>The damage of a blizzard in this tick to a unit without any resistance.</summary>
@@ -82,7 +82,7 @@ public sealed class Module : ModuleBase
         return CanCome(from, to, count, sender);
     }
 
-    /// <summary>Whether the effects on the target building let the units come. Effects on the building that they leave aren't checked.</summary>
+    /// <summary>Whether the effects on the target building let the units come.</summary>
     public bool CanCome(PointInfo from, PointInfo to, int count, Player sender)
     {
         foreach (var effect in to.modificators)
@@ -90,13 +90,13 @@ public sealed class Module : ModuleBase
         return true;
     }
 
-    /// <summary>Sends units between two buildings. If a group on the same route is still leaving, they join it.</summary>
+    /// <summary>Sends units from one building to another. They can join a group that is still leaving on the same route.</summary>
     /// <returns>The group that contains the units, or null if there is no open route.</returns>
     public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {
         if (FindWay(from, to, out var direction, isForced: isSentByEnemySkill || sender != null) is not { } route) return null;
-        // A skill that waits for a new group would miss units that join an existing one.
+        // A skill that waits for a new group would miss units that join an existing group.
         if (!IsAwaited(from, sender ?? from.owner) && FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
         {
             leaving.rows.AddNeedCount(count);
@@ -139,7 +139,8 @@ public sealed class Module : ModuleBase
     }
 
     /// <summary>
-    /// Finds a group to which units of another group can change. It is an existing one with the same route and properties, or a new one.
+    /// Finds a group that units can change to, with this route, direction and owner, and otherwise like their previous group. Creates it if
+    /// necessary.
     /// </summary>
     /// <param name="news">Flags that the units get in addition to their previous ones.</param>
     public UnitGroup FindGroupWithSameRoute(UnitGroup origin, Route route, bool direction, Player owner, UnitGroup.GroupFlags news = 0)
@@ -152,9 +153,7 @@ public sealed class Module : ModuleBase
         return created;
     }
 
-    /// <summary>
-    /// Transfers all units of a player to another one. Units that haven't left a captured building yet stay there, as after any other capture.
-    /// </summary>
+    /// <summary>Transfers all groups of a player to another player.</summary>
     public void ChangeOwner(Player oldOwner, Player newOwner)
     {
         foreach (var group in groups)
@@ -211,8 +210,8 @@ public sealed class Module : ModuleBase
 }
 
 /// <summary>
-/// The step of the lane where each unit was last found, by slot. The search starts there, since the unit is usually still nearby. A wrong step only
-/// makes the search slower. So the steps aren't part of the state, and units of very large armies can share an entry.
+/// For each unit slot, the step of the lane where the unit was last found. The next search for its position starts there. A wrong step only makes the
+/// search slower, so the steps aren't part of the state, and several units can share an entry.
 /// </summary>
 internal sealed class LastSteps
 {

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay;
 
-/// <summary>The cause of a unit's death, as far as its soul shows it.</summary>
+/// <summary>The cause of a unit's death. It determines the look of the soul, and how far the body is thrown.</summary>
 public enum SoulEffect
 {
     None,

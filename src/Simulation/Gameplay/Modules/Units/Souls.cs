@@ -35,10 +35,8 @@ public sealed class Souls(Battle battle)
         return ref soul;
     }
 
-    /// <summary>
-    /// Passes souls to a skill that collects them near a building. If there are several such skills, the nearest one gets the souls.
-    /// </summary>
-    /// <returns>Whether there is such a skill.</returns>
+    /// <summary>Gives the souls of dead units to the nearest skill that collects souls.</summary>
+    /// <returns>False if no such skill is near enough.</returns>
     internal bool Gather(Vector2 place, float count)
     {
         PointsSoulsCollector.Modificator? nearest = null;
@@ -87,7 +85,7 @@ public struct UnitSoul
     public SoulEffect effect;
     public int target;
 
-    /// <summary>The owner of the building when the soul was released, who gets a unit; -1 if the soul adds none.</summary>
+    /// <summary>The index of the player who owned the building when the soul was released; -1 if the soul adds no unit to the building.</summary>
     public int targetOwner;
 
     /// <summary>Seconds until the soul starts to fly.</summary>

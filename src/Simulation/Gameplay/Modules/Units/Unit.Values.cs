@@ -28,7 +28,7 @@ public sealed partial class Unit
         /// <summary>The scale of the unit caused by skills, for display only.</summary>
         public float scaleFactor;
 
-        // Factors for a single tick. Their causes set them again in each tick.
+        // Factors that apply for a single tick. Effects that last longer set them again in each tick.
         public float areaSpeedCoefficient;
         public float skillSlowdownCoefficient;
         public float blindSpotSpeedCoefficient;
@@ -40,10 +40,10 @@ public sealed partial class Unit
         public float blizzardEffectResistanceFactor;
         public float freezeTimer;
 
-        /// <summary>While this is above 0, the unit slowly passes a dead one.</summary>
+        /// <summary>For how many more seconds the unit moves slowly, because a unit of its group has died nearby.</summary>
         public float lastOnFireTimer;
 
-        /// <summary>For living units: seconds until others can see them again. For dead ones: until the body disappears.</summary>
+        /// <summary>For a living unit: seconds until it is fully visible again. For a dead one: seconds until its body disappears.</summary>
         public float invisibleTimer;
         public float invisibilityFadeinDuration;
 
@@ -79,7 +79,7 @@ public sealed partial class Unit
         /// <summary>The number of weapon levels added by skills: the sum of the next two fields in the previous tick.</summary>
         public sbyte actualAdditionalSmithyLevel;
 
-        /// <summary>The levels that skills add for one tick.</summary>
+        /// <summary>The weapon levels that skills add for a single tick.</summary>
         public sbyte additionalSmithyLevel;
         public sbyte fixedAdditionalSmithyLevel;
 
@@ -98,10 +98,10 @@ public sealed partial class Unit
         /// <summary>Whether a tower aims at the unit.</summary>
         public bool targeted;
 
-        /// <summary>For how many ticks towers can't aim at the unit. The effect that hides the unit renews this value as long as it lasts.</summary>
+        /// <summary>While this is above 0, towers, armed units and creatures can't target the unit.</summary>
         public byte blindSpotTicks;
 
-        /// <summary>Whether the unit has lost its weapon, and with it all bonuses from morale and skills.</summary>
+        /// <summary>Whether a skill has taken the unit's weapon.</summary>
         public bool isDisarmed;
 
         /// <summary>The glow that disappears when the unit is no longer frozen.</summary>
@@ -109,7 +109,7 @@ public sealed partial class Unit
         public Halos halos;
         public UnitHold.Values hold;
 
-        /// <summary>The id of the effect that has last turned the unit around.</summary>
+        /// <summary>The id of the effect that has last turned the unit around, or made it flee.</summary>
         public int lastReverseSkillId;
         public StateList marks;
     }
@@ -120,7 +120,7 @@ public struct DeadBody
 {
     public Vector2 moveDeadBodyKillTargetPoint;
 
-    /// <summary>The speed in flights per second; 0 for a body that stays in place.</summary>
+    /// <summary>1 divided by the duration of the flight in seconds; 0 for a body that stays in place.</summary>
     public float moveDeadBodySpeed;
 
     /// <summary>The height of the arc.</summary>
@@ -167,7 +167,7 @@ public struct Halos
 
     internal void KeepOnly(SkillEffectInfo.EffectType type) => lasting &= BitOf(type);
 
-    /// <summary>Adds a glow for one tick. An area renews it in each tick.</summary>
+    /// <summary>Adds a glow for one tick. A skill renews it in each tick while the unit is in its area.</summary>
     internal void AddNear(SkillEffectInfo.EffectType type) => nearNext |= BitOf(type);
 
     internal void AdvanceTick() => (near, nearNext) = (nearNext, 0);

@@ -8,8 +8,7 @@ using VL2.Database.Skills;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
-/// A unit on its way between two buildings. Each of its parts, such as <see cref="pace"/>, handles one aspect. They are structs without any data of
-/// their own, so accessing them costs nothing.
+/// A unit on its way from one building to another. Parts such as <see cref="pace"/> only refer to the unit, so they are cheap to create.
 /// </summary>
 public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource, IModifiable
 {
@@ -49,10 +48,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     /// <summary>Whether towers, armed units and creatures can target the unit.</summary>
     public bool isInSight => values is { isDead: false, blindSpotTicks: 0 } && !hold.isOutOfReach && !visibility.invisible;
 
-    /// <summary>
-    /// Initialises a new unit at the start of its route. The random numbers must always be drawn in the same order, so that all clients get the same
-    /// unit.
-    /// </summary>
+    /// <summary>Initialises a new unit at the start of its route. Replays depend on the order in which the random numbers are drawn.</summary>
     internal void Init(UnitGroup group, int uniqueId, int lane)
     {
         var random = battle.random;
@@ -136,8 +132,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     }
 
     /// <summary>
-    /// Removes the unit without a death, because a skill has turned it into something else. Must not be called while units move, since the loop over
-    /// all units could continue with the removed one.
+    /// Removes the unit without a death. Must not be called while units move, since the loop over them could continue with the removed unit.
     /// </summary>
     internal void Vanish()
     {
@@ -158,7 +153,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.halos.Add(halo);
     }
 
-    /// <summary>Removes all effects of skills from the unit, as far as they can be removed.</summary>
+    /// <summary>Removes most effects of skills from the unit.</summary>
     public void Dispel()
     {
         ref var values = ref this.values;
@@ -194,7 +189,9 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         module.FindGroupWithSameRoute(from, from.route, from.direction, player).InsertUnit(this);
     }
 
-    /// <summary>Moves the unit to a group of clones. These count towards the limit of the army only if the player has no other units left.</summary>
+    /// <summary>
+    /// Moves the unit to a group with <see cref="UnitGroup.GroupFlags.ContainsClones"/>, which doesn't count towards the limit of the army.
+    /// </summary>
     internal void JoinClones()
     {
         var from = group;

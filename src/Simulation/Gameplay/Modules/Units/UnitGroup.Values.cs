@@ -85,9 +85,7 @@ public sealed partial class UnitGroup
         /// <summary>The group attacks even its allies, and skills can't target its units.</summary>
         IsIllegible = 1 << 12,
 
-        /// <summary>
-        /// Clones, or units that were in ambush. They don't count towards the limit of the army while their player has other units.
-        /// </summary>
+        /// <summary>Units from an ambush, and their clones. They don't count towards the limit of the army.</summary>
         ContainsClones = 1 << 13,
         IgnoredByTowers = 1 << 14,
 

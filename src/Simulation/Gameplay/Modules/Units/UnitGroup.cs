@@ -6,10 +6,10 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>Units sent together from one building to another. They leave in rows, and each unit is handled separately on arrival.</summary>
+/// <summary>A group of units on their way from one building to another.</summary>
 public sealed partial class UnitGroup(Module module, int slot)
 {
-    /// <summary>The flags that must match for units to change from one group to another.</summary>
+    /// <summary>The flags that units keep when they change to another group.</summary>
     private const GroupFlags Nature = GroupFlags.IsFake | GroupFlags.IsSkeleton | GroupFlags.IsSentByEnemySkill | GroupFlags.ExcludeFromTotalCount
         | GroupFlags.IgnoreBattleCoefficients | GroupFlags.GiveMorale | GroupFlags.IsIllegible | GroupFlags.ContainsClones
         | GroupFlags.IgnoredByTowers | GroupFlags.IgnoredBySkills;
@@ -36,12 +36,12 @@ public sealed partial class UnitGroup(Module module, int slot)
 
     public bool isFake => HasFlag(GroupFlags.IsFake);
 
-    /// <summary>The effect of a skill that determines the form of the group, or null. It remains after the skill has ended.</summary>
+    /// <summary>The effect of a skill that determines how the group looks or moves, or null.</summary>
     public SkillModificatorInfoBase? shape => values.shape == 0 ? null : battle.skills.catalog.GetEffect(values.shape);
 
     public int countWithoutDead => values.count - values.deadCount;
 
-    /// <summary>All units in the order in which they left, including dead ones until their bodies disappear.</summary>
+    /// <summary>All units, including dead ones until their bodies disappear.</summary>
     public Shells<Unit, Unit.Values>.List units => module.GetUnits(values.units);
 
     /// <summary>The units that are leaving the building, in rows.</summary>
@@ -57,7 +57,7 @@ public sealed partial class UnitGroup(Module module, int slot)
         all = value ? all | flags : all & ~flags;
     }
 
-    /// <summary>Whether a player knows about the group. Skills and tall grass can hide all its units from other players.</summary>
+    /// <summary>Whether a player can see the group. It is hidden from other teams while all its units are invisible.</summary>
     public bool IsSeenBy(Player player)
     {
         if (battle.players.InAlliance(owner, player)) return true;
@@ -73,7 +73,7 @@ public sealed partial class UnitGroup(Module module, int slot)
         values.lastOnFireTimer = battle.parameters.units.lastFireTimer;
     }
 
-    /// <summary>Takes over a unit from its current group. The caller must set its position on the route.</summary>
+    /// <summary>Moves a unit from its current group to this one. The distance that the unit has covered doesn't change.</summary>
     public void InsertUnit(Unit unit)
     {
         var from = unit.group;
@@ -169,7 +169,7 @@ public sealed partial class UnitGroup(Module module, int slot)
         battle.environment.OnGroupStarted(this);
     }
 
-    /// <summary>Applies the appearance of an effect, unless the group already has a special form.</summary>
+    /// <summary>Sets <see cref="shape"/>, unless the group already has one.</summary>
     internal void Dress(SkillModificatorInfoBase look)
     {
         if (shape == null) SetShape(look);
@@ -193,7 +193,7 @@ public readonly struct GroupProgress(UnitGroup group)
     /// <summary>Seconds until the first moving unit arrives; infinite if none is moving.</summary>
     public float minTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Min, float.PositiveInfinity);
 
-    /// <summary>Seconds until the last moving unit arrives.</summary>
+    /// <summary>Seconds until the last moving unit arrives; 0 if none is moving.</summary>
     public float maxTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Max, 0);
 
     /// <summary>The remaining distance of the first moving unit; infinite if none is moving.</summary>

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>The control that a skill has over a unit. Some skills move units in their own way. Only one skill can control a unit at a time.</summary>
+/// <summary>Lets a skill control how a unit moves. Only one skill can control a unit at a time.</summary>
 public readonly struct UnitHold(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
@@ -31,17 +31,17 @@ public readonly struct UnitHold(Unit unit)
         values.hold.target = (short)target.index;
     }
 
-    /// <summary>The building that a magnet pulls the unit to; null if no magnet does.</summary>
+    /// <summary>The building that a skill pulls the unit to; null if no skill does.</summary>
     public PointInfo? pulledTo => holder is IMagnetHolder ? battle.gameplay.points[values.hold.target] : null;
 
-    /// <summary>The building that a skill is putting the unit into, or null.</summary>
+    /// <summary>The building that a skill has brought the unit to, or null.</summary>
     internal PointInfo? arrival => holder?.FindArrival(unit);
 
     internal float MoveInHold(float speed, float deltaTime) => holder!.HandleUnit(unit, speed, deltaTime);
 
     public struct Values
     {
-        /// <summary>The index of the effect in the match's <see cref="SkillCatalog"/>; 0 for none.</summary>
+        /// <summary>The effect that controls the unit, by its index in the match's <see cref="SkillCatalog"/>; 0 if there is none.</summary>
         public short skill;
 
         /// <summary>The current stage of the skill's effect on the unit, starting with 0.</summary>
@@ -53,20 +53,21 @@ public readonly struct UnitHold(Unit unit)
         /// <summary>The index of the building that a magnet pulls the unit to.</summary>
         public short target;
 
-        /// <summary>Seconds left in the current stage; for a magnet, the seconds since it started to pull.</summary>
+        /// <summary>A timer in seconds. It counts up for magnets, and down for all other skills.</summary>
         public float timer;
 
-        /// <summary>Whether a skill controls the unit. Other skills and towers then can't target it.</summary>
+        /// <summary>Whether a skill controls the unit. Towers and other skills can't target the unit then.</summary>
         public readonly bool isOutOfReach => skill != 0;
     }
 }
 
 /// <summary>
-/// A skill that controls units and moves them in its own way, until it releases them. Its state is in the <see cref="UnitHold.Values"/> of each unit.
+/// A skill that takes control of units and decides how they move. What it has to remember about a unit is in the unit's
+/// <see cref="UnitHold.Values"/>.
 /// </summary>
 public interface IUnitHolder
 {
-    /// <summary>Moves a unit for one tick. Frozen units only follow magnets.</summary>
+    /// <summary>Handles one tick of a unit that the skill controls.</summary>
     /// <param name="speed">The speed at which the unit would walk.</param>
     /// <returns>The speed to use instead.</returns>
     float HandleUnit(Unit unit, float speed, float deltaTime);
@@ -78,7 +79,9 @@ public interface IUnitHolder
     /// <param name="onWay">The position that the unit would have on its route.</param>
     Vector2 GetPosition(Unit unit, Vector2 onWay) => onWay;
 
-    /// <summary>The building that the unit enters now, regardless of its route; usually null.</summary>
+    /// <summary>
+    /// The building that the skill has brought the unit to, or null. The unit enters this building even if its route leads elsewhere.
+    /// </summary>
     PointInfo? FindArrival(Unit unit) => null;
 
     /// <summary>The height of the unit above the ground.</summary>

@@ -3,10 +3,10 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>The steps that <see cref="Move"/> performs in each tick of a living unit.</summary>
+/// <summary>The steps by which <see cref="Move"/> simulates a living unit.</summary>
 internal readonly ref partial struct UnitMarch
 {
-    /// <returns>False if the unit has died. Units die of cold, or outside their player's frame on a shrinking map.</returns>
+    /// <returns>False if the unit has died of cold or outside its player's frame.</returns>
     private bool Survive(ref Unit.Values unit, int slot)
     {
         if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
@@ -25,14 +25,14 @@ internal readonly ref partial struct UnitMarch
     private Ground FindGround(Vector2 position)
     {
         var slowdown = module.battle.map.zones.GetSlowdownCoefficient(position, season, out var zone);
-        // Flying units aren't affected. Water slows down the others depending on how much rain has fallen.
+        // Flying units aren't slowed down. The more it has rained, the more water slows down other units.
         if (route.isFlying) slowdown = 1;
         else if ((zone & ZoneType.Water) != 0)
             slowdown = Arithmetic.Lerp(slowdown, 1, Arithmetic.Clamp01(1 - environment.weather.GetPuddlesSlowdownFactor()));
         return new(zone, slowdown);
     }
 
-    /// <summary>Calculates the speed of the unit. Effects of skills on an area are reset, since they only apply to this tick.</summary>
+    /// <summary>Calculates the speed factor of the unit. Also resets the effects of areas, which are applied again in each tick.</summary>
     private float TakeSpeed(ref Unit.Values unit, int slot)
     {
         var speed = group.stunDuration > 0 ? 0 : UnitPace.GetSpeedFactor(unit, owner, parameters.weather) * ownSpeed;
@@ -62,7 +62,7 @@ internal readonly ref partial struct UnitMarch
         return true;
     }
 
-    /// <param name="speed">The unit's speed; 0 if it is frozen or stands still to shoot.</param>
+    /// <param name="speed">The speed of the unit. It is set to 0 if the unit is frozen or stands still to shoot.</param>
     private Step Walk(ref Unit.Values unit, int slot, ref float speed)
     {
         var isFrozen = unit.freezeTimer > 0;
@@ -100,7 +100,7 @@ internal readonly ref partial struct UnitMarch
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
     }
 
-    /// <summary>The direction in which the unit moves. If it hardly moves against the wind, this is the direction of its route.</summary>
+    /// <summary>The direction in which the unit moved in the last tick. If a walking unit hardly moved, this is the direction of its route.</summary>
     private Vector2 FindHeading(in Unit.Values unit, float speed)
     {
         var moved = unit.position - unit.prevPosition;
@@ -156,7 +156,9 @@ internal readonly ref partial struct UnitMarch
         if (unit.attackValues.targetID != UnitId.Invalid) unit.animationOrientation = unit.orientation;
     }
 
-    /// <summary>How much of its random offset from the lane the unit keeps, from 0 to 1. High morale makes units walk in straight lanes.</summary>
+    /// <summary>
+    /// How much of its random offset from the lane the unit keeps, from 0 to 1. The higher the morale, the closer units stay to their lanes.
+    /// </summary>
     private float GetMoraleOffsetFactor(ref Unit.Values unit)
     {
         var units = parameters.units;

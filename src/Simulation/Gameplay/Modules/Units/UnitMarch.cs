@@ -7,8 +7,7 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
-/// Simulates one tick of a group. This runs for thousands of units per tick, so everything that the units of a group have in common is looked up
-/// once, and the steps work directly on the state.
+/// Simulates one tick of a group of units. There can be thousands of units, so whatever the units of a group have in common is looked up only once.
 /// </summary>
 internal readonly ref partial struct UnitMarch
 {
@@ -36,7 +35,7 @@ internal readonly ref partial struct UnitMarch
     private readonly bool hasRoughGround;
     private readonly Vector2 wind;
 
-    /// <summary>The distance that a unit of normal speed covers in this tick.</summary>
+    /// <summary>The distance that a unit with a speed factor of 1 covers in this tick.</summary>
     private readonly float distance;
 
     public UnitMarch(Module module, UnitGroup shell, float deltaTime, float distance)
@@ -73,7 +72,7 @@ internal readonly ref partial struct UnitMarch
         }
     }
 
-    /// <summary>Simulates a living unit. The order of the steps must not change, since each uses the results of the previous ones.</summary>
+    /// <summary>Simulates a living unit. The order of the steps must not change, since later steps use the results of earlier ones.</summary>
     /// <returns>Whether the unit has arrived.</returns>
     private bool Move(ref Unit.Values unit, int slot)
     {
@@ -99,7 +98,7 @@ internal readonly ref partial struct UnitMarch
 
     private void Enter(int slot)
     {
-        // The arriving unit is subtracted first: the last unit of the group is recognised by a count of 0.
+        // The arriving unit is subtracted first: it is the last one of its group if no other living unit is left.
         group.count--;
         var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
         var unit = module.GetUnit(slot);

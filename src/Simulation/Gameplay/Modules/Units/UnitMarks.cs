@@ -49,7 +49,7 @@ public readonly struct UnitMarks(Unit unit)
         return null;
     }
 
-    /// <summary>The mark of an effect. It must exist.</summary>
+    /// <summary>The mark of an effect. The unit must have this mark.</summary>
     public ref UnitMark Get(SkillModificatorInfoBase effect) => ref marks[FindSlot(battle.skills.catalog.IndexOf(effect))];
 
     public void Remove(SkillModificatorInfoBase effect)
@@ -88,7 +88,7 @@ public readonly struct UnitMarks(Unit unit)
         Clear();
     }
 
-    /// <summary>Called when the unit enters a building. Removes its marks, since units in buildings are only counted.</summary>
+    /// <summary>Called when the unit is about to join or attack the garrison of a building. Removes the unit's marks.</summary>
     internal void OnArrival(PointInfo point)
     {
         foreach (var slot in marks.In(list)) GetMarker(slot).OnArrival(unit, point, marks[slot]);
@@ -112,7 +112,7 @@ public readonly struct UnitMarks(Unit unit)
     }
 }
 
-/// <summary>A mark that a skill has left on a unit. It remains after the skill has ended.</summary>
+/// <summary>A mark that a skill has left on a unit. It can remain after the skill has ended.</summary>
 public struct UnitMark
 {
     /// <summary>The index of its effect in the match's <see cref="SkillCatalog"/>.</summary>
@@ -130,7 +130,7 @@ public struct UnitMark
     public int number;
 }
 
-/// <summary>An effect that leaves marks on units, and defines their behaviour.</summary>
+/// <summary>An effect that leaves marks on units, and decides what these marks do.</summary>
 public interface IUnitMarker
 {
     /// <summary>Whether skills can't target the unit.</summary>
@@ -142,10 +142,7 @@ public interface IUnitMarker
     /// <summary>Whether the mark remains when a skill removes the effects of others.</summary>
     bool isIndelible => false;
 
-    /// <summary>
-    /// Called in each tick before the unit moves. The effect may kill the unit. If it adds a mark to any unit, <paramref name="mark"/> becomes
-    /// invalid and must be looked up again.
-    /// </summary>
+    /// <summary>Called in each tick before the unit moves. The effect may kill the unit.</summary>
     void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime) { }
 
     /// <summary>Called when the unit is about to be killed.</summary>

@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>The speed of a unit, and its future positions. Movement uses the same factors, so that towers aim correctly.</summary>
+/// <summary>The speed of a unit, and its future positions, which towers need to aim.</summary>
 public readonly struct UnitPace(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
@@ -43,7 +43,7 @@ public readonly struct UnitPace(Unit unit)
         return true;
     }
 
-    /// <summary>The speed factor from skills, morale and cold. The unit's animation uses it, too.</summary>
+    /// <summary>The speed factor of a unit from skills, cold and the bonuses that its player has bought.</summary>
     internal static float GetSpeedFactor(in Unit.Values unit, in Player.Values owner, BattleParametersInfo.Weather weather)
     {
         var factor = unit.speedCoefficient * owner.manualMorale.speed * unit.areaSpeedCoefficient * owner.passiveSkills.unitSpeed;

@@ -2,10 +2,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>
-/// Units fight for buildings, not with each other, unless a skill arms them. An armed unit looks for a target, stands still to aim, shoots, and
-/// pauses for a moment; the shot takes some time to hit.
-/// </summary>
+/// <summary>Lets a unit shoot at enemy units while a skill has armed it. The unit stands still to aim, and for a moment after each shot.</summary>
 public readonly struct UnitShooting(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
@@ -88,7 +85,7 @@ public readonly struct UnitShooting(Unit unit)
         shot.moveDelayTimer = config.moveDelayTime;
     }
 
-    /// <summary>Called when the shot hits. If the target has died meanwhile, another one is chosen.</summary>
+    /// <summary>Called when the shot reaches its target. If the target has already died, the shot is lost.</summary>
     private void Land(in BattleParametersInfo.UnitsAttackConfig config, float deltaTime)
     {
         var target = battle.units.GetUnitById(values.attackValues.targetID);
@@ -126,7 +123,7 @@ public readonly struct UnitShooting(Unit unit)
 
         public bool canAttack;
 
-        /// <summary>Whether the unit turns around until it finds a target.</summary>
+        /// <summary>Whether the unit keeps turning until it finds a target.</summary>
         public bool attack360;
 
         /// <summary>For how many seconds the unit remains armed, or <see cref="Endless"/>.</summary>

@@ -5,7 +5,7 @@ public readonly struct UnitVisibility(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
 
-    /// <summary>Whether other players can't see the unit, because of a skill or tall grass. Towers then can't shoot at it.</summary>
+    /// <summary>Whether a skill or tall grass hides the unit from enemies. Towers can't aim at the unit then.</summary>
     public bool invisible
     {
         get

@@ -1,9 +1,6 @@
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>
-/// The weapon of a unit, which depends on its owner's forges. The change is animated: a better weapon appears halfway through the animation, a worse
-/// one only at its end.
-/// </summary>
+/// <summary>The weapon of a unit. Each change is animated: a better weapon appears halfway through the animation, a worse one at its end.</summary>
 public readonly struct UnitWeapon(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
@@ -23,7 +20,7 @@ public readonly struct UnitWeapon(Unit unit)
         values.additionalSmithyLevel = 0;
     }
 
-    /// <summary>Starts to change the weapon, unless a change to this weapon is already in progress.</summary>
+    /// <summary>Starts to change to this weapon, unless the unit already has it or is changing to it.</summary>
     private void ChangeWeapon(int weapon, bool isBetter)
     {
         ref var values = ref this.values;

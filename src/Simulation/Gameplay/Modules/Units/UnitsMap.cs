@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The positions of a player's living units in this tick, by which towers and armed units find their targets. Each cell stores one unit, the last one
-/// added. The map is rebuilt in each tick, so it isn't part of the state.
+/// A grid with the positions of a player's living units, in which towers and armed units look for targets. Each cell stores only the last unit added
+/// to it. The grid is filled anew in each tick, so it isn't part of the state.
 /// </summary>
 public sealed class UnitsMap
 {
@@ -18,7 +18,9 @@ public sealed class UnitsMap
 
     private readonly float defaultFireRange;
 
-    /// <summary>The slots of the units, ordered by block, so that the cells searched by a tower are contiguous in memory.</summary>
+    /// <summary>
+    /// The slot of the unit in each cell, or 0. The cells of a block are next to each other in memory, since towers search whole blocks.
+    /// </summary>
     private readonly int[] cells;
 
     // For each column and row, the parts of the cell index and the block index.
@@ -36,9 +38,7 @@ public sealed class UnitsMap
     private readonly int[] filledBlocks;
     private int filledBlocksCount;
 
-    /// <summary>
-    /// All units added in this tick. They are only assigned to cells when a target is needed, since usually all towers are reloading.
-    /// </summary>
+    /// <summary>All units added in this tick. They are assigned to cells only when something looks for a target.</summary>
     private readonly List<(int unit, Vector2 position)> present = [];
     private int enteredCount;
 
@@ -87,8 +87,7 @@ public sealed class UnitsMap
     }
 
     /// <summary>
-    /// Lists the blocks within a range in the order of the search: first the tower's own row, from both ends inwards, then the rows below and above
-    /// it in turn. The maps of all players have the same blocks.
+    /// Lists the blocks within a range, in the order in which a tower searches them. The result is the same for the maps of all players.
     /// </summary>
     public void GetGridIndexesInRangeSquare(List<int> result, Vector2 position, float rangeX, float rangeY)
     {
@@ -108,7 +107,7 @@ public sealed class UnitsMap
             }
     }
 
-    /// <summary>The slot of a target for an armed unit, or 0. The search area widens in the direction that the unit faces.</summary>
+    /// <summary>The slot of a target for an armed unit, or 0. Only the area in front of the armed unit is searched.</summary>
     public int GetTarget(Unit source, float range)
     {
         EnterPresent();
@@ -157,7 +156,7 @@ public sealed class UnitsMap
         if (!(x >= 0 && x < width && y >= 0 && y < height)) return;
         cells[GetIndex((int)x, height - 1 - (int)y, out var block)] = unit;
         filledBlocks[filledBlocksCount] = block;
-        filledBlocksCount += isBlockFilled[block] ? 0 : 1; // a branch would be slower, since it can't be predicted
+        filledBlocksCount += isBlockFilled[block] ? 0 : 1; // an if statement would be slower, since the processor can't predict it
         isBlockFilled[block] = true;
     }
 

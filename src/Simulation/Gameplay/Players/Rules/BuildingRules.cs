@@ -116,17 +116,17 @@ public sealed class BuildingRules(Player player, RuleList rules)
     }
 
     /// <summary>
-    /// Called when the player has captured a building. A rule whose own skill captured it is skipped, since it could cause an endless series of
+    /// Called when the player has captured a building. The rule to which <paramref name="skill"/> belongs is skipped, since it could cause endless
     /// captures.
     /// </summary>
-    /// <param name="skill">The skill that captured the building; null if units did.</param>
+    /// <param name="skill">The skill that captured the building without a fight; null for any other capture.</param>
     public void OnCatch(PointInfo point, SkillData? skill)
     {
         foreach (var rule in captures)
             if (skill == null || rule.ownSkill != skill) rule.OnCatch(player, point);
     }
 
-    /// <summary>Whether captured buildings only lose the usual one level, because no special rule limits their level.</summary>
+    /// <summary>Whether no special rule limits the level of the buildings that the player captures.</summary>
     public bool losesOneLevel => GetCaughtLevel(int.MaxValue) == int.MaxValue;
 
     public int GetCaughtLevel(int level)

@@ -59,7 +59,7 @@ public sealed class PlayerRules
         foreach (var rule in started) rule.OnBattleStart(player);
     }
 
-    /// <summary>Called when the rules of sudden death begin to apply. They now do what other rules did at the start of the match.</summary>
+    /// <summary>Called when the rules of sudden death begin to apply.</summary>
     public void OnLateRulesBegin()
     {
         foreach (var rule in late)

@@ -52,7 +52,7 @@ internal static class RuleSources
         return [battle.map.neutralPlayerCustomRules, battle.parameters.customConfigsByLeagueForNeutral.GetCustomRuleByLeagueMax(highestLeague)];
     }
 
-    /// <summary>The rules that the player has with any hero, and those of the map for all players.</summary>
+    /// <summary>The rules that the player has with any hero, and the default rules of the map.</summary>
     private static IEnumerable<CustomRulesInfo?> OfUser(Battle battle, Matching.UserInfo user)
         => [.. battle.setup.startParameters.heroEqualsLevel ? [] : user.sharedModifiers.Select(battle.setup.findRules),
             battle.map.defaultCustomRules];
@@ -81,7 +81,7 @@ internal static class RuleSources
         => battle.setup.findNeighbour(user.id) is not { } neighbour ? []
             : [.. neighbour.botCustomRules, neighbour.GetCustomRuleByLeague(user.leagueId)];
 
-    /// <summary>The rules of the hero's skill tree, which isn't used in the campaign.</summary>
+    /// <summary>The rules of the hero's skill tree, if the match uses it.</summary>
     private static IEnumerable<CustomRule> OfTree(Battle battle, Matching.HeroChoice hero)
         => battle.setup.startParameters.ignoreHeroPassiveTree || battle.setup.isCampaign ? []
             : hero.passiveSkills.SelectMany(skill => battle.setup.findHeroPassive(skill.skillId)?.GetLevel(skill.level) ?? []);

@@ -31,7 +31,7 @@ public sealed class SkillRules(Player player, RuleList rules)
         return value;
     }
 
-    /// <summary>Adds the energy that rules give periodically. Called in each tick.</summary>
+    /// <summary>Adds the energy that rules give periodically.</summary>
     public void AddTimedEnergy()
     {
         foreach (var rule in timedEnergy) rule.AddTimedEnergy(player);

@@ -56,7 +56,7 @@ public sealed class ActionBotIgnore : ActionInfoBase
     }
 }
 
-/// <summary>Cancels orders, so that computer players decide for themselves again.</summary>
+/// <summary>Lets computer players decide for themselves again which buildings they attack, and from where.</summary>
 public sealed class ActionBotReset : ActionInfoBase
 {
     /// <summary>The players whose orders are cancelled, relative to the human player.</summary>

@@ -9,7 +9,7 @@ public sealed class ActionAutoSkills : ActionInfoBase
     /// <summary>Whether to remove all wandering skills first.</summary>
     public bool removeAll;
 
-    /// <summary>The types of skills to start, on all their paths, including those that wait for the script.</summary>
+    /// <summary>The types of skills to start or restart, including skills that are disabled at the beginning of the match.</summary>
     public SkillType[] autoSkillsToActivate = [];
 
     internal override void UseAction(TriggerItem script)

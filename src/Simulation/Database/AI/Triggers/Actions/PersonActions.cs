@@ -11,7 +11,7 @@ public sealed class ActionAddSkillEnergy : ActionInfoBase
     public float energy = 100;
 
     /// <summary>
-    /// Whether to reset the cooldowns as well. Skills with a <see cref="EnergySkills.SkillData.startCooldown"/> still have to wait for that.
+    /// Whether to reset the cooldowns as well. Each skill is then ready after its <see cref="EnergySkills.SkillData.startCooldown"/>.
     /// </summary>
     public bool resetCoolDown = true;
 

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Database.AI.Actions;
 
-/// <summary>Sends part of a garrison to another building, whoever owns it.</summary>
+/// <summary>Sends part of a garrison from one building to another, whoever owns them.</summary>
 public sealed class ActionBotMoveUnits : ActionInfoBase
 {
     // Indexes of buildings.

@@ -7,8 +7,8 @@ namespace VL2.Database.AI.Conditions;
 public abstract class ConditionInfoBase
 {
     /// <summary>
-    /// How many times the condition can hold; below 0 for any number. The actions still run only once, unless one of their conditions has no limit.
-    /// So a number above 1 makes sense only beside such a condition.
+    /// After this many runs of the actions, the condition no longer holds; below 0 for no limit. If all conditions have a limit, the actions run only
+    /// once.
     /// </summary>
     [IntPopup(["Once", "Again and again"], [1, -1])]
     public int checkCount = 1;

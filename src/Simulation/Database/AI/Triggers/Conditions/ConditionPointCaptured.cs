@@ -12,9 +12,7 @@ public sealed class ConditionPointCaptured : ConditionInfoBase
     /// <summary>The new owner, relative to the human player.</summary>
     public PlayersModule.PlayersFilter newOwner;
 
-    /// <summary>
-    /// The seat of the new owner; null for any seat. A seat is needed where something belongs to one side of the map, whoever plays there.
-    /// </summary>
+    /// <summary>The seat of the new owner; null for any seat.</summary>
     public PlayerInfo? seat;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Database.AI.Conditions;
 
-/// <summary>The player has at least this much energy.</summary>
+/// <summary>The human player, or the player in <see cref="seat"/>, has at least this much energy.</summary>
 public sealed class ConditionSkillEnergy : ConditionInfoBase
 {
     public float energy;

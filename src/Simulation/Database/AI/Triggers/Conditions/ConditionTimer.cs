@@ -12,7 +12,7 @@ public sealed class ConditionTimer : ConditionInfoBase, ITriggerTimer
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state) => script.GetTimer(timerName).isArrived;
 }
 
-/// <summary>Compares a value of the script, which begins at 0.</summary>
+/// <summary>Compares one of the script's values with a number. Each value begins at 0.</summary>
 public sealed class ConditionValue : ConditionInfoBase, ITriggerValue
 {
     public string valueName = "";

@@ -19,7 +19,7 @@ public sealed class ConditionUnitsMove : ConditionInfoBase
     [PointIndex] public int pointFrom = -1;
     [PointIndex] public int pointTo = -1;
 
-    /// <summary>How far the first units of the group have come at least, from 0 to 1; -1 for any distance.</summary>
+    /// <summary>The least share of the route, from 0 to 1, that the first units of the group have covered; -1 for any share.</summary>
     public float progress = -1;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)

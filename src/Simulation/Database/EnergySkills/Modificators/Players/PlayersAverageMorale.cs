@@ -11,7 +11,7 @@ public sealed class PlayersAverageMorale : SkillPlayersModificatorInfoBase
 
     public enum AverageType
     {
-        /// <summary>The average of the levels. It also applies to players whose morale is frozen, or full for a while.</summary>
+        /// <summary>The average of the levels. Unlike the average of the points, it also changes frozen morale.</summary>
         Stars,
         Points,
     }

@@ -2,7 +2,7 @@ using VL2.Database.Values;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Changes the cooldown of the skill itself. For a talent, it changes the cooldowns of all its forms.</summary>
+/// <summary>Changes the remaining cooldown of the skill that has this effect. For a talent, it changes the cooldowns of all its forms.</summary>
 public sealed class PlayersCooldownChange : SkillPlayersModificatorInfoBase
 {
     public FloatValue cooldown = new();

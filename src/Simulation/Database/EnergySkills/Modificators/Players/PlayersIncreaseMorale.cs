@@ -4,7 +4,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Raises morale at once. The skill can also raise it at the start of the match, and set a minimum below which it never falls.</summary>
+/// <summary>Raises morale when the skill is cast. The skill can also raise morale at the start of the match, and set a minimum for it.</summary>
 public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableAdditionalMoraleStars
 {
     // In levels, except for <see cref="moraleCooldown"/>.

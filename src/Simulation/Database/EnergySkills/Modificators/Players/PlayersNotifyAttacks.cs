@@ -2,10 +2,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>From time to time, shows an alarm over the player's building on which the most enemies are marching, if there are any.</summary>
+/// <summary>From time to time, shows an alarm over one more building of the player: the one on which the most enemies are marching.</summary>
 public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IModifiableEffectDurationRange, IModifiableCustomFlag
 {
-    // Seconds until the first alarm, and from one to the next.
+    // The shortest time until the first alarm, and between two alarms, in seconds.
     public float secondsInitialCooldown;
     public float secondsInterval = 30;
 

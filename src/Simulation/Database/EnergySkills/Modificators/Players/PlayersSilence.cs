@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Keeps heroes from casting while it lasts, by adding its duration to their cooldowns. So it needs a finite duration.</summary>
+/// <summary>Delays the skills of players by adding its own duration to their cooldowns. The duration has to be finite.</summary>
 public sealed class PlayersSilence : SkillPlayersModificatorInfoBase
 {
     /// <summary>The slots of the blocked skills; empty for all.</summary>
@@ -12,7 +12,7 @@ public sealed class PlayersSilence : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersSilence info) : PlayersModificatorBase(info)
     {
-        /// <summary>The skill that keeps the player from casting in a slot, or null.</summary>
+        /// <summary>The skill that has silenced a slot of the player, or null.</summary>
         public static SkillItem? FindSource(Player player, int slotIndex)
             => FindActive<Modificator>(player).FirstOrDefault(effect => effect.Reaches(slotIndex))?.skillElement.skillItem;
 

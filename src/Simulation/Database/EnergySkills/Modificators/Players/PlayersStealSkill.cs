@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Replaces this skill by the last one that another player has cast, for a single use.</summary>
+/// <summary>Steals a skill that another player has cast. The stolen skill replaces this one for a single use.</summary>
 public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifiableItemLevel
 {
     /// <summary>The last slot whose skill can be stolen; -1 for any.</summary>
@@ -22,10 +22,7 @@ public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifi
         public override bool Use()
             => base.Use() && !FindActive<Modificator>(owner).Any() && battle.skills.theft.StealSkill(owner, slotIndex, info.maxSlotIndex);
 
-        /// <summary>
-        /// Ends the theft with the first cast of the stolen skill. The skill that was in the slot before may still be active and spread, like a
-        /// plague; that doesn't end the theft.
-        /// </summary>
+        /// <summary>Ends the theft when the stolen skill is cast.</summary>
         public override void OnAnotherModificatorActivated(ModificatorBase other)
         {
             if (values.isUsed && other.skillElement.skillItem == battle.skills.FindItemBySlotIndex(owner, slotIndex)) skillElement.Deactivate(this);

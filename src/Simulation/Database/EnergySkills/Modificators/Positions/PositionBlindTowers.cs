@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Towers near the place can't shoot, and other towers can't see the units there. Some of these units are slowed down.</summary>
+/// <summary>Hides units near the place of the cast from all towers. Some towers there can't shoot, and some of the units are slowed down.</summary>
 public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectRange
 {
     public SkillPointsFilter? blindBuildingFilter;
@@ -40,7 +40,7 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
             var cast = skillElement.cast;
             foreach (var unit in new ReachableUnits(owner, PlayersModule.PlayersFilter.All, cast.position, filter.GetReach(cast), withPaper: true))
             {
-                if (!filter.IsInRange(cast, unit)) continue; // ignores the owners that the filter selects, since the smoke hides everybody
+                if (!filter.IsInRange(cast, unit)) continue; // only the range counts, not the owner: the smoke hides everybody
                 unit.visibility.HideFromTowers();
                 if (battle.players.CompareMyRelations(unit.owner, owner, info.applySpeedTo))
                     unit.values.blindSpotSpeedCoefficient = info.unitsSpeedCoefficient;

@@ -9,7 +9,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A tower hangs in the air over the place of the cast. It shoots like other towers, and buildings near it are harder to take.</summary>
+/// <summary>
+/// A tower that hangs in the air over the place of the cast. It shoots like other towers, and can improve the defence of buildings near it.
+/// </summary>
 public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, IModifiableEffectRange, IModifiableItemsCount, IModifiableEffectForce
 {
     /// <summary>The horizontal radius of the tower's range.</summary>
@@ -18,12 +20,12 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
     [Divisor] public float bulletVelocity = 300;
     public float bulletGravity;
 
-    /// <summary>The height above the ground at which its bullets begin to fly.</summary>
+    /// <summary>The height above the ground from which the tower shoots.</summary>
     public float height = 100;
     public PictureId bulletViewSource;
     public SoundId towerFireSFX;
 
-    /// <summary>The buildings that the tower helps, if any, and by how much their defence grows.</summary>
+    /// <summary>The buildings whose defence the tower improves, if any, and the share by which it grows.</summary>
     public SkillPointsFilter? defenseFilter;
     public float additionalDefenseCoefficient = 0.3f;
 

@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Scatters mines over the range of the skill. Each waits for the first enemy who steps on it.</summary>
+/// <summary>Scatters mines over the range of the skill. A mine explodes when enemies come near.</summary>
 public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableItemsCount, IModifiableEffectRange,
     IModifiableEffectRangeMultiplier
 {
@@ -78,7 +78,7 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
         /// <summary>Removes the mines if the skill is ended early.</summary>
         protected override void OnDeactivate() => battle.environment.skillObjects.RemoveStanding(this);
 
-        /// <summary>Chooses a random place in the range. Places in the corners outside of the ellipse are folded back into it.</summary>
+        /// <summary>Chooses a random place in the range of the skill, which is an ellipse.</summary>
         private Vector2 DrawPlace()
         {
             var (x, y) = (battle.random.GetFloat(-1, 1), battle.random.GetFloat(-1, 1));

@@ -2,7 +2,7 @@ using VL2.Database.Skills;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Has no effect of its own. It only shows its look where the skill was cast.</summary>
+/// <summary>Does nothing by itself, and only serves to show visual effects at the place of the cast.</summary>
 public sealed class PositionPlaceholder : SkillPlaceHolderModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

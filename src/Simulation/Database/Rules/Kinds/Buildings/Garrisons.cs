@@ -29,7 +29,7 @@ public sealed class ProductionIncreaseByBuilding : CustomRule
     /// <summary>The kinds of buildings that are counted.</summary>
     public PointInfo.Type villageType = PointInfo.Type.All;
 
-    /// <summary>The most buildings that are counted; 0 for all.</summary>
+    /// <summary>The maximum number of buildings that are counted; 0 for all of them.</summary>
     public int villageLimit;
 
     /// <summary>The share of the usual speed that each counted building adds.</summary>

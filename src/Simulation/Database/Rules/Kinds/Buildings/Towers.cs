@@ -13,7 +13,7 @@ public sealed class TowerFirePerSecond : CustomRule
     /// <summary>Whether the range is given in shares of the tower's capacity, from 0 to 1.</summary>
     public bool asPercent;
 
-    /// <summary>The rule applies with more units than the first number, and at most as many as the second.</summary>
+    /// <summary>How many units have to be inside for the rule to apply: more than the first number, and at most the second.</summary>
     public Vector2 unitsCountRange;
     public SkillDataModificatorBase.Operation operation;
     public float operationValue;
@@ -24,10 +24,7 @@ public sealed class TowerFirePerSecond : CustomRule
             : firePerSecond;
 }
 
-/// <summary>
-/// Towers ignore their owner's units. In team matches, a player without a team isn't their own ally, so without this rule their towers shoot at these
-/// units.
-/// </summary>
+/// <summary>Towers never shoot at their owner's units, even with <see cref="TowerHitsFriends"/>.</summary>
 public sealed class TowerFriendlyFire : CustomRule
 {
     public override bool CanFriendlyFire(Player unitGroupOwner, Player towerOwner) => unitGroupOwner == towerOwner;

@@ -27,10 +27,7 @@ public sealed class AllowedTypes : CustomRule
 {
     public PointInfo.Type allowedTypes;
 
-    /// <summary>
-    /// Whether other buildings that the player captures are converted to an allowed type. This is free, since there are no units inside yet that
-    /// could pay for it.
-    /// </summary>
+    /// <summary>Whether buildings of other types that the player captures are converted to <see cref="convertToType"/>, free of charge.</summary>
     public bool autoConvertOnCatch;
     public PointInfo.Type convertToType;
     public int convertToLevel = 1;
@@ -65,9 +62,7 @@ public sealed class CatchLevelDecreaseTo : CustomRule
     public override int GetCaughtLevel(int level) => int.Min(level, this.level);
 }
 
-/// <summary>
-/// The first time that the player converts a building of this type, the conversion is free, and the new building has a high level at once.
-/// </summary>
+/// <summary>The player's first conversion of a building of a certain type is free, and the new building has a high level at once.</summary>
 public sealed class BuildingFirstUpgradeFreeAndMax : CustomRule
 {
     public PointInfo.Type buildingType;
@@ -90,7 +85,7 @@ public sealed class BuildingFirstUpgradeFreeAndMax : CustomRule
         => from == buildingType && to.parameters!.type != from && (owner.values.convertedTypes & from) == 0;
 }
 
-/// <summary>Makes the result of upgrades random: a house, a tower or a forge becomes one of the other two, one level higher than usual.</summary>
+/// <summary>Upgrades turn a house, a tower or a forge into one of the other two, chosen at random.</summary>
 public sealed class RandomUpgrade : CustomRule
 {
     public override BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point)

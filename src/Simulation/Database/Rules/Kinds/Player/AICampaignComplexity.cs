@@ -2,7 +2,7 @@ using VL2.Managers;
 
 namespace VL2.Database.CustomRules;
 
-/// <summary>Changes the difficulty of the computer players. This works only in the campaign.</summary>
+/// <summary>Changes the difficulty of computer players in the campaign.</summary>
 public sealed class AICampaignComplexity : CustomRule
 {
     public AIComplexity complexity;

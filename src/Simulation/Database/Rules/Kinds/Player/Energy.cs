@@ -11,7 +11,7 @@ public sealed class PlayerEnergy : CustomRule
     public float everySeconds;
     public float add;
 
-    /// <summary>The factor for energy that comes from events, such as units that fall.</summary>
+    /// <summary>The factor for energy from lost units and from special rules.</summary>
     public float addEnergyFactor = 1;
 
     /// <summary>The factor for energy that comes by itself.</summary>

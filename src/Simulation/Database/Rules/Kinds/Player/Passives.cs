@@ -3,9 +3,9 @@ using VL2.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-// Passive skills, which the player learns for all matches.
+// Changes to the player's passive skills.
 
-/// <summary>Changes one of the factors that <see cref="PassiveSkill"/> lists, whatever the player has learned.</summary>
+/// <summary>Changes the factor of one passive skill, even if the player hasn't learned it.</summary>
 public sealed class Passive : CustomRule
 {
     public PassiveSkill enumValue;
@@ -17,7 +17,7 @@ public sealed class Passive : CustomRule
 }
 
 /// <summary>
-/// Lets rules of the type <see cref="Passive"/> start and end during the match. Without it, they apply for the whole match as they do at its start.
+/// Recalculates the player's passive skills in every tick, so that rules of the type <see cref="Passive"/> can start and end during the match.
 /// </summary>
 public sealed class PassiveRecalculate : CustomRule
 {
@@ -28,13 +28,13 @@ public sealed class PassiveRecalculate : CustomRule
     }
 }
 
-/// <summary>Gives the player passive skills that they haven't learned.</summary>
+/// <summary>Gives the player passive skills, either instead of the learned ones or in addition to them.</summary>
 public sealed class PlayerPassive : CustomRule
 {
     /// <summary>How the player's current factors are changed.</summary>
     public SkillDataModificatorBase.Operation operation = SkillDataModificatorBase.Operation.Set;
 
-    /// <summary>A level for each <see cref="PassiveSkill"/>, in their order.</summary>
+    /// <summary>The level of each passive skill, in the order of <see cref="PassiveSkill"/>.</summary>
     public int[] values = [];
 
     public override void OnPlayerCreated(Player player) => player.passiveFactors.Apply(values, operation);

@@ -5,7 +5,7 @@ namespace VL2.Database.CustomRules;
 
 // What the player sees of buildings, and in the forecast of a fight.
 
-/// <summary>Shows the number of units in buildings where it is usually hidden from the player, or hides it where it is usually shown.</summary>
+/// <summary>Shows the player the number of units in certain buildings, or hides it.</summary>
 public sealed class Clouds : CustomRule
 {
     public Type types;

@@ -4,7 +4,7 @@ namespace VL2.Database.CustomRules;
 
 // How soon the match is decided.
 
-/// <summary>A player who hasn't won by this time has lost. The match clock counts down to it.</summary>
+/// <summary>The player loses if they haven't won within the time limit. The match clock shows the time left.</summary>
 public sealed class TimeLimit : CustomRule
 {
     /// <summary>In seconds.</summary>

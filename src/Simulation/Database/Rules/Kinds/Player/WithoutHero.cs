@@ -3,7 +3,7 @@ namespace VL2.Database.CustomRules;
 // Rules that ignore a part of the player's hero.
 
 /// <summary>
-/// Ignores the artifacts that the hero wears. This works only as a rule of the map for all players, or as a rule that the player has with every hero.
+/// Ignores the artifacts that the hero wears. This only works in the default rules of the map or the shared modifiers of the player.
 /// </summary>
 public sealed class Artifacts : CustomRule
 {
@@ -11,7 +11,6 @@ public sealed class Artifacts : CustomRule
 }
 
 /// <summary>
-/// Ignores the hero's own rules and skill tree. This works only as a rule of the map for all players, or as a rule that the player has with every
-/// hero.
+/// Ignores the hero's own rules and skill tree. This only works in the default rules of the map or the shared modifiers of the player.
 /// </summary>
 public sealed class PlayerIgnoreHeroPassive : CustomRule;

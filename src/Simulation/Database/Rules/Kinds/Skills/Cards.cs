@@ -10,7 +10,7 @@ public sealed class ModSkill : CustomRule
     /// <summary>The card that is improved; null for a talent.</summary>
     public HeroEquipSkillHeader? skill;
 
-    /// <summary>The talent that is improved; null for a card. All forms of the talent change.</summary>
+    /// <summary>The talent that is improved, in all of its forms; null for a card.</summary>
     public HeroTalentSkillHeader? talent;
 
     /// <summary>The upgrades, which are applied after those of the skill's levels.</summary>
@@ -42,9 +42,7 @@ public sealed class ReplaceSkill : CustomRule
     }
 }
 
-/// <summary>
-/// Gives the player an additional skill, after the talent. Only one key is reserved for such a skill, so only the first of these rules counts.
-/// </summary>
+/// <summary>Gives the player an additional skill. If the player has several of these rules, only the first one counts.</summary>
 public sealed class AddSkill : CustomRule
 {
     public HeroEquipSkillHeader? skill;

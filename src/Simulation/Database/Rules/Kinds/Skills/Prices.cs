@@ -8,10 +8,10 @@ namespace VL2.Database.CustomRules;
 /// <summary>Changes something about the skills in some slots.</summary>
 public abstract class SlotRule : CustomRule
 {
-    /// <summary>The slot of the skill, from 0; -1 for all.</summary>
+    /// <summary>The index of the skill's slot; -1 for all slots.</summary>
     public int slotIndex;
 
-    /// <summary>Whether the skill is chosen by the type of cards that its slot takes, instead of the slot's index.</summary>
+    /// <summary>Whether card slots are selected by <see cref="slotType"/> instead of <see cref="slotIndex"/>.</summary>
     public bool useSlotType;
     public SkillSlotType slotType;
 
@@ -56,10 +56,10 @@ public sealed class PlayerSkillsUsageCountCooldown : CustomRule
     /// <summary>What is counted.</summary>
     public PlayerStatistic.Key key;
 
-    /// <summary>The share of the usual speed that is added each time the player does what is counted.</summary>
+    /// <summary>The increase of the speed factor for each point of the counted statistic.</summary>
     public float percent;
 
-    /// <summary>The slot of the skill, from 0; -1 for all.</summary>
+    /// <summary>The index of the skill's slot; -1 for all slots.</summary>
     public int slotIndex;
     public float cooldownFactor = 1;
 

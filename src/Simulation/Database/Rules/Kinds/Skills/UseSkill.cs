@@ -11,16 +11,16 @@ public sealed class UseSkill : CustomRule
 {
     public SkillData? skill;
 
-    /// <summary>The card whose skill is cast at its first level, if no skill is given.</summary>
+    /// <summary>If <see cref="skill"/> is null, the skill of this card is cast at level 1.</summary>
     public HeroEquipSkillHeader? card;
     public UseType useType;
 
-    // Where the skill is cast, for types that cast it in every tick. The rule's time slots limit when this happens.
+    // Where the use types Random and All cast the skill. They do so in every tick in which the rule applies.
 
-    /// <summary>The most buildings at which the skill is cast at once; 0 for all.</summary>
+    /// <summary>The maximum number of buildings at which the skill is cast in one tick; 0 for no limit.</summary>
     public int maxPoints;
 
-    /// <summary>Whether the skill is cast at buildings, instead of one place on the map.</summary>
+    /// <summary>Whether the skill is cast at buildings instead of at <see cref="mapPosition"/>.</summary>
     public bool useToPoint;
     public Vector2 mapPosition;
 
@@ -33,7 +33,7 @@ public sealed class UseSkill : CustomRule
     /// <summary>The lowest and the highest.</summary>
     public Vector2Int pointLevel = new(1, 5);
 
-    /// <summary>The least and the most units inside; -1 for any number.</summary>
+    /// <summary>The minimum and maximum number of units inside; -1 for no limit.</summary>
     public Vector2Int pointValue = new(-1, -1);
 
     public UnitsLostCounter unitsLostInPointCounter;
@@ -99,12 +99,12 @@ public sealed class UseSkill : CustomRule
         OnUnitLostInPoint,
     }
 
-    /// <summary>Counts the defenders that have fallen in one building. The skill is cast each time there are enough.</summary>
+    /// <summary>The skill is cast at a building each time that <see cref="everyUnit"/> of its defenders have fallen.</summary>
     public struct UnitsLostCounter
     {
         public int everyUnit;
 
-        /// <summary>Seconds without a fallen defender after which the count starts again.</summary>
+        /// <summary>The count starts again at 0 after this many seconds in which no defender falls.</summary>
         public float time;
 
         internal readonly bool IsFull(PointInfo point, float count)

@@ -3,7 +3,9 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>A coarse grid over the map that shows where a skill would hit the most units. All computer players share it.</summary>
+/// <summary>
+/// A coarse grid over the map that shows where a skill would be most useful. Computer players share it, and fill it again for each search.
+/// </summary>
 public sealed class AIHeatmap
 {
     private const float CellSize = 102.4f;
@@ -42,7 +44,7 @@ public sealed class AIHeatmap
     }
 
     /// <param name="position">A random position in the best cell, so that computer players don't aim perfectly.</param>
-    /// <returns>The weight of that cell; 0 if the skill would be useless everywhere.</returns>
+    /// <returns>The weight of the best cell; 0 if no cell has a positive weight.</returns>
     public int FindBestPositionAndWeightForAreaSkill(out Vector2 position)
     {
         var (best, bestColumn, bestRow) = (0, 0, 0);

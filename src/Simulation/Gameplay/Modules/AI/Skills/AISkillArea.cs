@@ -6,13 +6,13 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>The rule for skills that hit all units in an area. They are cast where the most units are, once their number stops growing.</summary>
+/// <summary>The rule for skills that hit the units in an area. They aren't cast while the number of units in the best area still grows.</summary>
 public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>The largest weight found so far.</summary>
     private int heatmapValue;
 
-    /// <summary>Whether the player waits until the weight decreases, not only until it stops growing.</summary>
+    /// <summary>Whether the player waits until the largest weight decreases, not only until it stops growing.</summary>
     protected virtual bool isPatient => false;
 
     /// <returns>1 for units that should be hit, -1 for units to spare, and 0 for those that don't matter.</returns>
@@ -40,7 +40,7 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
     protected override void ResetTest() => heatmapValue = 0;
 }
 
-/// <summary>Removes the effects that harm the player the most: on buildings, or, if there are none, on moving units.</summary>
+/// <summary>Removes effects that help enemies or harm the player's team. Buildings come before moving units.</summary>
 public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillArea(ai, skill)
 {
     private readonly bool isForBuildings = FindElement(skill)?.filter is SkillPointsFilterBase;

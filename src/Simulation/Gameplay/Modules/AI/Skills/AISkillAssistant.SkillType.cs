@@ -2,9 +2,7 @@ namespace VL2.Gameplay.Modules.AI;
 
 public sealed partial class AISkillAssistant
 {
-    /// <summary>
-    /// The kinds of skills that computer players distinguish. Data files refer to them by number, so new ones must be added at the end.
-    /// </summary>
+    /// <summary>The kinds of skills that computer players and the data files distinguish.</summary>
     public enum SkillType
     {
         None,

@@ -9,10 +9,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>
-/// Decides when and where a computer player casts a skill. It changes the match only by commands, like human players; its own data isn't part of the
-/// match's state.
-/// </summary>
+/// <summary>Decides when and where a computer player casts a skill. It changes the match only by commands, like a human player.</summary>
 public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 {
     /// <summary>The seconds between two checks, since no human player pays constant attention to a skill.</summary>
@@ -25,7 +22,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     private readonly float awaitDuration = GetAwaitDuration(ai, skill);
     private readonly List<IModifiable> targets = [];
 
-    /// <summary>Seconds until the player starts looking for a good moment. They pass only while the skill is ready.</summary>
+    /// <summary>Seconds until the player starts looking for a good moment. The countdown stops while the skill can't be cast.</summary>
     private float skillTimer = GetAwaitDuration(ai, skill);
     private float lookTimer;
 
@@ -45,7 +42,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     /// <summary>Called once per tick, or once for several ticks.</summary>
     public virtual void Update() { }
 
-    /// <summary>Casts the skill if this is a good moment. Called after <see cref="Update"/> of all skills.</summary>
+    /// <summary>Casts the skill if it is ready and this is a good moment.</summary>
     /// <param name="reserve">The energy that must remain after the cast.</param>
     public void UpdateTick(float deltaTime, float reserve)
     {
@@ -68,7 +65,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     /// <summary>Resets what the rule has observed so far.</summary>
     protected virtual void ResetTest() { }
 
-    /// <returns>False if the player can't cast the skill there.</returns>
+    /// <returns>Whether a command to cast the skill was given.</returns>
     protected bool UseSkill(Vector2 position)
     {
         if (!battle.multiscreen.IsPointInsideScreen(player, position)) return false;
@@ -82,7 +79,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         return isCast;
     }
 
-    /// <summary>The effect of this type that the skill has, or null.</summary>
+    /// <summary>The skill's first effect of this type, or null.</summary>
     internal static T? FindEffect<T>(SkillItem skill) where T : SkillModificatorInfoBase
         => skill.skillData.items.SelectMany(element => element.modificators).OfType<T>().FirstOrDefault();
 

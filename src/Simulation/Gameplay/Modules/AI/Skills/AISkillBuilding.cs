@@ -6,15 +6,15 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>The rule for skills that are cast on a building, and for which only the choice of the building matters.</summary>
-/// <param name="measure">One of the methods below: returns the number of units at stake at a building, or null to exclude it.</param>
+/// <param name="measure">One of the methods below, which return the value of a building, or null to exclude it.</param>
 public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuilding, AI6MapState.PointState, float?> measure)
     : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>The skill is cast at most this many seconds before the attackers arrive; earlier, it could end before it is needed.</summary>
+    /// <summary>Some skills are cast at most this many seconds before attackers arrive, so that the effect doesn't end too early.</summary>
     private const float Soon = 4;
     private const float FewestRecruits = 15;
 
-    /// <summary>A kill by a tower counts as much as this many produced units, since the killed unit was already on its way.</summary>
+    /// <summary>A kill by a tower counts as much as this many produced units.</summary>
     private const float KillWorth = 2;
 
     /// <summary>The enemies within the range of a tower.</summary>
@@ -48,9 +48,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)
         => !rule.IsFriend(state.point.owner) && state.playerUnitsOnTheWay[rule.player.index] > 0 ? state.availableUnits : null;
 
-    /// <summary>
-    /// A building where the player's attack will soon fail although the attackers outnumber the defenders. A weaker defence can change that.
-    /// </summary>
+    /// <summary>A building where the player's attack will soon fail unless the defence becomes weaker.</summary>
     public static float? Stubborn(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Target(rule, state) != null && state.minTimeToIncomeAttack <= Soon && state.fullDefense >= 0
             && state.availableUnits <= state.attackValueOnTheWay ? state.attackerUnitsOnTheWay : null;
@@ -59,10 +57,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;
 
-    /// <summary>
-    /// The enemy building with the largest garrison. Buildings to which the player's own units are on their way are excluded, since the units would
-    /// be hit, too.
-    /// </summary>
+    /// <summary>Among the enemy buildings that the player's own units aren't about to reach, the one with the largest garrison.</summary>
     public static float? QuietStronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.playerUnitsOnTheWay[rule.player.index] == 0 ? Stronghold(rule, state) : null;
 
@@ -85,10 +80,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Reserves(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null;
 
-    /// <summary>
-    /// Among the player's villages that aren't under attack, the one with the most room for new units. Villages with more room than the limit of the
-    /// army allows are excluded.
-    /// </summary>
+    /// <summary>Among the player's villages that aren't under attack, the one with the most room for new units.</summary>
     public static float? Roomy(AISkillBuilding rule, AI6MapState.PointState state)
     {
         if (Reserves(rule, state) == null || state.point.type != PointInfo.Type.House) return null;
@@ -101,7 +93,10 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         => Reserves(rule, state) != null && !state.point.upgradeData.upgrading
             && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost ? cost : null;
 
-    /// <summary>The building where the most units are about to arrive, counting the player's own and those that attack the player.</summary>
+    /// <summary>
+    /// Among the buildings that attackers will soon reach, the one with the most units on their way. Only the player's own units and those that
+    /// attack the player count.
+    /// </summary>
     public static float? Crossing(AISkillBuilding rule, AI6MapState.PointState state)
         => state.minTimeToIncomeAttack > Soon ? null
             : state.playerUnitsOnTheWay[rule.player.index] + (state.point.owner == rule.player ? state.attackerUnitsOnTheWay : 0);

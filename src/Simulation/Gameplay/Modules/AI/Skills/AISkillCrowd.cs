@@ -14,7 +14,7 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     /// <summary>Units that are leaving the map don't matter.</summary>
     protected override int Weigh(UnitGroup group) => !group.toPoint.isOutmap && reach.CanHit(group.owner) ? weigh(this, group) : 0;
 
-    /// <summary>All units of other teams, wherever they go. Places with units of the player's own team are avoided.</summary>
+    /// <summary>All units of other teams. Units of the player's own team should be spared.</summary>
     public static int Others(AISkillCrowd rule, UnitGroup group) => rule.IsFriend(group.owner) ? -1 : 1;
 
     /// <summary>Units that attack the player's buildings.</summary>
@@ -28,9 +28,7 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     /// <summary>The player's attackers that are within the range of an enemy tower.</summary>
     public static int OwnUnderFire(AISkillCrowd rule, UnitGroup group) => rule.IsUnderFire(group) ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>
-    /// The player's attackers that still have most of their way to an enemy ahead of them. Attacks on neutral buildings don't count.
-    /// </summary>
+    /// <summary>The player's attackers that still have most of the way to an enemy building ahead of them.</summary>
     public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
         => rule.IsEnemy(group.toPoint.owner) && group.progress.minDistanceToTarget > group.route.spline.length * LongPart
             ? OwnAttackers(rule, group) : 0;

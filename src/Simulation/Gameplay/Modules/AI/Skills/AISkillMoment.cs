@@ -5,13 +5,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>
-/// The rule for skills that affect whole players, wherever they are cast. They are saved for decisive moments, when large armies of the player and
-/// its enemies attack each other.
-/// </summary>
+/// <summary>The rule for skills that affect a player as a whole. They are saved for moments when many units are at stake.</summary>
 public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>The required number of units at stake, as a multiple of the usual minimum, since only some of them benefit.</summary>
+    /// <summary>The required number of units at stake, as a multiple of <see cref="AISkillAssistantBase.leastUnits"/>.</summary>
     private const float Crowds = 2.5f;
 
     protected override bool TryToUseSkill()
@@ -30,7 +27,9 @@ public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai
     /// <summary>Whether the skill would help against this enemy.</summary>
     protected virtual bool Helps(Player enemy) => true;
 
-    /// <summary>The number of units that a group puts at stake: the player's attackers, or the defenders that it attacks.</summary>
+    /// <summary>
+    /// How many of the player's units the group puts at stake: its own if it attacks an enemy, or defenders of the building that it attacks.
+    /// </summary>
     private int CountStake(UnitGroup group)
     {
         var (attacker, defender) = (group.owner, group.toPoint.owner);
@@ -63,6 +62,6 @@ public sealed class AISkillMoraleThief(AIBase ai, SkillItem skill) : AISkillMome
 {
     private readonly float stars = FindEffect<PointsMoraleThief>(skill)?.starStealAmount ?? 0;
 
-    /// <summary>It is worth casting if the enemy has at least half of the morale that the skill can take.</summary>
+    /// <summary>Whether the enemy has at least half of the morale that the skill can take.</summary>
     protected override bool Helps(Player enemy) => enemy.morale.GetMoraleStarsCount() >= stars / 2;
 }

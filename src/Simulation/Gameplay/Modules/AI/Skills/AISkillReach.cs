@@ -8,7 +8,7 @@ using static VL2.Gameplay.Modules.AI.Skills.AISkillAssistantBase;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>Determines which units a skill hits when it is cast at a position.</summary>
+/// <summary>Determines whose units a skill affects, and how many it would hit at a position.</summary>
 internal sealed class AISkillReach(Player player, SkillItem skill)
 {
     /// <summary>The radius around the target position for skills that run along a road.</summary>
@@ -23,21 +23,18 @@ internal sealed class AISkillReach(Player player, SkillItem skill)
     /// <summary>Whether the skill affects units of this player.</summary>
     public bool CanHit(Player owner) => area == null || player.battle.players.CompareMyRelations(owner, player, area.ownerFilter);
 
-    /// <summary>The number of units that the skill would hit at this position.</summary>
+    /// <summary>The number of visible units that the skill would hit at this position.</summary>
     /// <param name="guess">The result for skills that don't target units.</param>
     public int CountHits(Vector2 position, int guess) => area != null ? Count(area, position) : guess;
 
-    /// <summary>The number of matching units around a position, without those that are invisible to the player.</summary>
+    /// <summary>The number of units around a position that match the filter and aren't hidden from the player.</summary>
     public int Count(SkillUnitsFilter units, Vector2 position)
     {
         units.Find(hits, new(player, skill.skillData, position, element?.timeout ?? 0, isAimed: true));
         return hits.Count(target => target is Unit unit && (!unit.visibility.invisible || player.battle.players.InAlliance(unit.owner, player)));
     }
 
-    /// <summary>
-    /// The units that the skill actually hits, which can differ from its targets: a flying tower shoots at enemies, a tornado is narrow but moves
-    /// around, and a train also hits units that walk along the road in rows.
-    /// </summary>
+    /// <summary>Selects the units that the skill hits. For some skills they differ from the units that the skill's own filter selects.</summary>
     private static SkillUnitsFilter? FindArea(SkillItem skill)
     {
         if (FindElement(skill)?.filter is not SkillUnitsFilter filter) return null;

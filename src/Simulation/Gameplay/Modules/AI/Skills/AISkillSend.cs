@@ -7,10 +7,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>
-/// The rule for skills that change the next order in a building, usually the way in which units leave it. The order is given as soon as the skill has
-/// taken effect there.
-/// </summary>
+/// <summary>Casts a skill on a building, and gives the building an order as soon as the skill has taken effect.</summary>
 public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>How many seconds the order waits for the skill to take effect, before it is dropped.</summary>
@@ -30,7 +27,7 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
 
     protected bool UseSkill(PointInfo from, PointInfo to)
     {
-        if (ai.HasNotClosedGroupFrom(from)) return false; // the new units would only join those who are leaving, without the effect of the skill
+        if (ai.HasNotClosedGroupFrom(from)) return false; // the new units could join a group that is still leaving, without the effect of the skill
         return UseSkill(from, () => AI6Shared.InvokeSend(from, to, (int)from.garrison.value, ai));
     }
 
@@ -47,7 +44,9 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
         => point.modificators.Any(effect => effect.values.isUsed && effect.skillElement.skillItem == skill);
 }
 
-/// <summary>Attacks the strongest building that the largest garrison can capture. A flying army prefers targets with a long detour by road.</summary>
+/// <summary>
+/// Attacks the strongest building that the player's largest garrison can capture. Flying units prefer targets to which the road makes a long detour.
+/// </summary>
 public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     private readonly bool isFlying = FindEffect<PointsFlyingUnits>(skill) != null;
@@ -77,8 +76,7 @@ public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, 
 }
 
 /// <summary>
-/// Takes control of a part of the largest enemy or neutral garrison, to capture another building or, if that isn't possible, to reinforce the
-/// player's nearest building.
+/// Takes control of a part of a large enemy or neutral garrison, and sends it to capture a building or to reinforce one of the player's.
 /// </summary>
 public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
@@ -91,7 +89,7 @@ public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai
     private PointInfo? FindLargest(Predicate<Player> isRight)
         => FindBestTarget(state => isRight(state.point.owner) ? state.availableUnits * share : null, leastUnits);
 
-    /// <summary>The strongest building that the controlled units can capture. They fight for the player.</summary>
+    /// <summary>The strongest building that the controlled units can capture.</summary>
     private PointInfo? FindPrey(PointInfo source)
     {
         var strength = source.garrison.value * share * player.strength.wholeAttack;
@@ -133,7 +131,7 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai
     private bool IsFalling(AI6MapState.PointState state) => state.point.owner == player && state.attackerUnitsOnTheWay > 0 && state.fullDefense <= 0
         && teleport?.targetFilter?.TestPoint(state.point, new(player, skill.skillData, state.point.position)) == true;
 
-    /// <summary>The strongest building that isn't under attack, if its units are enough and arrive before the attackers.</summary>
+    /// <summary>The building with the most units among those that can save the falling building before the attackers arrive.</summary>
     private PointInfo? FindHelp(AI6MapState.PointState falling)
     {
         var needed = -falling.fullDefense / falling.point.defence.GetFullDefenseCoefficient();
@@ -143,7 +141,7 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai
     }
 }
 
-/// <summary>Makes a building that is about to fall share the garrison of the strongest one that isn't under attack.</summary>
+/// <summary>Makes a building that is about to fall share the units of the player's strongest building that isn't under attack.</summary>
 public sealed class AISkillOneness(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     protected override bool TryToUseSkill()
@@ -184,7 +182,7 @@ public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillSend(
     }
 }
 
-/// <summary>Calls wind in the direction that helps most of the player's attackers and slows down most of the enemies'.</summary>
+/// <summary>Calls wind in the direction that speeds up the attackers of the player's team and slows down the enemies that attack the team.</summary>
 public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     protected override bool TryToUseSkill()
@@ -197,7 +195,7 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
         return to != null && UseSkill(from, to);
     }
 
-    /// <summary>The best direction of the wind. Its length grows with the number of units that would benefit.</summary>
+    /// <summary>The best direction for the wind. The longer the vector, the greater the benefit.</summary>
     private Vector2 FindWish()
     {
         var wish = Vector2.zero;

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 
 // Rules for skills that need more than a choice of targets.
 
-/// <summary>Equalises the morale of all players when the others have much more.</summary>
+/// <summary>Equalises the morale of all players when the player's own is far below the average.</summary>
 public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>How many stars the player's morale must be below the average.</summary>
@@ -25,9 +25,7 @@ public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAs
 /// <summary>Places mines where the largest attacking group will pass in a moment.</summary>
 public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>
-    /// How many seconds before the enemy's arrival the mines are ready. With a larger reserve, it would be less certain where the group will be.
-    /// </summary>
+    /// <summary>For how many seconds the mines are ready before the enemies reach them.</summary>
     private const float Reserve = 1.7f;
 
     /// <summary>Seconds between the cast and the arrival of the group.</summary>
@@ -53,19 +51,19 @@ public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantB
     }
 }
 
-/// <summary>Refills the building that lacks the most units.</summary>
+/// <summary>Refills the player's building that lacks the most units.</summary>
 public sealed class AISkillRecoverUnits(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     private readonly float share = FindEffect<PointsRecoverUnits>(skill)?.recoverPercentTarget ?? 0;
 
     protected override bool TryToUseSkill() => FindBestTarget(CountMissing, leastUnits) is { } building && UseSkill(building.position);
 
-    /// <summary>The number of missing units. A building that is about to fall gets none, or the attacker would capture them, too.</summary>
+    /// <summary>The number of units missing in a building; null if it is about to fall or isn't the player's.</summary>
     private float? CountMissing(AI6MapState.PointState state)
         => state.point.owner == player && state.fullDefense >= 0 ? share * state.point.garrison.maxValue - state.point.garrison.value : null;
 }
 
-/// <summary>Redirects all recruits to the front, if the other buildings produce enough.</summary>
+/// <summary>Redirects the units that the player's villages produce to the building closest to an enemy.</summary>
 public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     private readonly float duration = skill.skillData.items[0].deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>()
@@ -113,7 +111,7 @@ public sealed class AISkillSkeletonArmy(AIBase ai, SkillItem skill) : AISkillAss
     }
 }
 
-/// <summary>Steals the skill that another player has just cast, if there is a rule for it.</summary>
+/// <summary>Steals the latest skill that another player has cast, if computer players can use it.</summary>
 public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     private readonly int maxSlotIndex = FindEffect<PlayersStealSkill>(skill)?.maxSlotIndex ?? -1;
@@ -123,9 +121,7 @@ public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssis
             && player.buildings.FindMain() is { } home && UseSkill(home.position);
 }
 
-/// <summary>
-/// Sacrifices the player's largest garrison that isn't under attack to gain morale, if the player's team doesn't have more morale than the others.
-/// </summary>
+/// <summary>Sacrifices the player's largest garrison that isn't under attack, to gain morale.</summary>
 public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>The highest morale level at which the player makes the sacrifice.</summary>
@@ -136,7 +132,7 @@ public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistant
             && FindBestTarget(state => AISkillBuilding.Reserves(this, state), leastUnits) is { } victim
             && UseSkill(victim.position);
 
-    /// <summary>The difference in morale between the player's team and all others.</summary>
+    /// <summary>The total morale of the player's team minus that of all other players.</summary>
     private float CompareMorale()
     {
         var difference = 0f;
@@ -146,7 +142,7 @@ public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistant
     }
 }
 
-/// <summary>Holds back the reinforcements for the building that the player attacks the most.</summary>
+/// <summary>Holds back reinforcements for the enemy building that the player attacks with the most units.</summary>
 public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     private readonly int[] units = new int[ai.battle.gameplay.points.Count];
@@ -158,11 +154,11 @@ public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssist
 
     private bool IsAttack(UnitGroup group) => group.owner == player && !group.isFake && IsEnemy(group.toPoint.owner);
 
-    /// <summary>Whether a group is about to help the building. Units that have already left can't be held back.</summary>
+    /// <summary>Whether the group reinforces the building and some of its units haven't set out yet.</summary>
     private bool IsHelpFor(PointInfo target, UnitGroup group)
         => group.toPoint == target && !group.closed && battle.players.InAlliance(group.owner, target.owner);
 
-    /// <summary>The building with the most units; if equal, the first one found.</summary>
+    /// <summary>The building for which the most units count, or null.</summary>
     /// <param name="choose">Returns the building for which the units of a group count, or null.</param>
     private PointInfo? FindMost(Func<UnitGroup, PointInfo?> choose, Func<UnitGroup, int> count)
     {

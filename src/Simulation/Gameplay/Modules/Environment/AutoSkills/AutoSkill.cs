@@ -14,7 +14,7 @@ public sealed class AutoSkill
     private readonly SkillsSpline?[,] joints;
 
     /// <param name="index">The index among all automatic skills of the map.</param>
-    /// <param name="skill">The skill to cast; null if there is no skill of this kind, so that nothing happens.</param>
+    /// <param name="skill">The skill to cast; null if there is none of this kind.</param>
     internal AutoSkill(int index, SkillSpline way, SkillData? skill)
     {
         this.index = index;
@@ -43,7 +43,7 @@ public sealed class AutoSkill
 
     public SkillData? skill { get; }
 
-    /// <summary>The settings of the path in the map; those of the first one if there are several.</summary>
+    /// <summary>The map's settings for the path, or for the first path if there are several.</summary>
     public SkillSpline info { get; }
 
     /// <summary>The paths of the skill, usually only one.</summary>
@@ -52,7 +52,7 @@ public sealed class AutoSkill
     /// <summary>Whether the skill is active from the start of the match.</summary>
     public bool isEnabled => journey != null || info.isEnabled;
 
-    /// <summary>Seconds between two casts; 0 if it is cast only once.</summary>
+    /// <summary>Seconds between two casts; 0 if the skill is cast only once.</summary>
     public float period => journey == null ? float.Max(info.emitPeriod, 0) : 0;
 
     /// <summary>Seconds until the first cast.</summary>
@@ -61,10 +61,7 @@ public sealed class AutoSkill
     /// <summary>The radius of the skill.</summary>
     public float range => skill?.items[0].filter?.startRange ?? 0;
 
-    /// <summary>
-    /// Whether the skill never reaches the end of its path. This applies to a closed path if the skill is cast only once, and to a path that consists
-    /// of a single point.
-    /// </summary>
+    /// <summary>Whether the skill never reaches the end of its path.</summary>
     private bool isEndless => (info.loop && period == 0) || legs[0].way.length == 0;
 
     internal int ChooseFirstLeg(IRandomModule random) => journey?.GetSplineIndex(-1, random) ?? 0;
@@ -82,7 +79,7 @@ public sealed class AutoSkill
         return true;
     }
 
-    /// <summary>Moves from the end of a leg to the next one. Some journeys have a connecting path between them.</summary>
+    /// <summary>Starts the next leg, or the path that leads to it.</summary>
     private void TakeNextWay(ref WanderingSkill wanderer, MultiSplineSkill journey, IRandomModule random)
     {
         var isBetweenLegs = wanderer.cameFrom > 0;
@@ -99,7 +96,7 @@ public sealed class AutoSkill
 
     public Vector2 GetPosition(in WanderingSkill wanderer) => GetWay(wanderer).GetPosition(wanderer.distance);
 
-    /// <summary>The position of a moving part after this many seconds; null if it will have reached the end of its path.</summary>
+    /// <summary>The position of a moving part after this many seconds; null if it will have left its current path.</summary>
     internal Vector2? Foresee(in WanderingSkill wanderer, float time)
     {
         var (way, distance) = (GetWay(wanderer), wanderer.distance + legs[wanderer.leg].info.velocity * time);

@@ -10,15 +10,12 @@ namespace VL2.Gameplay.Modules.Environment;
 /// <summary>Skills that the map casts by itself, and that wander along its paths.</summary>
 public sealed class MapAutoSkills(Module environment)
 {
-    /// <summary>
-    /// The maximum number of moving skills at the same time, however many paths a map has. The game's own maps have a few. Hundreds would kill all
-    /// units and make the match fall behind its clock.
-    /// </summary>
+    /// <summary>The map casts no more skills while this many are moving, since hundreds could slow down the match.</summary>
     private const int MostWandering = 60;
 
     private readonly List<AutoSkill> all = [];
 
-    /// <summary>The elements of a skill, used only while it is cast.</summary>
+    /// <summary>The elements of the skill that is being cast. The list is reused for each cast.</summary>
     private readonly List<SkillElement> cast = [];
 
     public IReadOnlyList<AutoSkill> skills => all;
@@ -38,7 +35,7 @@ public sealed class MapAutoSkills(Module environment)
         return false;
     }
 
-    /// <summary>Seconds until the skill next passes this point of its first path; infinite if it doesn't come again.</summary>
+    /// <summary>Seconds until the skill next reaches this distance on its first path; infinite if it has already passed.</summary>
     public float GetTimeUntil(AutoSkill skill, float distance)
     {
         var (velocity, values) = (skill.info.velocity, GetValues(skill));
@@ -109,7 +106,7 @@ public sealed class MapAutoSkills(Module environment)
 
     private void Start(AutoSkill skill, bool isActive) => GetValues(skill) = new() { isActive = isActive, timer = skill.firstPause };
 
-    /// <summary>Whether the skill is cast and moves. On a map of several screens it waits until the match reaches its screen.</summary>
+    /// <summary>Whether the skill can currently be cast and move. On a map of several screens, it waits until its path is on the screen.</summary>
     private bool IsAtWork(AutoSkill skill)
     {
         if (!GetValues(skill).isActive || skill.skill == null) return false;
@@ -150,7 +147,7 @@ public sealed class MapAutoSkills(Module environment)
         return count;
     }
 
-    /// <returns>False if the skill has reached its end or has expired.</returns>
+    /// <returns>False if the skill has expired or has reached the end of its path.</returns>
     private bool Carry(ref WanderingSkill wanderer, float deltaTime)
     {
         if (FindElement(wanderer) is not { } element) return false;
@@ -167,7 +164,7 @@ public sealed class MapAutoSkills(Module environment)
     internal SkillData? FindSkill(SkillType type)
         => Find(battle.map.environment.skillPairs ?? [], type) ?? Find(battle.parameters.mapSkills, type);
 
-    /// <summary>Registers the skill with the match, which must happen before the start.</summary>
+    /// <summary>Finds the skill of this kind and registers it with the match, which must happen before the start.</summary>
     private SkillData? Load(SkillType type)
     {
         var skill = FindSkill(type);

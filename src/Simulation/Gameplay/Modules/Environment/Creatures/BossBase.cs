@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>A creature that belongs to the map, not to a player. Its state is part of the <see cref="BattleState"/>.</summary>
+/// <summary>A creature of the map, such as the worm. Its state is part of the <see cref="BattleState"/>.</summary>
 public abstract class BossBase(Module module)
 {
     protected readonly Module module = module;
@@ -22,7 +22,7 @@ public abstract class BossBase(Module module)
 
     public virtual void OnGroupStarted(UnitGroup group) { }
 
-    /// <summary>Called when all units of the group have left their building.</summary>
+    /// <summary>Called when no more units of the group will leave their building.</summary>
     public virtual void OnGroupClosed(UnitGroup group) { }
 
     public virtual void OnGroupRemoving(UnitGroup group) { }

@@ -4,9 +4,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>
-/// Bombs in the air. Each keeps the speed of the creature that has dropped it, and lands even if the creature has been shot down since.
-/// </summary>
+/// <summary>The bombs that a flying creature has dropped and that haven't landed yet.</summary>
 public sealed class DroppedBombs(Battle battle, float gravity, SkillData? explosionSkill)
 {
     private StatePool<Bomb> bombs => battle.currentState.fallingBombs;

@@ -5,10 +5,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Sits at its pond and catches units that pass by. When it is full it bursts, which resets all buildings to level 1.</summary>
+/// <summary>A toad that catches passing units one by one. When it is full it bursts, which resets all buildings to level 1.</summary>
 public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : BossBase(module)
 {
-    /// <summary>The maximum number of units that the toad chooses from. In a larger crowd, it ignores the others.</summary>
+    /// <summary>The maximum number of units in reach from which the toad chooses its target.</summary>
     private const int MaxTargets = 100;
 
     public MapEnvironmentModule.Toad config { get; } = config;
@@ -32,7 +32,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         else if (isHungry && ChooseTarget() is { } unit) Aim(ref values, unit);
     }
 
-    /// <summary>How far its tongue is out, from 0 to 1.</summary>
+    /// <summary>How far the toad's tongue is stretched out towards its target, from 0 to 1.</summary>
     /// <param name="ahead">Seconds since the last tick.</param>
     public float GetTongueProgress(float ahead)
     {
@@ -119,9 +119,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         return count == 0 ? null : battle.units.GetUnit(found[battle.random.GetInt(0, count)]);
     }
 
-    /// <summary>
-    /// Whether the toad can catch the unit. Excluded are units that a tower aims at, and those that reach a building before the tongue reaches them.
-    /// </summary>
+    /// <summary>Whether the toad can catch the unit before the unit reaches a building.</summary>
     private bool IsInReach(Unit unit)
         => (unit.values.zone & ZoneType.Toad) != 0 && unit is { values.targeted: false, isInSight: true } && unit.pace.timeToPoint >= halfAttack;
 
@@ -134,7 +132,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     public struct Values
     {
-        /// <summary>The number of units caught since it last burst.</summary>
+        /// <summary>The number of units caught since the toad was last full.</summary>
         public int unitsCount;
         public AttackState attackState;
 
@@ -150,7 +148,8 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         public float explodeDelayTimer;
         public float explodeTimer;
 
-        // Events for the display: the owner of the unit that was caught last (-1 for none), and the ticks of the last catch and explosion.
+        // For the display: the index of the player whose unit was caught in the latest attack (-1 for none), and the ticks of the last catch and the
+        // last explosion.
         public int lastCaught;
         public int catchTick;
         public int explodeTick;

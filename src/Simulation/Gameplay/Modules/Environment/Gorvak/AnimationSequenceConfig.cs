@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>The giant's movements. The match uses their durations, whether they are displayed or not.</summary>
+/// <summary>The giant's movements. Their durations also determine when his actions take effect.</summary>
 public sealed class AnimationSequenceConfig : DataAsset
 {
     public StateAnimationSequenceConfig[] stateItems = [];
@@ -37,10 +37,10 @@ public sealed class StateAnimationSequenceConfig
         }
     }
 
-    /// <summary>Seconds from the start of the movement until his skill takes effect; null if he doesn't cast one.</summary>
+    /// <summary>Seconds from the start of the movement until the giant's skill takes effect; null if he doesn't cast one.</summary>
     public float? castTime => FindCast() is var (time, item) ? time + item.castSkillTimeOffset : null;
 
-    /// <summary>Seconds from the start of the movement until he throws the skill; 0 if he doesn't cast one.</summary>
+    /// <summary>Seconds from the start of the movement until the giant throws his skill; 0 if he doesn't cast one.</summary>
     public float throwTime => FindCast()?.time ?? 0;
 
     private (float time, AnimationSequenceItem item)? FindCast()
@@ -72,7 +72,7 @@ public struct AnimationSequenceItem()
     /// <summary>The duration of the part in seconds.</summary>
     public float duration = 1;
 
-    /// <summary>Whether he casts a skill in this part, and the seconds from the start of the part until the skill takes effect.</summary>
+    /// <summary>Whether the giant casts a skill in this part, and the seconds from the start of the part until the skill takes effect.</summary>
     public bool castSkill;
     public float castSkillTimeOffset;
     public SoundId sfx;

@@ -4,8 +4,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
 /// <summary>
-/// A condition for showing an emotion. Most conditions depend on events: once fulfilled, they remain so until the emotion is shown, or until another
-/// event of the same kind doesn't fulfil them. All matches share these objects.
+/// A condition that must be fulfilled before the giant shows an emotion. All matches share these objects, so their state is in <see cref="Memory"/>.
 /// </summary>
 public abstract class EmotionCondition
 {
@@ -26,12 +25,12 @@ public abstract class EmotionCondition
 
 /// <summary>An event that the giant can react to. Only the values that describe the event are set.</summary>
 /// <param name="group">A group that has just ended its attack on the point.</param>
-/// <param name="caster">The player for whom the match has cast a skill without an order. All skills of the giant are cast in this way.</param>
+/// <param name="caster">The player for whom the match itself has cast a skill, such as one of the giant's skills.</param>
 /// <param name="isActionDone">Whether one of his actions was carried out.</param>
 internal readonly record struct GorvakEvent(PointInfo? point = null, UnitGroup? group = null, Player? winner = null, Player? caster = null,
     bool isActionDone = false);
 
-/// <summary>An attack of the giant's team with at least this many units has failed.</summary>
+/// <summary>An attack of the giant's team with at least <see cref="unitsLostCount"/> units has failed.</summary>
 public sealed class EmotionBadGorvakAttack : EmotionCondition
 {
     public int unitsLostCount = 20;
@@ -54,7 +53,9 @@ public sealed class EmotionBotPointCaptured : EmotionCondition
     }
 }
 
-/// <summary>One of the two sides has captured a beacon, and the number of beacons that it now holds is in the list.</summary>
+/// <summary>
+/// One of the two sides has captured a beacon, and <see cref="capturedCount"/> contains the number of beacons that this side now holds.
+/// </summary>
 public sealed class EmotionDominationPointCaptured : EmotionCondition
 {
     public int[] capturedCount = [1];
@@ -73,7 +74,7 @@ public sealed class EmotionDominationPointCaptured : EmotionCondition
             && capturedCount.Contains(gorvak.CountBeacons(player));
 }
 
-/// <summary>The match has cast a skill for one of the two sides without an order, as it does for the giant.</summary>
+/// <summary>The match itself has cast a skill for one of the two sides. The giant's skills are cast in this way.</summary>
 public sealed class EmotionSkillActivated : EmotionCondition
 {
     public bool castedByPlayer;
@@ -123,10 +124,7 @@ public sealed class EmotionMaxPlayCount : EmotionCondition
     internal override bool IsReady(GorvakBoss gorvak, in Memory memory) => memory.playedCount <= maxPlayCount;
 }
 
-/// <summary>
-/// Fulfilled at random, so that the emotion is shown only now and then. It should be the last condition, because a random number is drawn only if all
-/// conditions before it are fulfilled.
-/// </summary>
+/// <summary>Fulfilled at random, so that the emotion is shown only now and then.</summary>
 public sealed class EmotionProbability : EmotionCondition
 {
     public float percent = 50;

@@ -10,10 +10,10 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 /// <summary>An action of the giant. All matches share these objects, so they have no state.</summary>
 public abstract class GorvakAction
 {
-    /// <summary>How many beacons the player must hold before the giant does this.</summary>
+    /// <summary>The giant can start this action only if the player holds at least this many beacons.</summary>
     public int minimumDominationPointsCount;
 
-    /// <summary>Seconds between the end of this action and the start of the next one.</summary>
+    /// <summary>Seconds for which the giant rests after this action.</summary>
     public float nextActionTimeout;
 
     /// <summary>His movement during the action.</summary>
@@ -34,7 +34,7 @@ public abstract class GorvakAction
         => minimumDominationPointsCount <= 0 || gorvak.CountBeacons(gorvak.player) >= minimumDominationPointsCount;
 
     /// <summary>Chooses the target buildings, if the action has any.</summary>
-    /// <returns>False if there is no suitable building, so that he chooses another action.</returns>
+    /// <returns>False if there is no suitable building. The action then doesn't start.</returns>
     internal virtual bool Aim(GorvakBoss gorvak, ref GorvakTargets targets) => true;
 
     /// <returns>Whether the action had any effect.</returns>
@@ -50,10 +50,10 @@ public sealed class Animation : GorvakAction
 /// <summary>Places units in some buildings and sends them to other buildings.</summary>
 public sealed class AddUnits : GorvakAction
 {
-    /// <summary>The buildings that the units come from. The indexes after the last building of the map stand for the places outside it.</summary>
+    /// <summary>The indexes of the buildings that the units come from. Indexes after the last building stand for places outside the map.</summary>
     [PointIndex] public int[] sourcePointIndices = [];
 
-    /// <summary>The buildings that the units are sent to. If empty, they are chosen at random.</summary>
+    /// <summary>The indexes of the buildings that the units are sent to. If there are none, random buildings are chosen.</summary>
     [PointIndex] public int[] targetPointIndices = [];
     public int targetPointsCount = 3;
     public int unitsPerPoint = 24;
@@ -63,7 +63,7 @@ public sealed class AddUnits : GorvakAction
     public bool moveToBot = true;
     public bool isSkeleton;
 
-    /// <summary>Chooses the buildings that the units come from. Buildings that the player has captured are left out.</summary>
+    /// <summary>Chooses the buildings that the units come from, except those that the player holds.</summary>
     internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
     {
         foreach (var index in sourcePointIndices)
@@ -167,7 +167,7 @@ public sealed class SkeletonAttack2 : GorvakSkillAction
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => CastAtAll(gorvak, targets);
 }
 
-/// <summary>A skill that the giant casts when the player's morale is much higher than that of the giant's team.</summary>
+/// <summary>A skill that the giant can cast only if the player has more morale than the giant's team.</summary>
 public sealed class AverageMoral : GorvakSkillAction
 {
     /// <summary>How many more stars of morale the player must have than the giant's team.</summary>

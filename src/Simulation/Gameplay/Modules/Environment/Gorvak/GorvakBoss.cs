@@ -4,9 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>
-/// The giant who fights on the side of the computer player on some maps. His platform cracks whenever the player holds more beacons than ever before.
-/// </summary>
+/// <summary>The giant who fights on the side of the computer player on some maps.</summary>
 public sealed class GorvakBoss : BossBase
 {
     private readonly GorvakScript script;
@@ -33,13 +31,14 @@ public sealed class GorvakBoss : BossBase
 
     public Player player => battle.FindPlayer(PlayerType.Player);
 
-    /// <summary>The action he is preparing; null once it has been carried out.</summary>
+    /// <summary>The action that he is preparing; null if there is none.</summary>
     public GorvakAction? action => values.state == State.Active ? script.current : null;
 
     public bool isSleepy => values.state == State.Active && script.isSleepy;
 
     /// <summary>
-    /// The skill that he is casting. First it grows in his hand (strength), then it flies to its target (flight); both go from 0 to 1.
+    /// The action that he is casting, with the progress of its spell: how far it has grown in his hand (strength) and flown to its target (flight),
+    /// both from 0 to 1; null if he isn't casting.
     /// </summary>
     public (GorvakAction action, float strength, float flight)? spell
         => this.action is { } action && moves.spell is var (strength, flight) ? (action, strength, flight) : null;
@@ -50,7 +49,7 @@ public sealed class GorvakBoss : BossBase
     /// <summary>Whether he has lost and has fallen to the ground.</summary>
     public bool isDown => values.state == State.Die && moves.time > config.sequencer.fallTime;
 
-    /// <summary>The seconds that his last movement and a short pause take; null until the match is decided.</summary>
+    /// <summary>The duration of his reaction to the end of the match, including a short pause, in seconds; null until the match is decided.</summary>
     public float? farewell => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
 
     public override void OnLoad()
@@ -71,7 +70,7 @@ public sealed class GorvakBoss : BossBase
 
     public override void OnPlayerVictory(Player winner)
     {
-        values.emotionCooldown = 0; // he shows this emotion even right after another one
+        values.emotionCooldown = 0; // so that he can react to the result right after another emotion
         emotions.Tell(new(winner: winner));
         if (values.state != State.Active) return;
         var hasWon = battle.players.InAlliance(winner, bot);
@@ -95,7 +94,7 @@ public sealed class GorvakBoss : BossBase
 
     public override void OnSkillActivated(Player caster, Vector2 position, SkillData skill) => emotions.Tell(new(caster: caster));
 
-    /// <summary>Shows an emotion. If he is happy and has no other action, he laughs.</summary>
+    /// <summary>Shows an emotion. If it is a happy one and no action is running, he also laughs.</summary>
     internal void Feel(int number)
     {
         values.feeling = number;
@@ -132,7 +131,7 @@ public sealed class GorvakBoss : BossBase
         public GorvakMoves.Values moves;
         public GorvakScript.Values script;
 
-        /// <summary>The index of the emotion that he showed last, and its tick.</summary>
+        /// <summary>The index of the emotion that he showed last, and the tick in which he showed it.</summary>
         public int feeling;
         public long emotionTick;
 

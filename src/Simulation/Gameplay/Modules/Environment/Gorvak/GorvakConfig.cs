@@ -17,7 +17,7 @@ public sealed class GorvakConfig
     /// <summary>The scale of his picture on the map; at 1 it is 540 units high.</summary>
     public float size = 1.25f;
 
-    /// <summary>The position of the cage with the goose. If null, she sits on his head and sings.</summary>
+    /// <summary>The position of the cage with the goose. If null, she sits on the giant's head.</summary>
     public Vector2? cage;
 
     /// <summary>The phases of his script.</summary>
@@ -44,10 +44,10 @@ public sealed class ActionsHolderConfig
     /// <summary>The match time in seconds when the phase starts.</summary>
     public float startsFrom;
 
-    /// <summary>The seconds before the first action.</summary>
+    /// <summary>Seconds from the start of the phase until its first action.</summary>
     public float holderActivationDelay;
 
-    /// <summary>The difficulties that include this phase; empty for all.</summary>
+    /// <summary>The difficulties at which this phase is used; empty for all.</summary>
     public AIComplexity[] activeComplexities = [];
     public GorvakAction[] actions = [];
 
@@ -58,16 +58,16 @@ public sealed class ActionsHolderConfig
         => activeComplexities.Length == 0 || activeComplexities.Contains(AIComplexity.Any) || activeComplexities.Contains(complexity);
 }
 
-/// <summary>An emotion that the giant shows when all conditions are fulfilled.</summary>
+/// <summary>An emotion of the giant, and the conditions under which he shows it.</summary>
 public sealed class EmotionHolderConfig
 {
     /// <summary>His facial expression.</summary>
     public EmotionType emotion;
 
-    /// <summary>The emotion that his team shows to the other players at the same time, if any.</summary>
+    /// <summary>The emotion that the computer player sends to the other players at the same time, if any.</summary>
     public EmotionInfo? shown;
 
-    /// <summary>What he says at the same time.</summary>
+    /// <summary>What the giant says while he shows this emotion.</summary>
     public LocalizationKey says;
     public EmotionCondition[] conditions = [];
 

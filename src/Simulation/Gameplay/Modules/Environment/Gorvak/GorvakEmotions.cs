@@ -2,14 +2,12 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>
-/// Makes the giant react to events. If an event fulfils the conditions of several emotions, only the first one is shown, because a pause follows it.
-/// </summary>
+/// <summary>Makes the giant show emotions when events fulfil their conditions.</summary>
 public sealed class GorvakEmotions(GorvakBoss gorvak)
 {
     private readonly EmotionHolderConfig[] holders = gorvak.config.emotionHolders;
 
-    /// <summary>The state of all conditions of all emotions, in their order.</summary>
+    /// <summary>The state of all conditions, in the order of the emotions that they belong to.</summary>
     private StateArray<EmotionCondition.Memory> memories => gorvak.battle.currentState.gorvakEmotions;
 
     internal void OnLoad() => memories.Allocate(holders.Sum(holder => holder.conditions.Length));
@@ -26,7 +24,7 @@ public sealed class GorvakEmotions(GorvakBoss gorvak)
         }
     }
 
-    /// <summary>Whether all conditions are fulfilled. Stops at the first unfulfilled one, since some conditions draw random numbers.</summary>
+    /// <summary>Whether all conditions of an emotion are fulfilled. An emotion without conditions is never shown.</summary>
     private bool AreReady(EmotionCondition[] conditions, int first)
     {
         for (var i = 0; i < conditions.Length; i++)

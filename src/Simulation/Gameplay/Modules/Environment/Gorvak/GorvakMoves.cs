@@ -14,7 +14,8 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
     public StateAnimationSequenceConfig? current => values.sequence < sequencer.stateItems.Length ? sequencer.stateItems[values.sequence] : null;
 
     /// <summary>
-    /// The index of the current part of the movement, and the seconds since its start. The last part remains the current one after its end.
+    /// The index of the current part of the movement, and the seconds since the start of that part. When the movement is over, its last part is still
+    /// the current one.
     /// </summary>
     public (int index, float time) part
     {
@@ -48,7 +49,7 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
 
     internal bool isCasting => values.time >= current?.castTime;
 
-    /// <summary>Starts a movement, or another one that replaces it at random.</summary>
+    /// <summary>Starts the movement for this state, or a random replacement for it.</summary>
     internal void Start(State state)
     {
         if ((sequencer.Find(Exchange(state)) ?? sequencer.Find(state)) is not { } sequence) return;

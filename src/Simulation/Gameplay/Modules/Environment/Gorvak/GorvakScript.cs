@@ -13,7 +13,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
 
     private ref Values values => ref gorvak.values.script;
 
-    /// <summary>The action he is preparing; null once it has been carried out.</summary>
+    /// <summary>The action that he is preparing; null if there is none.</summary>
     internal GorvakAction? current => values.isActing && !values.isExecuted ? phases[values.phase].actions[values.action] : null;
 
     internal bool isSleepy => phases.Length > 0 && phases[values.phase].isSleepy;
@@ -97,7 +97,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         public bool isExecuted;
         public GorvakTargets targets;
 
-        /// <summary>When each action was last chosen, as a running number; 0 if never.</summary>
+        /// <summary>The number of the turn in which each action was last chosen (0 if never), and the number of the latest turn.</summary>
         public Turns turns;
         public int turn;
     }

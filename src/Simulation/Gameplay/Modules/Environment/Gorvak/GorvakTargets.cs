@@ -3,10 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>
-/// The target buildings of the giant's current action. They are chosen when he starts to prepare it, so that players can see it coming. A building
-/// can be included several times.
-/// </summary>
+/// <summary>The buildings that the giant's current action affects. He chooses them in advance, so that players can see them marked.</summary>
 public struct GorvakTargets
 {
     public const int Most = 4;

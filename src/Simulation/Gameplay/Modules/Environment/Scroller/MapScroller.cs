@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Environment;
 /// <summary>Runs the script that moves a match across a map of several screens, step by step.</summary>
 public sealed class MapScroller(Module environment)
 {
-    /// <summary>The next screen is announced at most this many seconds in advance.</summary>
+    /// <summary>While a wait has more than this many seconds left, the steps after it don't count as coming soon.</summary>
     private const float Soon = 12;
 
     private readonly MapScrollerActionBase[] steps = environment.battle.map.environment.mapScrollerConfig.actionSequence ?? [];
@@ -18,14 +18,14 @@ public sealed class MapScroller(Module environment)
     /// <summary>Whether the script is finished.</summary>
     public bool isAtEnd => isScripted && values.step >= steps.Length;
 
-    /// <summary>The centre of the next screen, if the match will move there soon, whatever the players do.</summary>
+    /// <summary>The centre of the next screen; null unless the match moves there soon, without waiting for the players.</summary>
     public Vector2? nextScreen => FindNext<MoveScreen>()?.position;
 
     /// <summary>Seconds until the match moves to the <see cref="nextScreen"/>; 0 while it is moving.</summary>
     public float secondsToLeave
         => MathF.Max(0, steps.Skip(values.step).TakeWhile(step => step is not MoveScreen).OfType<WaitTime>().Sum(wait => wait.seconds) - values.time);
 
-    /// <summary>The indexes of the buildings that the players must capture before the match moves on.</summary>
+    /// <summary>The indexes of the buildings that the player must hold before the script continues.</summary>
     public int[] goals => current is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
 
     /// <summary>Whether the match moves on only when the opponent has no units left on the screen.</summary>
@@ -39,7 +39,7 @@ public sealed class MapScroller(Module environment)
     private MapScrollerActionBase? current => steps.ElementAtOrDefault(values.step);
 
     /// <summary>
-    /// The seconds for which the player must still hold the throne before the match moves on; null if the script doesn't wait for the throne.
+    /// Seconds for which the player still has to hold the throne before the script continues; null if the script doesn't wait for that.
     /// </summary>
     public float? FindTimeOnThrone(Player player)
         => FindNext<WaitKingOfTheHillScore>() is { } wait && battle.FindPlayer(wait.player) == player ? player.kingOfTheHillScore - wait.score : null;
@@ -56,7 +56,7 @@ public sealed class MapScroller(Module environment)
 
     internal void MoveTo(Vector2 position) => battle.multiscreen.SetOffset(-position);
 
-    /// <summary>The next step of this type, if it will run soon, whatever the players do.</summary>
+    /// <summary>The first step of this type from the current one on; null if it doesn't come soon.</summary>
     private T? FindNext<T>() where T : MapScrollerActionBase
     {
         for (var i = values.step; i < steps.Length; i++)
@@ -68,8 +68,8 @@ public sealed class MapScroller(Module environment)
     }
 
     /// <summary>
-    /// Whether a step waits for the players, or for more than <see cref="Soon"/> seconds. A jump counts as well, so that the steps after it are
-    /// ignored.
+    /// Whether a step waits for the players, or for more than <see cref="Soon"/> seconds. A <see cref="GotoStep"/> counts as well, because the script
+    /// doesn't go on with the step after it.
     /// </summary>
     private bool CanTakeLong(int step) => steps[step] switch
     {

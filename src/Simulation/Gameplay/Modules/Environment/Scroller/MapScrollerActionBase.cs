@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// A step of the script that moves a match across a map of several screens. All matches share these objects, so their state is in
-/// <see cref="MapScroller.Values"/>.
+/// A step of the script that moves a match across a map of several screens. Matches on the same map share the steps, so the progress of a match is
+/// stored in <see cref="MapScroller.Values"/>.
 /// </summary>
 public abstract class MapScrollerActionBase
 {
@@ -35,7 +35,7 @@ public sealed class MoveScreen : MapScrollerActionBase
     /// <summary>The duration of the movement in seconds.</summary>
     public float duration = 3;
 
-    /// <summary>The progress of the movement over time, both from 0 to 1.</summary>
+    /// <summary>Maps the elapsed share of the duration to the share of the distance covered, both from 0 to 1.</summary>
     public Curve moveCurve = new(new(0, 0), new(1, 1));
 
     internal override bool Advance(MapScroller scroller)
@@ -88,7 +88,7 @@ public sealed class WaitNoUnitsOnTheScreen : MapScrollerActionBase
     }
 }
 
-/// <summary>Waits until a player needs at most this many more seconds on the throne to win.</summary>
+/// <summary>Waits until the score that a player still needs to win by the throne is at most <see cref="score"/>.</summary>
 public sealed class WaitKingOfTheHillScore : MapScrollerActionBase
 {
     public PlayerType player;
@@ -112,7 +112,7 @@ public sealed class PointsCaptured : MapScrollerActionBase
     }
 }
 
-/// <summary>Sends units from one building to another, as if the owner had given the order.</summary>
+/// <summary>Sends units from one building to another.</summary>
 public sealed class MoveUnitsToPoint : MapScrollerActionBase
 {
     [PointIndex] public int pointFrom = -1, pointTo = -1;
@@ -157,10 +157,7 @@ public sealed class ConvertOutmapUnits : MapScrollerActionBase
     }
 }
 
-/// <summary>
-/// Makes a player invincible, or vulnerable again. The victory rules can't defeat an invincible player, so the match continues after one screen is
-/// won.
-/// </summary>
+/// <summary>Makes a player invincible, or vulnerable again. An invincible player stays in the match even without any units.</summary>
 public sealed class SetPlayerInvincible : MapScrollerActionBase
 {
     public PlayerType player = PlayerType.Bot;

@@ -3,8 +3,8 @@ using KX;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// The common data of all objects that skills place on the map, such as waves, ghosts and mines. They can outlast the skill; their behaviour is
-/// defined by the effect that has created them.
+/// The common data of all objects that skills place on the map, such as waves, ghosts and mines. The effect that has created an object defines its
+/// behaviour.
 /// </summary>
 public struct SkillObject
 {
@@ -15,7 +15,7 @@ public struct SkillObject
     public int effect;
     public int owner;
 
-    /// <summary>The id of the effect instance that has created the object and controls it; 0 if the object is independent.</summary>
+    /// <summary>The id of the effect instance whose end removes the object; 0 if there is none.</summary>
     public int use;
     public int creationTick;
     public Vector2 position;

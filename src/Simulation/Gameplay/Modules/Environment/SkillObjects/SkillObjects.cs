@@ -46,7 +46,7 @@ public sealed class SkillObjects(Battle battle)
         return ref walker;
     }
 
-    /// <param name="lifetime">Seconds until the object expires, even if nothing triggers it.</param>
+    /// <param name="lifetime">Seconds until the object expires.</param>
     public ref StandingObject AddStandingObject<T>(T effect, Player owner, Vector2 position, float lifetime)
         where T : SkillModificatorInfoBase, IStandingObjectHandler
     {
@@ -68,7 +68,7 @@ public sealed class SkillObjects(Battle battle)
         return false;
     }
 
-    /// <summary>Removes all objects created by this use of a skill.</summary>
+    /// <summary>Removes the standing objects created by this use of a skill.</summary>
     internal void RemoveStanding(ModificatorBase use)
     {
         var things = battle.currentState.standingObjects;

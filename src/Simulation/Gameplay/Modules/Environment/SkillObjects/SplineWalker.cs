@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>An object that moves along a lane from building to building, such as a wave.</summary>
+/// <summary>An object that moves along a lane of a route, such as a wave.</summary>
 public struct SplineWalker : ISkillObject
 {
     public SkillObject common;
@@ -13,15 +13,15 @@ public struct SplineWalker : ISkillObject
     /// <summary>The distance covered, measured along the first lane.</summary>
     public float currentDistance;
 
-    /// <summary>Seconds until its effect is applied again.</summary>
+    /// <summary>Seconds until the next call of <see cref="ISplineWalkerHandler.HandleWalker"/>.</summary>
     public float testTimer;
 
     /// <summary>
-    /// Grows with each unit that the object meets. Effects that apply only to a share of the units affect a unit whenever this value reaches 1.
+    /// Selects the affected units if an effect applies only to a share of them. The share is added for each unit, and a unit is affected whenever the
+    /// sum reaches 1.
     /// </summary>
     public float affectedUnitsAccumulator;
 
-    /// <summary>The object's own random generator, so that the random numbers of the match don't depend on the number of objects.</summary>
     public RandomGenerator random;
 
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>An object that stays on the ground until it is triggered or expires, such as a mine.</summary>
+/// <summary>An object that stays in one place for a limited time, such as a mine.</summary>
 public struct StandingObject : ISkillObject
 {
     public SkillObject common;

@@ -3,13 +3,13 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>The units that reach a building at one moment, usually a single one, and their strength.</summary>
+/// <summary>A unit that reaches a building, or a hit by a skill, which is treated in the same way.</summary>
 internal readonly struct Arrival
 {
     private const int OwnWeapon = -1;
 
     /// <param name="firstRow">Whether this is the first arrival of its group.</param>
-    /// <param name="lastRow">Whether this is the last arrival of its group.</param>
+    /// <param name="lastRow">Whether no other units of the group are on their way.</param>
     public Arrival(Unit unit, PointInfo point, float count, bool firstRow, bool lastRow)
     {
         var group = unit.group;
@@ -29,7 +29,7 @@ internal readonly struct Arrival
         if (unit.marks.Find<PointsPlague>() is { } carried) plague = (carried, unit.marks.Get(carried).number);
     }
 
-    /// <summary>A hit by a skill, which is treated like arriving units. The attacker loses none.</summary>
+    /// <summary>A hit by a skill, which is treated like arriving units.</summary>
     public Arrival(in Blow blow)
     {
         attacker = blow.attacker;
@@ -46,7 +46,7 @@ internal readonly struct Arrival
 
     public Player attacker { get; }
 
-    /// <summary>The id of the group; 0 if there is none.</summary>
+    /// <summary>The id of the unit's group; 0 for a hit by a skill.</summary>
     public int groupId { get; }
     public float count { get; private init; }
 
@@ -56,7 +56,7 @@ internal readonly struct Arrival
     /// <inheritdoc cref="Blow.isSabotage"/>
     public bool isSabotage { get; }
 
-    /// <summary>Whether the building always keeps its owner.</summary>
+    /// <summary>Whether the building keeps its owner even if all defenders die.</summary>
     public bool onlyKills { get; }
     public bool firstRow { get; }
     public bool lastRow { get; }
@@ -83,7 +83,7 @@ internal readonly struct Arrival
     /// <summary>The plague that the units carry and the index of its skill, or null.</summary>
     private (PointsPlague kind, int skill)? plague { get; init; }
 
-    /// <summary>The same arrival after a fight, with fewer units. Its plague and the weapons that skills have lent are used up.</summary>
+    /// <summary>The survivors of this arrival, without the plague and the weapons lent by skills.</summary>
     public Arrival WithSurvivors(float survivors) => this with { count = survivors, weapon = OwnWeapon, plague = null };
 
     /// <summary>Infects the building with the plague that the units carry.</summary>
@@ -99,7 +99,7 @@ internal readonly struct Arrival
         return ignoreBattleCoefficients ? 1 : damage * strength / (defence ?? point.defence.GetFullDefenseCoefficient());
     }
 
-    /// <summary>The damage of the weapons. With manual morale, a random number decides for every hit whether it is critical.</summary>
+    /// <summary>The damage that results from weapons and morale. With manual morale, hits can be critical at random.</summary>
     private float GetDamage(Battle battle)
     {
         var damage = isDisarmed ? 1
@@ -110,9 +110,7 @@ internal readonly struct Arrival
         return battle.random.GetFloat(0, 1) <= bought.critChance - 1 ? damage * bought.critDamage : damage;
     }
 
-    /// <summary>
-    /// The weapon that a skill has lent to the unit; <see cref="OwnWeapon"/> if there is none, or if the unit already has the same one.
-    /// </summary>
+    /// <summary>The weapon level of the unit if skills have changed it, otherwise <see cref="OwnWeapon"/>.</summary>
     private static int FindLentWeapon(in Unit.Values unit, Player owner)
     {
         if (unit.actualAdditionalSmithyLevel == 0) return OwnWeapon;

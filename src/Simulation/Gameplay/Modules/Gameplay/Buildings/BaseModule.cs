@@ -13,7 +13,7 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
     public void SetLevel(int level) => SetBuildingInfo(point.owner.buildings.Find(values.type, level));
 
     /// <summary>Replaces the building at once.</summary>
-    /// <param name="building">The id of the building; 0 if the owner's race has none of this type, so that the old one stays.</param>
+    /// <param name="building">The id of the new building, or 0 if the owner's race has none of this type.</param>
     public void SetBuildingInfo(int building)
     {
         if (battle.buildings.FindGoal(point.owner.race, point.modeType) is not 0 and var goal) building = goal;

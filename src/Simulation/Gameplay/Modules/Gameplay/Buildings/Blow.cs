@@ -1,10 +1,7 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>
-/// A hit by a skill on a building. It works like an attack by units, but the attacker loses none. If the building falls, the remaining units become
-/// its garrison.
-/// </summary>
-/// <param name="attacker">The player who gets the building if it falls. In a building of their own team, the count is added to the garrison.</param>
+/// <summary>A hit by a skill on a building. It works like the arrival of units, but the attacker loses no units.</summary>
+/// <param name="attacker">The player who gets the building if the hit captures it.</param>
 /// <param name="count">The equivalent number of units.</param>
 /// <param name="strength">A factor for the strength of each unit, besides the weapons and morale of the attacker's army.</param>
 public readonly record struct Blow(Player attacker, float count, float strength = 1)
@@ -24,7 +21,7 @@ public readonly record struct Blow(Player attacker, float count, float strength 
     /// <summary>Whether the owner keeps the building even if no units are left in it.</summary>
     public bool onlyKills { get; init; }
 
-    /// <summary>A heavy object hits the building: it kills this many units, regardless of owner and defence.</summary>
+    /// <summary>The hit of a heavy object, which kills units regardless of the building's owner and defence.</summary>
     public static Blow Crush(Player caster, float deaths)
         => new(caster, 1, deaths) { hitsAll = true, ignoresArmy = true, defence = 1, onlyKills = true };
 }

@@ -15,7 +15,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     public bool IsRecent(float seconds) => lastOwner != null && !battle.time.IsPast(values.lastCatchTick, seconds);
 
     /// <summary>Gives the building to the player who has captured it. If it is a cave, all connected caves are captured, too.</summary>
-    /// <param name="skill">The skill that has captured the building; null if units have.</param>
+    /// <param name="skill">The skill that has captured the building without a fight, or null.</param>
     public void Catch(Player newOwner, SkillData? skill = null)
     {
         point.fight.Stop();
@@ -27,7 +27,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>Captures only this building, not the caves connected to it.</summary>
-    /// <param name="isGameEnd">Whether it is captured because its owner has lost the match.</param>
+    /// <param name="isGameEnd">Whether the building is taken because the match is over for its owner.</param>
     public void OnCatch(Player newOwner, bool isGameEnd = false)
     {
         var oldOwner = point.owner;
@@ -52,7 +52,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         newOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
     }
 
-    /// <summary>The level that the building will have after a capture by this player, if it wasn't captured shortly before.</summary>
+    /// <summary>The level that the building will have if this player captures it, assuming that the last capture isn't recent.</summary>
     public int ForeseeLevel(Player newOwner)
     {
         var own = newOwner.buildings.GetBuildingInfo(point.type, point.level) ?? point.buildingInfo;
@@ -110,7 +110,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     {
         public long lastCatchTick;
 
-        /// <summary>The index of the previous owner plus 1; 0 if the building has never been captured.</summary>
+        /// <summary>The index of the owner before the last capture, plus 1; 0 if the building has never been captured.</summary>
         public int lastOwner;
     }
 }

@@ -33,8 +33,8 @@ public sealed class BuildingCatalog
     public int FindGoal(RaceInfo race, PointType type) => type == PointType.None ? 0 : Find(race, type, 1);
 
     /// <summary>
-    /// The id of the first building at a point. A building with a special role in the match, such as a throne, replaces the one set in the map. If
-    /// the owner's race has neither, the building of the neutral race is used.
+    /// The id of the building that stands at a point when the match starts. A building with a special role, such as a throne, replaces the one set in
+    /// the map.
     /// </summary>
     public int FindFirst(MapPointsModule.PointInfo point, ModType rules, RaceInfo race, RaceInfo neutral)
     {
@@ -46,10 +46,7 @@ public sealed class BuildingCatalog
 
     public int GetMaxLevel(RaceInfo race, PointType type) => GetLevels(race, type)?.Length ?? 0;
 
-    /// <summary>
-    /// Adds the buildings of a race. If two buildings of a type have the same level, the later one replaces the other. Some kinds of matches have
-    /// such replacements.
-    /// </summary>
+    /// <summary>Adds the buildings of a race. If two of them have the same type and level, the later one replaces the earlier one.</summary>
     private void Add(RaceInfo race, IEnumerable<BuildingInfo> all)
     {
         foreach (var kind in all.GroupBy(building => building.parameters!.type))

@@ -6,7 +6,10 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>How well the building protects its garrison.</summary>
 public sealed class BuildingDefence : PointInfo.Module
 {
-    /// <summary>The minimum defence after changes by skills. It is above 0, since the strength of attackers is divided by it.</summary>
+    /// <summary>
+    /// The lowest value to which skills can reduce the building's own defence. It is above 0, since the strength of attackers is divided by the
+    /// defence.
+    /// </summary>
     private const float WeakestWalls = 0.01f;
 
     public BuildingDefence(PointInfo point) : base(point)
@@ -51,7 +54,7 @@ public sealed class BuildingDefence : PointInfo.Module
     private static float GetArmyDefence(Player owner, float shield)
         => shield * owner.values.strength.pointsDefenseCoefficient * owner.values.manualMorale.defense;
 
-    /// <summary>Moves the defence towards 1 (no protection), as strongly as the effects of skills demand.</summary>
+    /// <summary>Brings the defence closer to 1 (no protection) if skills suppress it.</summary>
     private float Suppress(float defence) => defence + (1 - defence) * Arithmetic.Clamp01(values.suppressDefenseCoefficient);
 
     /// <summary>The effects on the defence.</summary>

@@ -10,7 +10,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 
     /// <summary>Called when a unit has arrived. Illusions neither fight nor join the garrison.</summary>
     /// <param name="firstRow">Whether this is the first arrival of its group.</param>
-    /// <param name="lastRow">Whether this is the last arrival of its group.</param>
+    /// <param name="lastRow">Whether no other units of the group are on their way.</param>
     public void Inside(Unit unit, float count, bool firstRow, bool lastRow)
     {
         if (unit.group.isFake || point.isOutmap)
@@ -23,13 +23,10 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         Inside(arrival);
     }
 
-    /// <summary>
-    /// Applies a hit by a skill. In an allied building, it reinforces the garrison. If the skill's player has already lost the match, the hit counts
-    /// as neutral.
-    /// </summary>
+    /// <summary>Applies a hit by a skill. If the skill's player has already lost the match, the hit counts as neutral.</summary>
     public void Strike(in Blow blow) => Inside(new Arrival(blow.attacker.values.dead ? blow with { attacker = battle.players.neutral } : blow));
 
-    /// <summary>The number of enemies on their way. Illusions are included, since players can't tell them apart.</summary>
+    /// <summary>The number of enemy units on their way to the building, including illusions.</summary>
     public int CountAttackers()
     {
         var count = 0;
@@ -67,7 +64,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         foreach (var effect in effects) effect.OnAfterInside();
     }
 
-    /// <returns>Whether the building was captured. The survivors have then already become its garrison.</returns>
+    /// <returns>Whether the building was captured.</returns>
     private bool Attack(in Arrival arrival)
     {
         if (arrival.firstRow)
@@ -134,8 +131,8 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>
-    /// Adds battle points to the defenders for each attacker who dies. If the attack gives morale, the defenders also gain morale and the attackers
-    /// lose some.
+    /// Gives the building's owner battle points for the attackers who have died. If the attack gives morale, the owner also gains morale and the
+    /// attacker loses some.
     /// </summary>
     internal void ChangeMorale(Player attacker, float attackersLost, bool giveMorale)
     {
@@ -155,7 +152,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 
     public struct Values
     {
-        /// <summary>Seconds until the attack counts as over; reset to 1 by each hit.</summary>
+        /// <summary>Seconds until the attack counts as over: 1 after each hit.</summary>
         public float attackTimer;
 
         /// <summary>The defenders killed in the current attack.</summary>

@@ -26,7 +26,7 @@ public sealed class BuildingFire(PointInfo point) : PointInfo.Module(point)
         values.startAttackValue = values.fireTimer > 0 ? float.Max(count, values.startAttackValue) : count;
     }
 
-    /// <summary>Adjusts the stored size after units have left, so that the fire doesn't grow.</summary>
+    /// <summary>Adjusts the stored garrison size after units have left or have been spent, so that the fire doesn't grow.</summary>
     internal void RecalcStartAttackValue()
     {
         ref var values = ref this.values;

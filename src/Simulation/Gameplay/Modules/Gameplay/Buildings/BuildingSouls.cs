@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>The souls of the units killed in or around the building. They rise from random positions around it.</summary>
+/// <summary>The souls of units killed in the building or in an attack on it. They rise from random positions around it.</summary>
 public sealed class BuildingSouls : PointInfo.Module
 {
     public BuildingSouls(PointInfo point) : base(point) => values.randomGenerator = new(point.index + 1);
@@ -25,7 +25,7 @@ public sealed class BuildingSouls : PointInfo.Module
         for (; count > 0; count--) battle.view.OnSoulReleased(unitOwner, GetPosition());
     }
 
-    /// <param name="waiting">The remainder of earlier losses, which don't add up to a whole soul yet.</param>
+    /// <param name="waiting">The fraction of a soul that is left over from earlier losses.</param>
     private void Release(ref float waiting, float count, Player attacker, Player unitOwner)
     {
         waiting += count;

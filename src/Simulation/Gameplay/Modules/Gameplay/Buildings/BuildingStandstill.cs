@@ -1,13 +1,13 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>While an effect disables a building, it produces nothing and gives its owner no bonuses.</summary>
+/// <summary>Lets skills disable the building. It then produces no units and doesn't work as a tower or forge.</summary>
 public sealed class BuildingStandstill(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.standstillValues;
 
     public bool isDisabled => values.disabledByModCount > 0;
 
-    /// <summary>Disables the building until it has been enabled as often as it was disabled.</summary>
+    /// <summary>Disables the building until <see cref="EnableByModificator"/> has been called once for each call of this method.</summary>
     public void DisableByModificator()
     {
         values.disabledByModCount++;
@@ -21,7 +21,7 @@ public sealed class BuildingStandstill(PointInfo point) : PointInfo.Module(point
         if (count == 0) point.owner.smithies.OnPointActivated(point.buildingInfo);
     }
 
-    /// <summary>Disables the building for some time. If there are several freezes, the longest one counts.</summary>
+    /// <summary>Disables the building for this many seconds. A freeze that already lasts longer isn't shortened.</summary>
     public void FreezeByModificator(float time)
     {
         if (!values.frozen) DisableByModificator();

@@ -4,8 +4,7 @@ using static VL2.Gameplay.PlayerStatistic;
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>
-/// Turns the building into another one: the next level, another type, or a gift to an ally, who becomes the owner. The units it costs are removed at
-/// once.
+/// Upgrades the building to the next level, converts it to another type, or gives it to an ally. The units that this costs are removed at the start.
 /// </summary>
 public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
 {
@@ -62,7 +61,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>Replaces the building at once, regardless of the rules. A running upgrade continues afterwards.</summary>
-    /// <param name="building">The id of the other building; 0 does nothing.</param>
+    /// <param name="building">The id of the new building. With 0, nothing happens.</param>
     internal void Force(int building, Player newOwner)
     {
         // connected caves must have the same owner, so a single one can't be given away
@@ -173,7 +172,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
 /// <summary>Statistics of upgrades and conversions, for quests and the summary of the match.</summary>
 internal static class UpgradeCounts
 {
-    /// <param name="oldType">The previous type; the same one for an upgrade to the next level.</param>
+    /// <param name="oldType">The previous type. An upgrade to the next level keeps it.</param>
     public static void Add(Player owner, PointInfo.Type oldType, PointInfo.Type newType)
     {
         var isConversion = newType != oldType;

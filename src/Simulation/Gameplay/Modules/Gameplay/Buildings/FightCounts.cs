@@ -8,9 +8,7 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
 {
     private ref Attackers attackers => ref point.state.attackers;
 
-    /// <summary>
-    /// Counts failed attacks. An attack begins with the first hit and ends with a capture. It has failed after one second without a hit.
-    /// </summary>
+    /// <summary>Counts a player's attack as failed after one second without a hit.</summary>
     public override void AdvanceTick(float deltaTime)
     {
         ref var attackers = ref this.attackers;

@@ -21,15 +21,14 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>
-    /// The number of units that belong to this building alone. It is smaller than <see cref="value"/> while a skill makes two buildings share their
-    /// units.
+    /// The building's part of <see cref="value"/>: half of it while a skill makes two buildings share their units, otherwise all of it.
     /// </summary>
     public float share => value / values.valueVisualDivider;
 
     /// <summary>The maximum size of the garrison.</summary>
     public int maxValue => point.owner.info.isNeutral ? values.maxValueNeutral : point.owner.buildings.GetRoom(point.parameters);
 
-    /// <summary>Returns only one of each group of connected caves, since they share their units.</summary>
+    /// <summary>Leaves out all but one of each group of connected caves, since they share their units.</summary>
     public static IEnumerable<PointInfo> OneEach(IEnumerable<PointInfo> points) => points.DistinctBy(point => point.cave ?? (object)point);
 
     public void Add(float count) => value += point.owner.customRules.buildings.AddUnits(count, point);
@@ -52,7 +51,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     /// <param name="count">
     /// The number of units to send. With <paramref name="checkCount"/> it is limited to those available, and 0 sends a single one.
     /// </param>
-    /// <returns>The new group; null if no units leave.</returns>
+    /// <returns>The group that contains the units, or null if no group is sent.</returns>
     public UnitGroup? Go(PointInfo target, int count, bool checkCount = true, bool isSentByEnemySkill = false,
         Player? defaultOwner = null, Player? sender = null, bool isSkeletons = false)
     {
@@ -85,7 +84,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return count;
     }
 
-    /// <summary>Kills units by a skill, and credits them to its caster.</summary>
+    /// <summary>Kills units by a skill, and credits the kills to its caster.</summary>
     /// <returns>The number of units killed.</returns>
     public int KillBySkill(Player killer, SkillModificatorInfoBase? by, float count, bool silentKill = false, bool shakeBuilding = true)
     {
@@ -106,7 +105,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return null;
     }
 
-    /// <summary>Whether a player's order to send this many units to the target would have any effect, provided that there is an open route.</summary>
+    /// <summary>Whether rules and skills allow this order to send units, or replace it with another effect. The route isn't checked.</summary>
     public bool CanGo(PointInfo target, int count, Player sender)
         => FindReplacement(target, sender) != null || battle.units.TestGoInternal(point, target, count, isSentByEnemySkill: false, sender);
 
@@ -146,7 +145,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     {
         public float value;
 
-        /// <summary>The number of buildings that share these units, used as a divisor in totals.</summary>
+        /// <summary>2 while a skill makes two buildings share these units, otherwise 1.</summary>
         public float valueVisualDivider;
         public int maxValueNeutral;
 

@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Collects the souls of dead units until there are enough of them to rise again.</summary>
+/// <summary>Collects the souls of dead units. When there are enough, the dead rise again.</summary>
 public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.graveyardValues;
@@ -18,7 +18,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
     public bool RegisterBuildingSoul(Vector2 position, Player attacker, Player unitOwner)
         => !attacker.info.isNeutral && RegisterSpaceAreaSoul(position, unitOwner, SoulEffect.None);
 
-    /// <summary>Called when a unit has died on its way. Souls of neutral units aren't accepted.</summary>
+    /// <summary>Sends the soul of a dead unit to the graveyard, unless the unit was neutral.</summary>
     /// <returns>Whether the graveyard accepts the soul.</returns>
     public bool RegisterSpaceAreaSoul(Vector2 position, Player unitOwner, SoulEffect effect)
     {
@@ -28,8 +28,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>
-    /// Called when a soul has arrived. The last soul needed starts the countdown until the dead rise. Souls that arrive during the countdown, or
-    /// while the dead are still leaving, are lost.
+    /// Called when a soul has arrived at the building. The last soul that a graveyard needs starts the countdown until the dead rise.
     /// </summary>
     /// <returns>Whether there was room for the soul.</returns>
     public bool OnSoulCame()
@@ -50,7 +49,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         if (timer == 0) MoveUnits();
     }
 
-    /// <summary>Sends the dead to the building of each player's last action. The number sent there equals the size of its garrison.</summary>
+    /// <summary>Sends the dead to the building that each player has last defended or gained.</summary>
     private void MoveUnits()
     {
         List<PointInfo> targets = [];

@@ -2,14 +2,14 @@ using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>The production of units, in buildings that have one.</summary>
+/// <summary>The production of units in the building.</summary>
 public sealed class HouseModule : PointInfo.Module
 {
     public HouseModule(PointInfo point) : base(point) => values.productionSpeedCoefficient = 100;
 
     public ref Values values => ref point.state.houseValues;
 
-    /// <summary>The garrison size at which production stops. Units that arrive from other buildings can exceed it.</summary>
+    /// <summary>The garrison size at which production stops, before changes by skills and special rules.</summary>
     public int maxProductionValue
     {
         get
@@ -26,7 +26,7 @@ public sealed class HouseModule : PointInfo.Module
         get
         {
             var limit = maxProductionValue;
-            // The loop is skipped if no effect limits the production, since this is called for each building in each tick.
+            // The loop allocates a list, so it is skipped unless an effect limits the production.
             if (point.HasEffect(effect => effect.productionLimit < int.MaxValue))
                 foreach (var effect in point.modificators) limit = int.Min(limit, effect.productionLimit);
             return point.garrison.share >= point.owner.customRules.buildings.GetProductionLimit(limit, point);
@@ -63,7 +63,7 @@ public sealed class HouseModule : PointInfo.Module
         return !isFull;
     }
 
-    /// <summary>Adds newly produced units to this building, even if another building has produced them.</summary>
+    /// <summary>Adds new units to the garrison, produced by this building or redirected from another one by a skill.</summary>
     internal void AddUnits(float count)
     {
         var owner = point.owner;
@@ -94,7 +94,7 @@ public sealed class HouseModule : PointInfo.Module
         /// <summary>The production speed in percent.</summary>
         public int productionSpeedCoefficient;
 
-        /// <summary>The number of units produced since the last change of owner.</summary>
+        /// <summary>The number of newly produced units added since the last change of owner.</summary>
         public float producedUnits;
     }
 }

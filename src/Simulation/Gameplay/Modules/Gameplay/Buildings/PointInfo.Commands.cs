@@ -33,9 +33,6 @@ public sealed partial class PointInfo
         if (battle.players.GetByIndex(playerIndex) is { } player) capture.Catch(player);
     }
 
-    /// <summary>
-    /// Whether an ally can get this building as a gift. Only the lowest level of a village can be given. Otherwise gifts would be the cheapest way to
-    /// get the best building.
-    /// </summary>
+    /// <summary>Whether the building can be turned into this type and level as a gift to an ally. Only a village of level 1 is possible.</summary>
     private bool IsGift(Type type, int level) => type == Type.House && level == 1 && parameters.upgrades is { Length: > 0 };
 }

@@ -7,14 +7,14 @@ namespace VL2.Gameplay.Modules.Gameplay;
 public sealed partial class PointInfo
 {
     /// <summary>
-    /// The effects of skills on the building, in the order in which they were applied. They can be added and removed during the enumeration.
+    /// The effects of skills on the building, in the order in which they were applied. Effects can be added and removed during the enumeration.
     /// </summary>
     public IEnumerable<PointsModificatorBase> modificators => battle.skills.links.GetEffectsOn<PointsModificatorBase>(false, index);
 
     /// <summary>Whether a skill prevents units from leaving.</summary>
     public bool isLocked => HasEffect(effect => effect.isLocking);
 
-    /// <summary>Whether a skill blocks all orders to the building, even those that would only trigger another effect.</summary>
+    /// <summary>Whether a skill blocks all orders to send units, even those that would only trigger another effect.</summary>
     public bool isSilenced => HasEffect(effect => effect.isSilencingOrders);
 
     /// <summary>Whether the player who captures the building wins the match.</summary>
@@ -34,12 +34,12 @@ public sealed partial class PointInfo
         }
     }
 
-    /// <summary>Whether an order to send units would have any effect. An effect of a skill can replace the order even in an empty building.</summary>
+    /// <summary>Whether the building can be ordered to send units. It may be empty if a skill needs only the order.</summary>
     public bool canSend
         => (garrison.value >= 1 && !isLocked) || (!isSilenced && HasEffect(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
     /// <summary>
-    /// The share of the garrison that the player can send away: 1 in an own building, elsewhere the share that the player controls by a skill.
+    /// The share of the garrison that obeys the player: 1 if the player owns the building, otherwise the share that the player controls by a skill.
     /// </summary>
     public float GetObeyingShare(Player player)
     {

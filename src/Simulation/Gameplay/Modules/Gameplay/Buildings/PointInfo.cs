@@ -7,8 +7,8 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>
-/// A building of a match: a village, a tower, a forge or a special one. Each of its parts handles one aspect, such as <see cref="garrison"/>. All
-/// parts always exist, and decide themselves whether they apply to the current type.
+/// A building of a match: a village, a tower, a forge or a special building. Each part, such as <see cref="garrison"/>, handles one aspect. All parts
+/// always exist, whatever the type of the building.
 /// </summary>
 public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IModifiable, IBulletTarget
 {
@@ -66,13 +66,13 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     public readonly int botPriority;
     public readonly bool isKingOfTheHillPoint;
 
-    /// <summary>The type that the building always has because of its role in the match, usually None.</summary>
+    /// <summary>Domination for a beacon, KingOfTheHill for a throne, None for any other building.</summary>
     public readonly Type modeType;
 
     /// <summary>Whether this is a place outside the map, from which armies come.</summary>
     public readonly bool isOutmap;
 
-    /// <summary>The group of connected caves, or null if this isn't a cave.</summary>
+    /// <summary>The group of connected caves to which this building belongs, or null.</summary>
     public CaveGroup? cave { get; private set; }
 
     public ref BattleState.PointState state => ref battle.currentState.points[index];
@@ -82,7 +82,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     /// <summary>The state of the current upgrade.</summary>
     public ref BuildingUpgrade.UpgradeData upgradeData => ref state.upgradeData;
 
-    /// <summary>The current building. Never null once the match is loaded.</summary>
+    /// <summary>The current kind and level of the building.</summary>
     public BuildingInfo buildingInfo => battle.buildings[baseModule.values.building]!;
 
     public BuildingParametersInfo parameters => buildingInfo.parameters!;
@@ -120,7 +120,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         oldOwner.buildings.RemoveLastActionBuilding(index);
     }
 
-    /// <summary>Connects the cave to others. All should have the same garrison; if not, that of the last connected cave is used.</summary>
+    /// <summary>Connects the cave to others. They all share the garrison and the owner of the cave that is connected last.</summary>
     internal void SetCave(CaveGroup group)
     {
         group.values.value = garrison.value;

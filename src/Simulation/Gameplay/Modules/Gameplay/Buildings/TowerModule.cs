@@ -86,7 +86,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         return (int)MathF.Ceiling((rows * rowDistance + covered) / unitsSpeed * shots);
     }
 
-    /// <summary>The state of the tower. All fields are 32-bit values, so that skill effects can store them, too.</summary>
+    /// <summary>The state of a tower. There must be no gaps between the fields, since effects of skills store this struct, too.</summary>
     public struct Values
     {
         public State state;

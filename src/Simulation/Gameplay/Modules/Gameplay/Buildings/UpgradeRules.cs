@@ -14,7 +14,9 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
     public bool CanUpgradeToNextLevelFree()
         => point.owner.buildings.GetBuildingInfo(point.type, point.level + 1) is { } next && CanUpgradeTo(next, point.owner, cost: 0);
 
-    /// <summary>Whether the rules allow this building here. Matches, players and buildings can forbid towers, forges or higher levels.</summary>
+    /// <summary>
+    /// Whether the building may be turned into <paramref name="toInfo"/>. Costs and limits on the number of buildings aren't checked.
+    /// </summary>
     public bool IsAllowed(BuildingInfo toInfo)
     {
         var (type, owner) = (toInfo.parameters!.type, point.owner);

@@ -10,7 +10,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalkerHandler, IModifiableItemsCount, IModifiableEffectForce
 {
-    /// <summary>The number of buildings among which the souls are divided. If there are fewer, the remaining souls are lost.</summary>
+    /// <summary>The number of buildings among which the souls are divided. If fewer buildings are found, the remaining souls are lost.</summary>
     public int count = 3;
 
     /// <summary>In seconds.</summary>

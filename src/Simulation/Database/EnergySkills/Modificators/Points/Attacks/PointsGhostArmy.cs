@@ -12,14 +12,14 @@ public sealed class PointsGhostArmy : SkillPointModificatorInfoBase, ILineWalker
 {
     public int unitsCount = 15;
 
-    // The least and the greatest distance from the building at which ghosts appear.
+    // The inner and the outer horizontal radius of the ring around the building in which ghosts appear.
     public float minRadius = 100;
     public float radius = 180;
 
     /// <summary>The speed of the ghosts, in map units per second.</summary>
     public float moveVelocity = 80;
 
-    /// <summary>Seconds from the first ghost to the last.</summary>
+    /// <summary>Seconds within which all ghosts appear, one after the other.</summary>
     public float allSpawnDuration = 2;
 
     /// <summary>Seconds that each ghost needs before it sets out.</summary>

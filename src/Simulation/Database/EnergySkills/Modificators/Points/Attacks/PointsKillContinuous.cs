@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Disables a building, and kills a share of its units one after the other. The skill needs a finite duration.</summary>
 public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>The share of the original units inside that has died when the skill ends, from 0 to 1.</summary>
+    /// <summary>The share of the initial garrison that has died when the skill ends, from 0 to 1.</summary>
     public float percentDestroyTotal = 0.1f;
 
     float IModifiableEffectProportion.effectProportion { get => percentDestroyTotal; set => percentDestroyTotal = value; }

@@ -9,8 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Bombs fall on several buildings, one after the other within the time of the skill. Each kills a part of those inside, and a wave of
-/// fire grows around the building.
+/// Bombs fall on several buildings, one after the other. Each kills part of the units inside, and a deadly wave of fire spreads from the building.
 /// </summary>
 public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingObjectHandler, IModifiableUnitsCount, IModifiableEffectForce,
     IModifiableEffectDurationSingle, IModifiableWaveFilter

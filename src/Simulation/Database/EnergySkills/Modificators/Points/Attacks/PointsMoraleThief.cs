@@ -4,7 +4,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Takes stars of morale from the owner of a building. They fly to a building of the thief, who gets them when they arrive.</summary>
+/// <summary>
+/// Takes stars of morale from the owner of a building, and gives them to the caster. On the map, the stars fly to one of the caster's buildings.
+/// </summary>
 public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
     /// <summary>Seconds until the stars are taken.</summary>

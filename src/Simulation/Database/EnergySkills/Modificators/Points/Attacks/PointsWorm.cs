@@ -10,16 +10,16 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A worm eats part of a garrison, and all units that come near meanwhile. Then it digs to a route that leads to a random building, and spits them
-/// out there as a neutral army, which attacks that building.
+/// A worm eats part of a garrison and the units nearby. Then it digs to another place, and spits the eaten units out as a neutral army, which attacks
+/// a random building.
 /// </summary>
 public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     IModifiableEffectRange, IModifiableUnitsCount, IModifiableEffectDurationSingle, IModifiableEffectProportion
 {
-    /// <summary>The share of the garrison that the worm eats, from 0 to 1.</summary>
+    /// <summary>The largest share of the garrison that the worm eats, from 0 to 1.</summary>
     public float percentToKillInsidePoint = 0.5f;
 
-    // Seconds until the worm eats, for which it eats at most, until it leaves the building, and until it comes up elsewhere.
+    // The length of each phase in seconds: before the worm eats, while it eats (at most), before it leaves the building, and while it digs.
     public float beforeDownsizeDelay = 1;
     [Divisor] public float eatTime = 3;
     public float beforeUpsizeDelay = 1;
@@ -50,9 +50,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>
-    /// The effect stays on the buildings as long as the worm is there. The value stored for each is the number of units eaten per second.
-    /// </summary>
+    /// <summary>The value stored for each building is the number of units that the worm eats there per second.</summary>
     public sealed class Modificator(PointsWorm info) : PointsModificatorBase(info)
     {
         private bool isEating => Memory<State>().phase == Phase.Eating;
@@ -73,9 +71,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
             return !isEating;
         }
 
-        /// <summary>
-        /// Keeps the effect on the building while the worm has units in its belly. They come out again even if the building has changed hands.
-        /// </summary>
+        /// <summary>If the worm has already eaten units, the effect stays on a captured building, so that these units come out again.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             if (Memory<State>().eaten <= 0) base.OnOwnerChanged(point, oldOwner, newOwner);
@@ -134,7 +130,9 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
             }
         }
 
-        /// <summary>Digs to a random building. If nobody was eaten, or no building can be reached, the skill ends.</summary>
+        /// <summary>
+        /// Chooses a random building to attack, and starts to dig. If the worm has eaten nobody, or there is no building to attack, the skill ends.
+        /// </summary>
         private void Leave(ref State state)
         {
             foreach (var point in points) RemoveFromPoint(point);

@@ -3,8 +3,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Marks the building on which a hero's special skill is active. Each hero has only one such building at a time. The skill's cooldown starts again
-/// when the effect ends. If the building is converted, there is no cooldown.
+/// Marks the building on which a hero's special skill is active. A new cast ends the previous one, and the cooldown starts again when the effect
+/// ends.
 /// </summary>
 public sealed class HeroSpecial1 : SkillPointModificatorInfoBase
 {

@@ -16,9 +16,7 @@ public sealed class PointsCastBuilding
     public bool forceCastLevel;
     public PointInfo.Type castType;
 
-    /// <summary>
-    /// The level of the new building. Below 1 the building keeps its own, limited by <see cref="maxCastLevel"/> if that is above 0.
-    /// </summary>
+    /// <summary>The level of the new building. Below 1 the building keeps its level, which <see cref="maxCastLevel"/> can limit.</summary>
     public int targetCastLevel = -1;
     public int maxCastLevel = -1;
 
@@ -38,7 +36,7 @@ public sealed class PointsCastBuilding
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The value stored for each building is the number of the former building; 0 where nothing was changed.</summary>
+    /// <summary>The value stored for each building is the id of the former building; 0 if the effect hasn't changed it.</summary>
     public sealed class Modificator(PointsCastBuilding info) : PointsModificatorBase(info)
     {
         /// <summary>Pauses construction, which would go on with the wrong building.</summary>
@@ -76,7 +74,7 @@ public sealed class PointsCastBuilding
                 return;
             }
             ValueOf(point) = 0;
-            // A level stays only if the effect has lasted to its end.
+            // When a capture removes the effect, it isn't deactivated yet, and the new level is lost.
             var isKept = values.isDeactivated && info.targetCastLevel >= 1 && battle.random.GetBool(info.chanceToSaveLevelAfterDecast);
             Rebuild(point, former.type, isKept ? info.targetCastLevel : former.level);
         }
@@ -89,7 +87,7 @@ public sealed class PointsCastBuilding
 
         private BuildingParametersInfo? FindFormer(PointInfo point) => battle.buildings[(int)ValueOf(point)]?.parameters;
 
-        /// <summary>Changes the building. All other effects on it stay.</summary>
+        /// <summary>Changes the building, usually without ending the other effects on it.</summary>
         /// <returns>False if the owner's race has no building of that type.</returns>
         private static bool Rebuild(PointInfo point, PointInfo.Type type, int level)
         {

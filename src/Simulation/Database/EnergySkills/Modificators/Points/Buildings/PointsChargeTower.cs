@@ -8,21 +8,20 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Towers shoot farther, and their bullets explode where they land. They can also shoot at buildings while no unit is near.</summary>
+/// <summary>Towers shoot farther, and their bullets explode. If a tower has no unit to shoot at, it can also shoot at a building.</summary>
 public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiableEffectForce, IModifiableEffectRange, IStandingObjectHandler
 {
     /// <summary>Seconds for which an explosion is shown.</summary>
     private const float ExplosionTime = 0.3f;
 
-    /// <summary>The units that die around the place where a bullet lands; null if only its target dies.</summary>
+    /// <summary>The units that the explosion of a bullet kills; null if it kills none.</summary>
     public SkillUnitsFilter? killFilter;
     public PictureId bulletViewSource;
     public SoundId explosionSFX;
     public float rangeCoefficient = 1;
     public bool attackBuildings;
 
-    // Units killed in a building by each shot: the minimum, the maximum, the chance from 0 to 1 that the number is multiplied, and the factor for
-    // that.
+    // The number of units that a shot kills in a building: the minimum, the maximum, the chance from 0 to 1 that it is multiplied, and the factor.
     public float killUnitsInBuildingPerShotMin;
     public float killUnitsInBuildingPerShotMax;
     public float chanceMultiplyBuildingDamage;

@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A cauldron falls on a building, which then becomes a neutral house of level 1. No units can leave or enter it, and those on their way there turn
-/// round.
+/// A cauldron falls on a building and turns it into a neutral village of level 1. As long as the effect lasts, no units can be sent from or to the
+/// building.
 /// </summary>
 public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 {
@@ -18,7 +18,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
     /// <summary>Seconds between two searches for units on their way to the building.</summary>
     public float reverseCheckPeriod = 0.3f;
 
-    /// <summary>The units that turn round; null for none.</summary>
+    /// <summary>Which units on their way to the building turn round; null for none.</summary>
     public SkillUnitsFilter? unitsReverseFilter;
     public SoundId cauldronFlySFX;
     public SoundId cauldronHitSFX;
@@ -27,7 +27,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 
     public sealed class Modificator(PointsDeadLock info) : PointsModificatorBase(info)
     {
-        /// <summary>Seconds before the hit at which the cauldron is heard.</summary>
+        /// <summary>The sound of the falling cauldron starts this many seconds before the hit.</summary>
         private const float WarningTime = 1;
 
         public override bool isLocking => true;
@@ -36,7 +36,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 
         public override bool isInvulnerable => Memory<State>().isLocked != 0;
 
-        /// <summary>The cauldron falls, whatever happens to the building until then.</summary>
+        /// <summary>The effect stays when the owner or the type of the building changes, since the cauldron itself changes them.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         public override bool TestFilter(in SkillCast other) => false;
@@ -44,7 +44,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
         public override bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => !values.isUsed;
 
         /// <summary>
-        /// Ends all other effects that the caster has on buildings, except for rising skeleton armies: that is the price of the cauldron.
+        /// Removes the caster's other effects from all buildings, except for <see cref="PointsSkeletonArmy"/> and effects that can't be removed.
         /// </summary>
         protected override void OnUsed()
         {

@@ -29,7 +29,7 @@ public sealed class PointsDefenseCoefficient : SkillPointModificatorInfoBase, IM
 /// <summary>Weakens the defence of a building.</summary>
 public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>How much less the defence counts, from 0 to 1. At 1 it doesn't count at all.</summary>
+    /// <summary>The share of the defence that is ignored, from 0 to 1.</summary>
     public float supressDefenseCoefficient;
 
     float IModifiableEffectForce.effectForce { get => supressDefenseCoefficient; set => supressDefenseCoefficient = value; }

@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Logs how many units a building would need against all enemies who are marching, for those who balance a map. Servers don't write this: they keep
-/// their logs for months, and a player's map could fill their disks.
+/// Logs how many units a building would need to withstand all marching enemies at once, which helps to balance maps. It uses the debug level, so that
+/// it doesn't fill the logs of servers.
 /// </summary>
 public sealed class PointsDefenseCalculation : SkillPointModificatorInfoBase
 {

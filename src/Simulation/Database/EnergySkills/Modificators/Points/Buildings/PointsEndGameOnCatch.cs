@@ -5,15 +5,13 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// The player who takes this building wins the match. Then no more units leave any building, and the map starts some of its own skills again.
-/// </summary>
+/// <summary>The player who takes the building wins the match.</summary>
 public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
 {
-    /// <summary>Seconds for which the end of the match is shown to all players.</summary>
+    /// <summary>Seconds between the end of the match and the results; 0 for the default.</summary>
     public float endGameTimeout;
 
-    /// <summary>The skills of the map that start after the victory, even if they were disabled before. All others are removed.</summary>
+    /// <summary>The kinds of skills that the map casts after the victory. Its other skills end.</summary>
     public SkillType[] autoSkillsToActivate = [];
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -22,7 +20,7 @@ public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
     {
         public override bool isDeciding => true;
 
-        /// <summary>The building goes on deciding the match, whoever owns it and whatever is built there.</summary>
+        /// <summary>The effect stays, whoever owns the building and whatever is built there.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         protected override void Apply(PointInfo point) => point.DisableAllowFlags(PointInfo.AllowType.ShowFlames);

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Captures other players' buildings at once. Only a share of their units stays inside.</summary>
+/// <summary>Captures buildings at once, with a share of the units inside.</summary>
 public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>From 0 to 1.</summary>
@@ -16,7 +16,7 @@ public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiab
     {
         public override bool canBeDestroyedByModification => false;
 
-        /// <summary>Captures the building, unless it was captured already together with a cave to which it is joined.</summary>
+        /// <summary>Captures the building, unless the caster already owns it. Connected caves are captured together.</summary>
         protected override void Apply(PointInfo point)
         {
             if (point.owner == owner) return;

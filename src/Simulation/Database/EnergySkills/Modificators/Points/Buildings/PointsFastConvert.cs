@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next upgrade or conversion of the building is cheap and fast. With some luck, the nearest other building of its owner gains a level, too.
+/// Makes the next upgrade or conversion of the building cheap and fast. With some luck, another building of the same owner gains a level, too.
 /// </summary>
 public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiableEffectChance
 {
@@ -21,17 +21,17 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The effect that sets the cost of construction at a building; null if the usual cost applies.</summary>
+    /// <summary>The effect that sets the cost and the duration of construction at a building; null if the usual values apply.</summary>
     public static PointsFastConvert? FindAt(PointInfo point) => point.GetFirstOrDefaultModificator<Modificator>()?.info;
 
     /// <summary>
-    /// The value stored for each building tells whether construction has begun under this effect, since other work may already be in progress there.
+    /// The value stored for each building is 1 once construction has begun under the effect. Work that was already in progress doesn't count.
     /// </summary>
     public sealed class Modificator(PointsFastConvert info) : PointsModificatorBase(info)
     {
         internal readonly PointsFastConvert info = info;
 
-        /// <summary>The effect has to stay until the building has changed, to finish its work.</summary>
+        /// <summary>The effect stays when the building changes its type, since <see cref="OnUpgradeFinished"/> is only called afterwards.</summary>
         public override bool canBeDestroyedByModification => false;
 
         public override void OnUpgradeStarted(PointInfo point) => ValueOf(point) = 1;

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Freezes buildings, each for a random time: they produce no units, their towers don't shoot, and their forges don't work.</summary>
+/// <summary>Freezes buildings, each for a random time. Frozen buildings produce no units, don't shoot, and give their owner no bonuses.</summary>
 public sealed class PointsFreeze : SkillPointModificatorInfoBase, IModifiableEffectDurationRange
 {
     // In seconds.
@@ -24,7 +24,7 @@ public sealed class PointsFreeze : SkillPointModificatorInfoBase, IModifiableEff
     }
 }
 
-/// <summary>Freezes buildings for as long as the skill lasts. A skill without a duration freezes nothing.</summary>
+/// <summary>Freezes buildings for as many seconds as the skill's time limit. Without a time limit, it freezes nothing.</summary>
 public sealed class PointsDisable : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -37,9 +37,7 @@ public sealed class PointsDisable : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>
-/// Disables all buildings of one player, including those that the player takes meanwhile. Buildings that others take from the player work again.
-/// </summary>
+/// <summary>Disables the buildings of one player, including those that the player takes while the effect lasts.</summary>
 public sealed class PointsDisableForPlayer : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

@@ -4,26 +4,23 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// Gives a building to the caster until the skill ends. Until then no units can leave it, and nothing can be built there. A player who takes it by
-/// force keeps it.
-/// </summary>
+/// <summary>Lends a building to the caster, who can't send units from it or build there.</summary>
 public sealed class PointsPossession : SkillPointModificatorInfoBase
 {
-    // The colours of the label with the number of units, while these units can't be used.
+    // The colours of the garrison's bar and number while the building is lent.
     public Color lockedBubbleColor;
     public Color lockedTextColor;
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The value stored for each building is the index of its former owner plus 1; 0 if it no longer has to be given back.</summary>
+    /// <summary>The value stored for each building is the index of the player who gets it back, plus 1; 0 if nobody does.</summary>
     public sealed class Modificator(PointsPossession info) : PointsModificatorBase(info)
     {
         public readonly PointsPossession info = info;
 
         public override bool isLocking => true;
 
-        /// <summary>Lets skills that wait for an order work as usual. Only the units don't obey.</summary>
+        /// <summary>Orders that only trigger another skill still work, since they need no units.</summary>
         public override bool isSilencingOrders => false;
 
         public override bool IsHoldingBuilders(PointInfo point) => true;
@@ -40,8 +37,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
             => isSentByEnemySkill;
 
         /// <summary>
-        /// Gives the building back as soon as an army of the caster's side arrives. The army would be lost inside, so it fights for the building
-        /// instead.
+        /// Gives the building back before units of the caster's side enter it. Otherwise they would join a garrison that the former owner gets back.
         /// </summary>
         public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
         {
@@ -51,7 +47,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
 
         public override void OnBeforeCaught(PointInfo point) => Leave(point);
 
-        /// <summary>Does nothing: the change of owner by the effect itself doesn't end it, and a capture by force has ended it before.</summary>
+        /// <summary>Does nothing, since the effect itself changes the owner. A capture ends the effect in <see cref="OnBeforeCaught"/>.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) { }
 
         protected override void Apply(PointInfo point)
@@ -67,7 +63,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
             ValueOf(point) = former;
         }
 
-        /// <summary>Gives the building back, unless its former owner is already out of the match.</summary>
+        /// <summary>Gives the building back, if a former owner is stored who is still in the match.</summary>
         protected override void Undo(PointInfo point)
         {
             var former = (int)ValueOf(point) - 1;
@@ -75,7 +71,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
             if (former >= 0 && battle.players.GetByIndex(former) is { values.dead: false } player) HandOver(point, player);
         }
 
-        /// <summary>Ends the effect on a building, which then stays with its current owner.</summary>
+        /// <summary>Ends the effect on a building without giving it back.</summary>
         private void Leave(PointInfo point)
         {
             ValueOf(point) = 0;

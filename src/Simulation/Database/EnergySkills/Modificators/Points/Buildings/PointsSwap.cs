@@ -5,13 +5,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// A building changes places with another one, chosen at random, together with the units inside and the owner. As long as the skill lasts, the
-/// defence of both is stronger or weaker.
-/// </summary>
+/// <summary>Makes a building change places with a random other one. Each keeps its owner and its units.</summary>
 public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefences
 {
-    /// <summary>The owners of the buildings from which the other one is chosen, relative to the player who casts the skill.</summary>
+    /// <summary>The possible owners of the other building, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter exchangeOwner = PlayersModule.PlayersFilter.Me;
     public PointInfo.Type exchangeType = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;
     public DefenceMod[] pointDefenceCoefficients = [];
@@ -20,10 +17,10 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The effect is on both buildings. The value stored for each is the factor by which its defence has changed.</summary>
+    /// <summary>The value stored for each of the two buildings is the factor by which its defence has changed.</summary>
     public sealed class Modificator(PointsSwap info) : PointsModificatorBase(info)
     {
-        /// <summary>Seconds until the defence changes: the dust has to settle first.</summary>
+        /// <summary>Seconds between the swap and the change of the defence.</summary>
         private const float DefenceDelay = 0.5f;
 
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && Memory<State>().isSwapped != 0;
@@ -71,7 +68,10 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
             if (ValueOf(point) != 0) point.defence.values.personalDefenceValue /= ValueOf(point);
         }
 
-        /// <summary>Finds the building to change places with. Joined caves are one building with several doors, so they can't be moved.</summary>
+        /// <summary>
+        /// Chooses a random building to swap with; null if there is none. Caves can't be swapped, since connected caves share their units and their
+        /// owner.
+        /// </summary>
         private PointInfo? FindPartner(PointInfo point)
         {
             List<PointInfo> possible = [.. battle.gameplay.points.Where(other => other != point && (other.type & info.exchangeType) != 0

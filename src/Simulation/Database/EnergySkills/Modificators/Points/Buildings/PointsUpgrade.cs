@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Upgrades the first building that can have another level, free of charge.</summary>
+/// <summary>Upgrades one of the target buildings for free: the first that can be upgraded.</summary>
 public sealed class PointsUpgrade : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -14,7 +14,7 @@ public sealed class PointsUpgrade : SkillPointModificatorInfoBase
         public override bool OnActivate(List<IModifiable>? targets)
             => base.OnActivate(targets) && points.Any(point => point.upgradeRules.CanUpgradeToNextLevelFree());
 
-        /// <summary>Starts the upgrade. If nothing can be upgraded any more since the cast, the player gets the energy back.</summary>
+        /// <summary>Starts the upgrade. Returns false if none is possible any more.</summary>
         public override bool Use()
         {
             if (!base.Use() || points.Find(point => point.upgrade.UpgradeFree()) is not { } chosen) return false;

@@ -6,14 +6,17 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Gives all buildings of each affected owner the same number of units, and then changes the number in the buildings that were hit.
+/// Distributes the garrisons of each affected player evenly among the player's buildings. The buildings that the skill has hit can then gain or lose
+/// units.
 /// </summary>
 public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifiableUnitsAmounts
 {
-    /// <summary>The kinds of buildings that share their units.</summary>
+    /// <summary>The kinds of buildings among which the units are distributed.</summary>
     public PointInfo.Type affectTypes;
 
-    /// <summary>The changes of the number. The first one that applies to the owner of the building counts.</summary>
+    /// <summary>
+    /// How the number of units changes in each building that the skill has hit. The first entry that matches the owner of the building counts.
+    /// </summary>
     public UnitsAmountMod[] unitsAmountCoefficients = [];
 
     UnitsAmountMod[] IModifiableUnitsAmounts.unitsAmountsMods { set => unitsAmountCoefficients = value; }

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Adds units to the building, one after the other, as long as the skill lasts.</summary>
+/// <summary>Gradually adds units to a building.</summary>
 public sealed class PointsLanding : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     public float addUnitsPerSecond = 10;

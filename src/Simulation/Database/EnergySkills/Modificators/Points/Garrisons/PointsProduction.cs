@@ -6,12 +6,12 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Changes how fast villages produce units.</summary>
 public sealed class PointsProductionSpeedCoefficient : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>How much faster villages produce units, in percent; at -100 they produce none.</summary>
+    /// <summary>The change of the production speed, in percent of the normal speed.</summary>
     public int value;
 
     float IModifiableEffectForce.effectForce { get => value / 100f; set => this.value = (int)MathF.Floor(value * 100); }
 
-    /// <summary>The sum of all such effects on a building, in percent.</summary>
+    /// <summary>The total change of a building's production speed by effects of this type, in percent.</summary>
     public static int FindFor(PointInfo point) => point.modificators.OfType<Modificator>().Sum(effect => effect.percent);
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -39,10 +39,10 @@ public sealed class PointsProductionLimit : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>All units that the villages of a player produce appear in a single building.</summary>
+/// <summary>The units that the caster's villages produce appear in a single building.</summary>
 public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>How many units per second each of the other villages still produces for itself.</summary>
+    /// <summary>How many units per second still appear in each of the other villages.</summary>
     public float addUnitsPerSecond;
 
     float IModifiableEffectForce.effectForce { get => addUnitsPerSecond; set => addUnitsPerSecond = value; }
@@ -67,7 +67,7 @@ public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IM
     }
 }
 
-/// <summary>Changes nothing. It only adds its look to buildings, next to effects that change their production.</summary>
+/// <summary>Has no effect on the match. It only shows its visual effects at buildings.</summary>
 public sealed class PointsIncreaseProduction : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

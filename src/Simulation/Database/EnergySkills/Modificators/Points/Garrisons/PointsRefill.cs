@@ -4,9 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// Adds units evenly over the whole duration of the skill, which has to be finite. The number for each building is set when the effect is applied.
-/// </summary>
+/// <summary>Adds units to buildings evenly over the whole duration of the skill, which has to be finite.</summary>
 public abstract class PointsRefill(SkillPointModificatorInfoBase info) : PointsModificatorBase(info)
 {
     public override bool OnActivate(List<IModifiable>? targets)
@@ -25,9 +23,7 @@ public abstract class PointsRefill(SkillPointModificatorInfoBase info) : PointsM
             if (IsStillOurs(point)) point.garrison.Add(ValueOf(point) * deltaTime);
     }
 
-    /// <summary>
-    /// Whether the building still gets units. The effect can stay on a building that another player has taken, who gets no units from it.
-    /// </summary>
+    /// <summary>Whether the owner of the building still matches the filter of the skill, since the effect can stay on a captured building.</summary>
     private bool IsStillOurs(PointInfo point) => skillElement.element.filter is SkillPointsFilterBase filter
         && battle.players.CompareMyRelations(point.owner, owner, filter.ownerFilter);
 }
@@ -35,7 +31,7 @@ public abstract class PointsRefill(SkillPointModificatorInfoBase info) : PointsM
 /// <summary>Fills buildings up to a share of their capacity.</summary>
 public sealed class PointsRecoverUnits : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>The share of the capacity that is full afterwards, from 0 to 1.</summary>
+    /// <summary>The share of its capacity up to which a building is filled, from 0 to 1.</summary>
     public float recoverPercentTarget = 0.5f;
 
     /// <summary>The least number of units to add.</summary>
@@ -54,7 +50,7 @@ public sealed class PointsRecoverUnits : SkillPointModificatorInfoBase, IModifia
     }
 }
 
-/// <summary>Adds a share of the units that are already in a building.</summary>
+/// <summary>Adds units to a building in proportion to those already inside.</summary>
 public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>The number of units to add, as a share of those inside when the effect is applied, from 0 to 1.</summary>
@@ -73,7 +69,7 @@ public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModif
 /// <summary>Shows how full the skill would make buildings while the player aims. Does nothing when the skill is cast.</summary>
 public sealed class PointsRecoverUnitsVisual : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>The share of the capacity that would be full, from 0 to 1.</summary>
+    /// <summary>The share of its capacity up to which a building would be filled, from 0 to 1.</summary>
     public float recoverPercentTarget = 0.5f;
 
     float IModifiableEffectProportion.effectProportion { get => recoverPercentTarget; set => recoverPercentTarget = value; }

@@ -9,8 +9,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Lets two buildings share their garrisons: the affected one, and the one to which its owner sends units next. Both have all of the units, for
-/// defence and for marching. At the end half of them stay in each.
+/// Joins the garrisons of a building and of the target of its next order. Each of the two buildings can use all of the units, and keeps half of them
+/// at the end.
 /// </summary>
 public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 {
@@ -18,13 +18,13 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
     public PlayersModule.PlayersFilter linkFilter = PlayersModule.PlayersFilter.AlliesAndMe;
     public SoundId audioLinkActivated;
 
-    /// <summary>The sound of the object that flies between the buildings, each time it arrives.</summary>
+    /// <summary>Played each time the object that flies between the buildings arrives at one of them.</summary>
     public SoundId audioFlyingLinkVariants;
 
     /// <summary>The height at which the object flies.</summary>
     public float effectVisualHeight = 150;
 
-    /// <summary>Seconds that the object needs for the way there and back.</summary>
+    /// <summary>Seconds in which the object flies to the other building and back.</summary>
     [Divisor] public float visualLinkPeriod = 2;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -35,9 +35,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 
         public override bool leadsHome => info.linkFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
 
-        /// <summary>
-        /// Whether the effect waits for the order that chooses the other building. This order can also be given from an empty building.
-        /// </summary>
+        /// <summary>Whether the player still has to choose the other building.</summary>
         public override bool IsReplacingUnitsMoveWithSomethingElse() => Memory<State>().phase == Phase.Waiting;
 
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
@@ -56,7 +54,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 
         public override void OnAfterInside() => Balance();
 
-        /// <summary>Ends the effect: a player who takes one of the buildings gets only that one.</summary>
+        /// <summary>Ends the effect, so that the new owner doesn't share units with the other building.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => skillElement.Deactivate(this);
 
         /// <summary>The position of the object that flies between the buildings, including its height.</summary>
@@ -89,7 +87,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
             Memory<State>().phase = Phase.Over;
         }
 
-        /// <summary>Gives both buildings the same number of units. Units that join or leave one of them thus join or leave both.</summary>
+        /// <summary>Adds up the gains and losses of both buildings, so that both have the same number of units again.</summary>
         private void Balance()
         {
             if (!isShared) return;
@@ -121,7 +119,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
         /// <summary>The units of both buildings together.</summary>
         public float sum;
 
-        /// <summary>Seconds since the buildings share their units.</summary>
+        /// <summary>Seconds since the buildings began to share their units.</summary>
         public float time;
     }
 }

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The souls of all units that die near a building fly into it and join its garrison, whoever they fought for.</summary>
+/// <summary>The souls of units that die near a building join its garrison, whichever side the units fought for.</summary>
 public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModifiableEffectRange, IModifiableUnitsCount
 {
     /// <summary>The horizontal radius of the area from which souls come.</summary>
@@ -14,7 +14,7 @@ public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModif
     /// <summary>Where the souls land, relative to the middle of the building.</summary>
     public Vector2 soulsAbsorberOffset = new(0, 120);
 
-    /// <summary>The distance from the building at which souls appear if their units died inside it.</summary>
+    /// <summary>The distance from the building at which souls appear if their units died in a fight for it.</summary>
     public float pointRandomRadiusSpawn = 60;
 
     /// <summary>In seconds.</summary>
@@ -31,7 +31,7 @@ public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModif
     {
         private Vector2 center => points.First().position;
 
-        /// <returns>Infinite if the place is too far away.</returns>
+        /// <returns>The distance from the building; infinite if the effect doesn't collect souls from this position.</returns>
         public float FindDistance(Vector2 death)
         {
             if (!values.isUsed) return float.PositiveInfinity;
@@ -40,7 +40,10 @@ public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModif
             return distance <= info.deathRadius ? distance : float.PositiveInfinity;
         }
 
-        /// <summary>Takes the soul of a unit that has died at a place. A fight can also yield fractions of a soul.</summary>
+        /// <summary>
+        /// Collects the souls of units that have died at this position. Their number can be a fraction, since fights are calculated with fractions of
+        /// units.
+        /// </summary>
         public void Take(float count, Vector2 death)
         {
             ref var state = ref Memory<State>();

@@ -4,10 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// An effect on the next group that the owner sends from the building. It waits for the order. Once the group has set out, only that group ends the
-/// effect, usually when its last unit has left. Groups that others send by a skill don't count.
-/// </summary>
+/// <summary>An effect on the next group that a player sends from the building. It usually ends when the last unit of this group has left.</summary>
 public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase info) : PointsModificatorBase(info)
 {
     /// <summary>The id of the group; 0 until it sets out.</summary>
@@ -17,7 +14,7 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
 
     public sealed override bool isUnderway => groupId != 0;
 
-    /// <summary>The group, as long as it is on its way.</summary>
+    /// <summary>The group; null before it sets out, and after it has been removed.</summary>
     protected UnitGroup? group => isUnderway ? battle.units.FindGroup(groupId) : null;
 
     public sealed override void OnUnitsMoved(UnitGroup group)
@@ -38,15 +35,15 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     public sealed override void OnGroupClosed(UnitGroup group) => FinishWhenDone();
 
     /// <summary>
-    /// Checks the group in each tick, since its building may no longer report what happens to it: the effect can be on several buildings, and the one
-    /// that the group leaves can have been captured.
+    /// Checks in each tick whether the group still needs the effect, since <see cref="OnGroupClosed"/> is only called while the group's building has
+    /// the effect.
     /// </summary>
     protected sealed override void OnTick(float deltaTime) => FinishWhenDone();
 
     public sealed override int CountLeaving(PointInfo from, PointInfo to, int ordered)
         => values.isUsed && isWaitingForOrder && battle.units.FindWay(from, to, out _) is { } way && IsFor(way, to) ? Count(from, ordered) : ordered;
 
-    /// <summary>Whether this is the group that the skill is for.</summary>
+    /// <summary>Whether the effect applies to this group.</summary>
     protected virtual bool CanTake(UnitGroup group)
         => group.owner == group.fromPoint.owner && group.values.sender < 0 && IsFor(group.route, group.toPoint);
 

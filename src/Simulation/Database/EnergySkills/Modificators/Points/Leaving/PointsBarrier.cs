@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next order to send units raises a wall instead, between the building and their target. Units that touch it die.</summary>
+/// <summary>The next order to send units raises a wall instead, between the building and the target. The wall kills units that touch it.</summary>
 public sealed class PointsBarrier : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     /// <summary>The distance from the wall at which units die.</summary>

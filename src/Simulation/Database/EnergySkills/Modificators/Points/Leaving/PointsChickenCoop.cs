@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Changes the size of units that leave the building, and their speed and attack with it.</summary>
+/// <summary>Changes the size, speed and attack of units that leave the building.</summary>
 public sealed class PointsChickenCoop : SkillPointModificatorInfoBase, IModifiableEffectForce, IModifiableUnitsSpeed
 {
     public float unitAttackCoefficient = 1;

@@ -3,17 +3,17 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next units that leave the building march as one dense column. The skill ends when its last row has left.</summary>
+/// <summary>The next group that leaves the building marches as one dense column.</summary>
 public sealed class PointsCloseRows
     : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients,
     IModifiableCustomFlag
 {
-    /// <summary>How many units march, whatever share the player sends; at 0 or less that share counts.</summary>
+    /// <summary>How many units the column has, whatever number the player sends; below 1 the player's number counts.</summary>
     public int count = 100;
     public float rowDistance = 20;
     public float groupSpeedCoefficient = 1;
 
-    /// <summary>Whether the units fight one against one, without the bonuses of either side.</summary>
+    /// <summary>Whether each unit kills exactly one defender, regardless of the strength of both sides.</summary>
     public bool groupIgnoresBattleCoefficients;
 
     /// <summary>Whether towers ignore the column.</summary>

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Part of a garrison changes to the caster's side, at least one unit.</summary>
+/// <summary>Part of a garrison deserts to the caster's side.</summary>
 public sealed class PointsDefector : SkillPointModificatorInfoBase
 {
     public float defectorsPercent = 20;
@@ -22,7 +22,7 @@ public sealed class PointsDefector : SkillPointModificatorInfoBase
 }
 
 /// <summary>
-/// All units that a village produces change to the caster's side. Towers and forges produce none, and constantly lose some instead.
+/// New units of a village desert to the caster's side. Towers and forges produce none, so they lose units of their garrisons instead.
 /// </summary>
 public sealed class PointsDefector2 : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce
 {
@@ -40,7 +40,7 @@ public sealed class PointsDefector2 : SkillPointModificatorInfoBase, IModifiable
 
     public sealed class Modificator(PointsDefector2 info) : PointsModificatorBase(info)
     {
-        /// <summary>Sends new units away. If there are several such effects on the building, only the first gets them.</summary>
+        /// <summary>Makes new units desert. If several effects of this type are on the building, only the first one acts.</summary>
         public override void OnUnitsProduced(PointInfo point, int count)
         {
             if (values.isUsed && point.GetFirstOrDefaultModificator<Modificator>() == this) Defect(point, count);

@@ -51,7 +51,7 @@ public sealed class PointsFlyingUnits
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The height at which a unit flies above the ground after it has covered some distance.</summary>
+    /// <summary>The height of a flying unit above the ground, at a distance from the start of its route.</summary>
     internal float GetArcHeight(Unit unit, float distance)
     {
         var units = unit.battle.parameters.units;
@@ -69,10 +69,7 @@ public sealed class PointsFlyingUnits
         return new Vector2(-way.y, way.x) * (routeSideShift * (2 * Draw(unit, 0x6A09E667) - 1));
     }
 
-    /// <summary>
-    /// Gives each unit a number from 0 to 1. The numbers are evenly distributed and calculated from the units' ids, so that they don't have to be
-    /// stored.
-    /// </summary>
+    /// <summary>A pseudo-random number from 0 to 1 for a unit. It is calculated from the unit's id, so that it doesn't have to be stored.</summary>
     private static float Draw(Unit unit, uint step) => unchecked((uint)unit.values.uniqueId * step) / (float)uint.MaxValue;
 
     public sealed class Modificator(PointsFlyingUnits info) : NextGroupModificatorBase(info)

@@ -8,7 +8,9 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next order to send units releases a wave instead, which runs along their route and freezes the units that it meets.</summary>
+/// <summary>
+/// The next order to send units releases a wave instead. The wave runs along the route to the target, and freezes units that it meets.
+/// </summary>
 public sealed class PointsFreezeWave
     : SkillPointModificatorInfoBase, ISplineWalkerHandler, IUnitMarker, IModifiableEffectDurationRange, IModifiableEffectProportion
 {
@@ -21,7 +23,7 @@ public sealed class PointsFreezeWave
     /// <summary>Seconds between two searches for units.</summary>
     public float checkFreezeTimeout;
 
-    // The minimum and the maximum number of seconds for which a unit freezes, chosen at random for each.
+    // The minimum and the maximum time for which a unit freezes, in seconds. The actual time is random.
     public float minFreezeDuration = 10;
     public float maxFreezeDuration = 14;
     public SkillEffectInfo.EffectType auraType = SkillEffectInfo.EffectType.Freeze;
@@ -61,7 +63,7 @@ public sealed class PointsFreezeWave
         if (unit.values.freezeTimer > 0) return;
         unit.marks.Remove(this);
         unit.ChangeSide(unit.battle.players.neutral);
-        if (skin != null && !unit.group.route.isFlying) unit.group.SetShape(this); // flying units keep what carries them
+        if (skin != null && !unit.group.route.isFlying) unit.group.SetShape(this); // flying units keep their shape, which determines how they fly
     }
 
     public sealed class Modificator(PointsFreezeWave info) : PointsModificatorBase(info)

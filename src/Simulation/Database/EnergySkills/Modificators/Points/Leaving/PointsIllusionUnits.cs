@@ -3,20 +3,17 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// The next group that leaves the building is an illusion, as large as the whole garrison or larger. It looks translucent to allies, and to enemies
-/// where one of their towers watches it.
-/// </summary>
+/// <summary>The next group that leaves the building is an illusion. It takes no units from the garrison, and does nothing on arrival.</summary>
 public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifiableItemsCount
 {
     /// <summary>How many units the illusion has for each unit in the garrison.</summary>
     public float unitsPerSoldier = 1;
 
-    // The opacity of the illusion for allies, which varies between these values.
+    // The opacity of the illusion for its owner and allies, which varies between these values.
     public float minAlpha = 0.3f;
     public float maxAlpha = 0.6f;
 
-    // The opacity of the illusion for enemies where their towers watch it.
+    // The opacity of the illusion for other players, while it is in the range of a hostile tower.
     public float minWatchedAlpha = 0.3f;
     public float maxWatchedAlpha = 0.6f;
 
@@ -36,7 +33,7 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifi
         public override void OnUnitsMoved(UnitGroup group)
         {
             if (!values.isUsed || group.isFake) return;
-            // A counted illusion would slow down the production of real units. The army would also grow suddenly, which would give the illusion away.
+            // If the illusion counted towards the size of the army, it would slow down the production of real units.
             group.SetFlag(UnitGroup.GroupFlags.IsFake | UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
             group.values.needCount = (int)(group.fromPoint.garrison.value * info.unitsPerSoldier);
             group.SetShape(info);

@@ -5,11 +5,11 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units that leave the building die after a moment. Units that are still alive when the skill ends are spared.</summary>
 public sealed class PointsKillLeavingUnits : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectDurationRange
 {
-    // The minimum and the maximum number of seconds until a unit dies, chosen at random for each.
+    // The minimum and the maximum time until a unit dies, in seconds. The actual time is random.
     public float delayToKillFrom = 0.9f;
     public float delayToKillTo = 1.1f;
 
-    /// <summary>The number of kills after which the skill ends.</summary>
+    /// <summary>The number of kills after which the effect ends.</summary>
     public int maximumUnitsToKill = 100;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maximumUnitsToKill; set => maximumUnitsToKill = (int)value; }

@@ -4,7 +4,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next order to send units raises a wind instead, which blows over the whole map in the direction of the order.</summary>
+/// <summary>
+/// The next order to send units raises a wind instead. It blows over the whole map, in the direction from the building to the target.
+/// </summary>
 public sealed class PointsMapWind : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
     /// <summary>How much faster units move with the wind, and how much slower against it, in map units per second.</summary>

@@ -19,7 +19,7 @@ public sealed class PointsPanic : SkillPointModificatorInfoBase,
     /// <summary>The share of the garrison that flees, in percent.</summary>
     public float panicPercent = 100;
 
-    // The chance that groups of a garrison can become neutral, and then the chance for each group, from 0 to 1.
+    // The chance that groups of a garrison can become neutral at all, and the chance that each group then does, from 0 to 1.
     public float chanceToNeutral;
     public float chanceToNeutralPerGroup = 1;
 

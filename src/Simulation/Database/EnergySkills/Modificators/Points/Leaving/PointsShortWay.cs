@@ -7,10 +7,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// The next units that leave the building enter a gate soon after, and come out of another gate shortly before they arrive. The skill ends when the
-/// last of these units is through.
-/// </summary>
+/// <summary>The next units that leave the building enter a gate soon after, and come out of another gate shortly before they arrive.</summary>
 public sealed class PointsShortWay
     : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectForce, IModifiableSkillSuddenlyShortWay
 {
@@ -24,16 +21,16 @@ public sealed class PointsShortWay
     /// <summary>The distance before the first gate over which units fade out, and behind the second gate over which they fade in.</summary>
     public float disappearDistance = 10;
 
-    /// <summary>How many units leave, whatever share of the garrison the player sends. If this is below 1, the player's share counts.</summary>
+    /// <summary>How many units leave, whatever number the player sends; below 1 the player's number counts.</summary>
     public int count = 30;
 
-    /// <summary>The buildings to which the units can go; null for all.</summary>
+    /// <summary>The buildings to which the gates can lead; null for all.</summary>
     public SkillPointsFilter? targetPointFilter;
 
     /// <summary>Changes the speed of the group.</summary>
     public FloatValue speedCoefficient = new();
 
-    /// <summary>Whether the gates stay invisible until the first unit has reached one.</summary>
+    /// <summary>Whether the gates stay invisible until the first unit has gone through.</summary>
     public bool openTeleportsSuddenly;
 
     float IModifiableUnitsCount.effectUnitsCount { get => count; set => count = (int)value; }
@@ -44,14 +41,14 @@ public sealed class PointsShortWay
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The opacity of a unit that has walked this far.</summary>
+    /// <summary>The opacity of a unit, which depends on its distance from the gates.</summary>
     public float GetAlpha(float walked, float length)
     {
         var toGate = walked < length / 2 ? distance - walked : walked - (length - distance);
         return disappearDistance > 0 ? Arithmetic.Clamp01(toGate / disappearDistance) : 1;
     }
 
-    /// <summary>Moves a unit from the first gate to the second, once. A unit that is driven back behind the gates has to walk.</summary>
+    /// <summary>Moves a unit from the first gate to the second, but only once. A unit that is driven back has to walk.</summary>
     void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
     {
         var (walked, exit) = (unit.values.currentDistance, unit.group.route.spline.length - distance);
@@ -93,7 +90,7 @@ public sealed class PointsShortWay
 
         protected override void Take(Unit unit) => unit.marks.Add(this);
 
-        /// <summary>Whether the gates have to stay open for a group. They close when its last unit is through.</summary>
+        /// <summary>Whether any unit of the group still has to go through the gates.</summary>
         protected override bool IsNeededBy(UnitGroup group) => !group.closed || IsAnyoneComing(group);
 
         protected override void Finish() => skillElement.Deactivate();

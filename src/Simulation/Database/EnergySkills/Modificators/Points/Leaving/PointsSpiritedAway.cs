@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next order to send units connects the building to another one instead. Attackers of the first building then vanish at its door and attack the
-/// other building.
+/// The next order to send units connects two buildings instead. Attackers who reach the first building then turn into spirits, which attack the
+/// second one.
 /// </summary>
 public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
@@ -43,9 +43,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
 
         public override (Vector2 from, Vector2 to)? FindSpan() => target is { } other ? (points.First().position, other.position) : null;
 
-        /// <summary>
-        /// Whether the buildings can be connected. Attackers will come out at the other building, so its effects must allow units to come.
-        /// </summary>
+        /// <summary>Whether an order can connect the buildings. Effects on the second building that keep units away prevent it.</summary>
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
             => values.isUsed && target == null && to.GetFirstOrDefaultModificator<Modificator>() == null
                 && battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)
@@ -57,7 +55,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
             AddToPoint(to);
         }
 
-        /// <summary>Returns false if the attackers vanish. If more arrive together than may still vanish, all of them get in.</summary>
+        /// <summary>Returns false if the attackers turn into spirits.</summary>
         public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
         {
             ref var state = ref Memory<State>();
@@ -69,7 +67,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
             return false;
         }
 
-        /// <summary>Ends the effect, which needs both buildings.</summary>
+        /// <summary>Ends the whole effect, even if only one of the two buildings changes its owner.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => skillElement.Deactivate();
 
         public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType) { }
@@ -81,7 +79,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
             if (info.unitsCount - state.taken < 1 && state.queue == 0) skillElement.Deactivate();
         }
 
-        /// <summary>Adds a spirit to the queue, from which spirits fly one after the other. They fly even if the effect has ended by then.</summary>
+        /// <summary>Creates a spirit, which sets out for the other building a moment after the previous one.</summary>
         private void SendSpirit(Player unitOwner, PointInfo from, PointInfo to, ref float queue)
         {
             var (start, landing) = (battle.random.GetPlaceAround(0, info.offsetDispersion), battle.random.GetPlaceAround(0, info.offsetDispersion));

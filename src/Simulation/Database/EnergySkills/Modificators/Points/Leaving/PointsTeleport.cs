@@ -17,7 +17,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
     public float grabUnitsDuration;
     public float fillUnitsDuration;
 
-    /// <summary>How fast the units dig, in map units per second; 0 if it takes no time.</summary>
+    /// <summary>The speed of the units underground, in map units per second; 0 if they need no time.</summary>
     public float waveVelocity;
 
     /// <summary>How many trails are shown on the way, side by side.</summary>
@@ -53,7 +53,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         /// <summary>How many units are on their way.</summary>
         public int underground => Memory<State>() is { phase: Phase.Filling } state ? state.left : Memory<State>().underground;
 
-        /// <summary>Losing the building ends the effect only while it waits for the order: once the units dig, nobody can stop them.</summary>
+        /// <summary>Losing or converting the building can end the effect only while it still waits for the order.</summary>
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && isWaitingForOrder;
 
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
@@ -91,7 +91,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.phase == Phase.Filling) Fill(ref state, deltaTime);
         }
 
-        /// <summary>Takes the units out of the building. If it is captured meanwhile, the new owner keeps the units that are still inside.</summary>
+        /// <summary>Takes the units out of the building, as long as it keeps its owner.</summary>
         private void Grab(ref State state, float deltaTime)
         {
             var (from, to) = (battle.gameplay.points[state.from], battle.gameplay.points[state.to]);
@@ -108,7 +108,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.travelTime > 0) Dig(from, to);
         }
 
-        /// <summary>Shows the trails, which have no other effect.</summary>
+        /// <summary>Adds the trails, which are only for display.</summary>
         private void Dig(PointInfo from, PointInfo to)
         {
             if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return;
@@ -134,7 +134,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             DeactivateForPoint(battle.gameplay.points[state.from]);
         }
 
-        /// <summary>Takes over the units of another teleport that come up at the same building. All use the same hole, one after the other.</summary>
+        /// <summary>Takes over the units that another teleport brings to the same building.</summary>
         private void Join(in State others)
         {
             ref var state = ref Memory<State>();
@@ -151,7 +151,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.left <= 0) skillElement.Deactivate(this);
         }
 
-        /// <summary>Lets whole units through the hole at an even rate, the last one when the time is over.</summary>
+        /// <summary>Lets units through the hole in the ground at an even rate, until the phase is over.</summary>
         /// <returns>How many units have passed in this tick.</returns>
         private static int Pass(ref State state, float deltaTime)
         {

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>No units can leave the building, not even those who are already on their way out.</summary>
+/// <summary>No units can leave the building, not even the rest of a group that is already leaving.</summary>
 public sealed class PointsWarChains : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

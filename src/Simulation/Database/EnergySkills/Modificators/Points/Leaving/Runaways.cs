@@ -15,7 +15,7 @@ internal static class Runaways
             .Select(to => (to, road: from.battle.units.FindWay(from, to, out _, isForced: true)))
             .Where(way => way.road != null).OrderBy(way => way.road!.spline.length).Select(way => way.to);
 
-    /// <summary>Makes units change to a player's side and run to the nearest possible building. If there is none, they stay.</summary>
+    /// <summary>Makes units change to a player's side and run to the first building that <see cref="FindRefuges"/> finds.</summary>
     /// <inheritdoc cref="FindRefuges"/>
     public static void Defect(PointInfo from, int count, Player player, PlayersModule.PlayersFilter owners)
     {

@@ -5,15 +5,13 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// Keeps the units of some players away from the building. They can't be sent there, and those on their way turn round before they arrive.
-/// </summary>
+/// <summary>Units of certain players can't be sent to the building, and turn round if they are already on their way.</summary>
 public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableUnitsSpeed
 {
-    /// <summary>The distance from the end of their route at which units turn.</summary>
+    /// <summary>Units turn round at this distance from the end of their route.</summary>
     public float reverseDistance = 100;
 
-    /// <summary>The number of units after which the effect ends; 0 or less for no limit.</summary>
+    /// <summary>How many units turn round before the effect ends; 0 or less for no limit.</summary>
     public int maxReverseCount = 50;
 
     /// <summary>The factor for the speed of the units on their way back.</summary>
@@ -59,8 +57,8 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
         private bool IsUnwanted(Player player) => battle.players.CompareMyRelations(player, owner, info.reverseUnitsFilter);
 
         /// <summary>
-        /// Whether the building sends the units of a group back. If the buildings at both ends have this effect, only one of them sends units back.
-        /// Otherwise the units would run to and fro for ever.
+        /// Whether units of the group turn round near the end of their route. If the effect is on the buildings at both ends, they turn at only one
+        /// of them, so that they don't run to and fro for ever.
         /// </summary>
         private bool IsGuarded(UnitGroup group) => LiesOn(group.toPoint) && (group.direction || !LiesOn(group.fromPoint));
 

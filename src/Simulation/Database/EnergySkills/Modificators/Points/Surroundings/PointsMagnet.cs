@@ -5,9 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// A building pulls units in from their routes, and lets no units leave. As long as the skill lasts, its defence is stronger or weaker.
-/// </summary>
+/// <summary>Pulls units around the building into it, and lets no units leave. The defence of the building can change, too.</summary>
 public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder, IModifiableEffectForce, IModifiableDefences
 {
     public Magnet magnetData = new();

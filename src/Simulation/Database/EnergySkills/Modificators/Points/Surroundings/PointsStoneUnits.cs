@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills.Filters;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units that come near the place turn to stone for a while, again and again as long as the skill lasts.</summary>
+/// <summary>Units near the place of the cast turn to stone for a while.</summary>
 public sealed class PointsStoneUnits : SkillPointModificatorInfoBase, IModifiableEffectDurationSingle
 {
     public SkillUnitsFilter unitsFilter = new();
@@ -27,7 +27,7 @@ public sealed class PointsStoneUnits : SkillPointModificatorInfoBase, IModifiabl
     }
 }
 
-/// <summary>Has no effect of its own. It only marks a building, for its glow and its look, and for skills that exclude each other.</summary>
+/// <summary>Does nothing by itself, but can make a building glow and keep certain other skills away from it.</summary>
 public sealed class PointsMakeStonedUnits : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

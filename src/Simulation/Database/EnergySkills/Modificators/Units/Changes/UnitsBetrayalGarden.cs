@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units march for the caster as long as they are in the area. Units that leave the area return to their own side.</summary>
+/// <summary>Units change to the caster's side while they are in the area.</summary>
 public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
     /// <summary>The share of the units that stay with the caster for good, from 0 to 1.</summary>
@@ -11,7 +11,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
 
     float IModifiableEffectProportion.effectProportion { get => stayingShare; set => stayingShare = value; }
 
-    /// <summary>The mark stays when another skill removes all effects from the unit, since it stores the unit's own side.</summary>
+    /// <summary>The mark stays when another skill dispels the unit, since it stores the unit's original owner.</summary>
     bool IUnitMarker.isIndelible => true;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -43,9 +43,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             foreach (var unit in FindTaken()) GiveBack(unit);
         }
 
-        /// <summary>
-        /// Finds the original owner of a unit. A unit that is taken out of another player's garden still returns to its first owner.
-        /// </summary>
+        /// <summary>Returns the index of the player to whom the unit must return, and removes the mark of any other garden.</summary>
         private static int TakeOrigin(Unit unit)
         {
             if (unit.marks.Find<UnitsBetrayalGarden>() is not { } other) return unit.owner.index;
@@ -54,7 +52,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             return mark.caster == unit.owner.index ? mark.number : unit.owner.index;
         }
 
-        /// <summary>The units that this effect has taken, except for those that another garden has taken since.</summary>
+        /// <summary>The units that the effect still has to give back.</summary>
         private IEnumerable<Unit> FindTaken() => battle.skills.units.GetUnitsOf(this)
             .Where(unit => unit.owner == owner && unit.marks.Has(info) && unit.marks.Get(info).use == values.uniqueId);
 

@@ -9,7 +9,7 @@ public sealed class UnitsClone : SkillUnitsModificatorInfoBase, IArisingArmy
     /// <summary>Seconds until the copies march.</summary>
     public float appearDuration = 1;
 
-    // The look of the copies while they appear, from the first moment at 0 to the last at 1.
+    // How the copies look while they appear. In each curve, the time runs from 0 to 1.
     public Curve? scaleAnimation;
     public Curve? alphaAnimation;
     public Curve? xAnimation;
@@ -24,7 +24,7 @@ public sealed class UnitsClone : SkillUnitsModificatorInfoBase, IArisingArmy
         protected override void Apply(Unit unit)
             => FindMirrored(unit.group).AddUnit(unit.values.splineIndex, unit.group.route.spline.length - unit.values.currentDistance);
 
-        /// <summary>The copies of all units with the same route and direction form one group.</summary>
+        /// <summary>Finds or creates the group for the copies of an army. Armies with the same route and direction share a group.</summary>
         private UnitGroup FindMirrored(UnitGroup army)
         {
             foreach (var group in battle.units.groups)

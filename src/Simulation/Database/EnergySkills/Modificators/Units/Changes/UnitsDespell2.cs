@@ -8,11 +8,11 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Ends the effects of other skills around the place: on units, on buildings, and on the place itself.</summary>
 public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEffectRange
 {
-    /// <summary>Effects on buildings end only if their skill is in this slot or an earlier one.</summary>
+    /// <summary>The highest slot index of the skills whose effects on buildings end.</summary>
     public int skillMaxSlotId;
 
     /// <summary>
-    /// The buildings whose effects end; null if only units are affected. Its range also applies to skills that were cast on a place.
+    /// The buildings whose effects end; null if only units are affected. Within the filter's range, skills that were cast on a place also end.
     /// </summary>
     public SkillPointsFilter? pointsFilter;
 
@@ -32,14 +32,14 @@ public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEf
 
         protected override void Apply(Unit unit) => unit.Dispel();
 
-        /// <summary>Ends illusions. Skills find these only while the player aims, so this search pretends to aim.</summary>
+        /// <summary>Removes the illusions of enemies. Filters find them only while a player aims, so this search is marked as aimed.</summary>
         private void DispelIllusions()
         {
             foreach (var target in info.GetObjects(skillElement.element, skillElement.cast with { isAimed = true }) ?? [])
                 if (target is Unit { group.isFake: true } illusion) illusion.Vanish();
         }
 
-        /// <summary>Ends the effects on a building, except for those of this skill.</summary>
+        /// <summary>Removes effects of other casts from a building.</summary>
         private void Dispel(PointInfo point)
         {
             foreach (var effect in point.modificators)

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units on their way to a building that belongs to their owner fly there as souls. All other units die.</summary>
+/// <summary>Units on their way to a building of their owner fly there as souls. All other units die, and so do skeletons.</summary>
 public sealed class UnitsGoHome : SkillUnitsModificatorInfoBase, IModifiableSoulsSpeed
 {
     public SoulsSpeedMod[] soulsSpeedMods = [];
@@ -14,7 +14,7 @@ public sealed class UnitsGoHome : SkillUnitsModificatorInfoBase, IModifiableSoul
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The factor for the speed of souls. The first entry that applies to the unit's owner counts.</summary>
+    /// <summary>The factor for the speed of some players' souls. If several entries apply to a player, the first one counts.</summary>
     public sealed class SoulsSpeedMod
     {
         /// <summary>The owners of the souls, relative to the player who casts the skill.</summary>

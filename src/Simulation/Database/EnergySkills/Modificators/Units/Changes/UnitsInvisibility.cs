@@ -8,7 +8,7 @@ public sealed class UnitsInvisibility : SkillUnitsModificatorInfoBase, IModifiab
     /// <summary>In seconds.</summary>
     public float invisibilityDuration = 100000;
 
-    /// <summary>The last seconds, in which the units become visible again.</summary>
+    /// <summary>How many seconds before the end of their invisibility the units begin to fade in.</summary>
     public float fadeinDuration = 1;
 
     float IModifiableEffectDurationSingle.effectDuration { get => invisibilityDuration; set => invisibilityDuration = value; }

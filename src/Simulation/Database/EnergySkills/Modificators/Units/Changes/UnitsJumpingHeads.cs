@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units turn into heads, which hop straight to the nearest building and attack it.</summary>
+/// <summary>Units turn into heads, which hop straight to a building and attack it.</summary>
 public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableValue<SkillDamage>
 {
     /// <summary>
@@ -28,7 +28,7 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Attacks the building, or joins its garrison if it is on the caster's side.</summary>
+    /// <summary>The head attacks the building, or joins its garrison if the building is on the caster's side.</summary>
     public void OnWalkerFinished(Battle battle, in LineWalker walker)
     {
         var (point, caster) = (battle.gameplay.points[walker.targetPointIndex], battle.players.GetByIndex(walker.common.owner)!);

@@ -19,7 +19,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
     public float selfDestructionTimeout = 10;
     public float selfDestructionFluctuation = 1;
 
-    /// <summary>The units that a mine can kill when it explodes by itself, and how many at most; null for none.</summary>
+    /// <summary>The units that can die when a mine explodes by itself, and how many of them at most. Without a filter, none die.</summary>
     public SkillUnitsFilter? rangeDestroyFilter;
     public int addiditionalUnitsCanBeDestroyedInRange = 2;
     public SoulEffect effectType;

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units turn into stones, which roll on along the route and crush some of the units in the building at its end, whoever owns it.</summary>
+/// <summary>Units turn into stones, which roll to the end of the route and kill units in the building there, whoever owns it.</summary>
 public sealed class UnitsPetrify : SkillUnitsModificatorInfoBase, ISplineWalkerHandler, IModifiableUnitsSpeed, IModifiableValue<SkillDamage>
 {
     /// <summary>The speed of the stones, in map units per second.</summary>

@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Objects fall from the sky all over the area, one after the other while the skill lasts, and hit the units and buildings below.</summary>
+/// <summary>Objects fall from the sky all over the area, and hit the units and buildings below.</summary>
 public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableEffectRange, IModifiableUnitsCount,
     IModifiableItemsCount, IModifiableEffectPositions, IModifiableOwnerFilter, IModifiableEffectRangeMultiplier
 {
@@ -17,7 +17,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
     public SkillUnitsFilter? unitsFilter;
     public SkillPointsFilter? pointsFilter;
 
-    /// <summary>How many units die in each building that is hit.</summary>
+    /// <summary>How many units each object kills in a building that it hits.</summary>
     public float pointKillPerBullet;
     public int bulletsCount;
 
@@ -25,12 +25,13 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
     public float dropTime;
 
     /// <summary>
-    /// The places where objects fall, from -1 to 1 across the area. They are used in random order. When all have been used, they are used again.
+    /// The places where objects fall, as coordinates from -1 to 1 across the area. They are used in random order, and again if there are more objects
+    /// than places.
     /// </summary>
     public Vector2[] explosionPositions = [];
     public SoundId rainHitSFX;
 
-    /// <summary>How killed units die. If they burn, the grass burns, too.</summary>
+    /// <summary>How killed units die. <see cref="SoulEffect.FireDeath"/> also sets the grass on fire.</summary>
     public SoulEffect effectType;
 
     /// <summary>The factor for how far killed units fly.</summary>
@@ -71,7 +72,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
 
     public sealed class Modificator(UnitsBlizzardRain info) : ModificatorBase(info)
     {
-        /// <summary>Seconds between two falling objects. The last one lands well before the skill ends.</summary>
+        /// <summary>Seconds from one falling object to the next, chosen so that the last one lands before the skill ends.</summary>
         private float pause => float.Max(0, (skillElement.element.timeout - info.dropTime) / (info.bulletsCount + 2));
 
         protected override void OnTick(float deltaTime)

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Lightning strikes the units of one player, and then that player's nearest buildings.</summary>
+/// <summary>Lightning kills marching units of one player, and units in that player's nearest buildings.</summary>
 public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableUnitsCount, IModifiableEffectProportionList
 {
     /// <summary>How many marching units die; below 1 all do.</summary>

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Kills units in the area in waves, until enough have died. The grass there catches fire.</summary>
+/// <summary>Kills units in the area in waves, and sets the grass there on fire.</summary>
 public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRangeMultiplier
 {
     /// <summary>The number of kills after which the effect ends; below 0 for no limit.</summary>

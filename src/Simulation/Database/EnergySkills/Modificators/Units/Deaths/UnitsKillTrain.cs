@@ -5,17 +5,15 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// A train starts at the place of the cast, accelerates, runs over all units in its way and brakes at its goal, where the skill ends.
-/// </summary>
+/// <summary>A train drives to its goal and kills the units in its way.</summary>
 public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableCustomFlag
 {
     /// <summary>The goal of the train, relative to its start.</summary>
     public Vector2 targetPosition;
 
     /// <summary>
-    /// Whether the train starts at the caster's building that is nearest to the place of the cast, and follows the route that passes there. Then the
-    /// train uses only the distance of its goal, not the direction.
+    /// Whether the train starts at the caster's building nearest to the place of the cast, and follows a route. Then only the length of
+    /// <see cref="targetPosition"/> counts, not its direction.
     /// </summary>
     public bool followsRoad;
 
@@ -24,7 +22,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
     public Vector2 size;
     public SoulEffect effectType;
 
-    // The initial and the highest speed, in map units per second, and the acceleration and deceleration in each second.
+    // The initial and the highest speed, in map units per second, and how much the speed grows and drops in each second.
     public float speed;
     public float maxSpeed;
     public float acceleration;

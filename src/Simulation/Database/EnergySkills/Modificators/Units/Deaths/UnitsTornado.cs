@@ -4,10 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// A whirlwind circles around the place of the cast, in growing ellipses. It kills all units that it meets, and some in the buildings that it passes.
-/// The effect's own filter sets the width of the whirlwind; without one, the filter of the skill does.
-/// </summary>
+/// <summary>A whirlwind circles around the place of the cast in growing ellipses, and kills units on its way, even in buildings.</summary>
 public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
     /// <summary>The width and the height of the largest ellipse.</summary>
@@ -22,10 +19,10 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
     /// <summary>The number of kills after which the whirlwind ends; below 0 for no limit.</summary>
     public int maximumUnitsToKill;
 
-    /// <summary>How many units per second the whirlwind pulls out of each building that it passes.</summary>
+    /// <summary>How many units per second the whirlwind kills in each building that it passes.</summary>
     public float killUnitsPerSecond;
 
-    /// <summary>The buildings from which it pulls units; null for none.</summary>
+    /// <summary>The buildings in which the whirlwind kills units; null for none.</summary>
     public SkillPointsFilter? houseFilter;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maximumUnitsToKill; set => maximumUnitsToKill = (int)value; }
@@ -35,7 +32,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
 
     public sealed class Modificator(UnitsTornado info) : UnitsModificatorBase(info)
     {
-        /// <summary>Avoids a glow on the units around the place of the cast, since only the whirlwind itself acts on units.</summary>
+        /// <summary>Keeps the units around the place of the cast from glowing, since only the whirlwind itself acts on units.</summary>
         protected override bool actsOnArea => true;
 
         private int left => info.maximumUnitsToKill < 0 ? int.MaxValue : info.maximumUnitsToKill - Memory<Whirl>().killed;
@@ -57,7 +54,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
             if (left <= 0) skillElement.Deactivate();
         }
 
-        /// <summary>Pulls one unit out of each building.</summary>
+        /// <summary>Kills one unit in each building that the whirlwind passes.</summary>
         private void PullOut(Vector2 place)
         {
             ref var whirl = ref Memory<Whirl>();

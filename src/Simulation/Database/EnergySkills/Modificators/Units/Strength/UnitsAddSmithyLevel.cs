@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Improves the weapons of units in the area, and the defence of buildings around it, as if there were more forges.</summary>
+/// <summary>Improves the weapons of the units in the area, and the defence of nearby buildings, as if their owners had more forges.</summary>
 public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase, IModifiableEffectRange, IModifiableItemLevel
 {
     public sbyte smithyLevelIncrease;

@@ -8,7 +8,7 @@ public sealed class UnitsAttack : SkillUnitsModificatorInfoBase, IModifiableEffe
     /// <summary>In seconds.</summary>
     public float duration = 5;
 
-    /// <summary>Whether the units march on, and stop only to aim. Otherwise they stop for as long as the effect lasts.</summary>
+    /// <summary>Whether the units march on between their shots. Otherwise they stand still as long as they are armed.</summary>
     public bool attackOnMove = true;
 
     /// <summary>Whether the units shoot in all directions, not only ahead.</summary>
@@ -17,7 +17,7 @@ public sealed class UnitsAttack : SkillUnitsModificatorInfoBase, IModifiableEffe
     /// <summary>The range of the units' shots; 0 for the usual one.</summary>
     public float fireRange;
 
-    /// <summary>How many units shoot; 0 for all.</summary>
+    /// <summary>The most units that shoot; 0 for all.</summary>
     public int maxCount;
 
     float IModifiableEffectDurationSingle.effectDuration { get => duration; set => duration = value; }

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>For the rest of their way, units shoot at others in front of them while they march.</summary>
+/// <summary>For the rest of their way, units shoot at other units in front of them while they march.</summary>
 public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
 {
     public float shootDistance = 80;
@@ -14,7 +14,8 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
     /// <summary>The field of view in degrees, half of it to each side of the unit's direction.</summary>
     public float shootAngle = 90;
 
-    // The minimum and the maximum number of seconds until a unit next looks for a target: after a shot, and after a search without success.
+    // The limits of the random time, in seconds, until a unit looks for its next target. The first two apply after a shot, the last two after a
+    // search that finds nothing.
     public float minChargeTime = 0.8f;
     public float maxChargeTime = 1.2f;
     public float minWaitTime = 0.2f;
@@ -43,7 +44,7 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
         target.KillBySkill(killer, this, unit.position);
     }
 
-    /// <summary>Finds a target. A unit that stands still finds none, since it looks in no direction.</summary>
+    /// <summary>A target in the unit's field of view; null if there is none, or if the unit hardly moves.</summary>
     private Unit? FindTarget(Unit unit)
     {
         var way = unit.position - unit.values.prevPosition;

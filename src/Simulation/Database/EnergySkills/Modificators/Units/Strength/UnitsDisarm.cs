@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units lose their weapons, and all effects of other skills. Flying units aren't affected.</summary>
+/// <summary>Units lose their weapons and most effects of other skills. Flying units aren't affected.</summary>
 public sealed class UnitsDisarm : SkillUnitsModificatorInfoBase, IModifiableEffectForce
 {
     /// <summary>The factor for the attack of the units.</summary>

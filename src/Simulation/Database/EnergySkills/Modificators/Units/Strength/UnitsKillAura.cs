@@ -4,19 +4,21 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units kill one neighbour after the other, and can't be killed. But each attack on them shortens the effect.</summary>
+/// <summary>
+/// Units can't be killed, and kill one neighbour after the other. The effect on a unit ends soon after something would have killed the unit.
+/// </summary>
 public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectDurationSingle, IModifiableEffectRange,
     IModifiableEffectForce, IModifiableCustomFlag
 {
     public float killAuraDuration = 5;
 
-    /// <summary>Whether the time starts only with the first attack.</summary>
+    /// <summary>Whether the aura has no time limit until something would have killed the unit.</summary>
     public bool auraHasInfiniteDuration;
 
     /// <summary>Seconds between two victims.</summary>
     public float killAuraCollisionCheckCooldown = 0.2f;
 
-    /// <summary>An attack on a unit shortens the remaining time of its aura to at most this many seconds.</summary>
+    /// <summary>When something would have killed a unit, its aura lasts for at most this many seconds more.</summary>
     public float killAuraAfterDamageCooldown = 0.5f;
 
     /// <summary>The victims, relative to the owner of the unit.</summary>
@@ -34,7 +36,7 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Seconds until a unit loses the aura; null if the time hasn't started yet.</summary>
+    /// <summary>Seconds until a unit loses the aura; null if the aura has no time limit yet.</summary>
     public float? FindTimeLeft(Unit unit)
     {
         ref var mark = ref unit.marks.Get(this);

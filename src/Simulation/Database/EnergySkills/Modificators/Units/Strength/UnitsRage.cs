@@ -6,14 +6,14 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Units are faster and stronger for the rest of their way. If the data contains several variants of these changes, each unit gets one at random.
+/// Units are faster and stronger for the rest of their way. The changes can be the same for all units, or drawn at random for each unit.
 /// </summary>
 public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce, IModifiableRageMod
 {
     public FloatValue attackCoefficient = new();
     public FloatValue speedCoefficient = new();
 
-    /// <summary>Further changes. The first entry that applies to a unit's owner counts.</summary>
+    /// <summary>Further changes for the units of certain players. Only the first entry that fits a unit's owner counts.</summary>
     public RageMod[] rageCoefficientMods = [];
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => speedCoefficient.value; set => speedCoefficient.value = value; }
@@ -29,21 +29,21 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
         /// <summary>The owners of the units that get these changes, relative to the player who casts the skill.</summary>
         public PlayersModule.PlayersFilter playersFilter;
 
-        /// <summary>The changes, of which each unit gets one at random.</summary>
+        /// <summary>The possible changes. At most one of them is drawn for each unit.</summary>
         public UnitMod[] unitMods = [];
     }
 
     public sealed class UnitMod
     {
-        /// <summary>The probability of this change, compared to the others.</summary>
+        /// <summary>The probability of this change, relative to the other changes in the list.</summary>
         public float chance;
 
-        /// <summary>Whether the change is added to what all units get, instead of replacing it.</summary>
+        /// <summary>Whether the unit also keeps the change that all units get.</summary>
         public bool baseOnSkillValue;
         public FloatValue speedMod = new();
         public FloatValue attackMod = new();
 
-        /// <summary>Changes the size of the unit, if the skill changes sizes at all.</summary>
+        /// <summary>Changes the displayed size of the unit. This only works if the skill changes the size of all units.</summary>
         public FloatValue scaleMod = new();
 
         /// <summary>The most units that get the change; below 0 for no limit.</summary>

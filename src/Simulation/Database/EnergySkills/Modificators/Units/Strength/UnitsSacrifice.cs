@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units raise the morale of their owner when they fall on their way, or arrive at a building of another side.</summary>
+/// <summary>Units raise the morale of their owner when they die on their way, or when they attack a building.</summary>
 public sealed class UnitsSacrifice : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectForce
 {
     /// <summary>The morale points for each fallen unit.</summary>

@@ -4,8 +4,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Units are blown forward along their route, up to the place where the route leaves the area. They stand close together there, in the same order as
-/// before.
+/// Units are blown forward along their route, towards the place where the route leaves the area. The distances between them shrink.
 /// </summary>
 public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
@@ -15,7 +14,7 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
     /// <summary>In seconds.</summary>
     [Divisor] public float blastMoveDuration = 0.2f;
 
-    /// <summary>Units get at least this far on their route, from 0 to 1.</summary>
+    /// <summary>Units are blown towards a place that is at least this far along their route, from 0 to 1.</summary>
     public float blastFullPathProportion;
 
     float IModifiableEffectProportion.effectProportion { get => blastFullPathProportion; set => blastFullPathProportion = value; }
@@ -47,7 +46,7 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
         {
             var (group, range) = (unit.group, skillElement.element.filter?.startRange ?? 0);
             var (way, lane) = (group.route.spline, group.route.spline.subSplines[unit.values.splineIndex]);
-            // units that walk the lane backwards leave the area at the first of its nodes there, not at the last
+            // the exit is the larger distance: usually the last one, but the first one for units that walk the lane backwards
             var (first, last) = lane.IntersectWithEllipse(skillElement.position, range, range * battle.parameters.world.aspectRatio, group.direction);
             return float.Max(float.Max(first, last) / lane.length, info.blastFullPathProportion) * way.length;
         }

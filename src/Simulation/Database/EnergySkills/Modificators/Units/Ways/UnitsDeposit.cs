@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Units lie down where they are, and become invisible. They get up when other units come near, when the skill ends, or when their player has no
-/// other units.
+/// Units lie down where they are, and enemies can't see them. They get up when other units come near, when the skill ends, or when their player has
+/// no other units.
 /// </summary>
 public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEffectProportion
 {
@@ -16,7 +16,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
     /// <summary>Seconds between two searches for units.</summary>
     private const float LookPeriod = 0.2f;
 
-    /// <summary>The horizontal radius that each unit watches.</summary>
+    /// <summary>The horizontal radius of the area that each unit watches.</summary>
     public float detectorDistance = 30;
 
     /// <summary>The owners of the units that make a lying unit get up, relative to its owner.</summary>
@@ -28,7 +28,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
     /// <summary>Seconds in which the units become visible again.</summary>
     public float fadeinDuration = 1;
 
-    /// <summary>The chance that a unit gets a copy, which gets up together with it, from 0 to 1.</summary>
+    /// <summary>The chance, from 0 to 1, that a new unit appears behind a unit and lies down, too.</summary>
     public float chanceToCloneUnit;
 
     float IModifiableEffectProportion.effectProportion { get => chanceToCloneUnit; set => chanceToCloneUnit = value; }
@@ -84,7 +84,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
             battle.skills.units.Remember(this, unit.id);
         }
 
-        /// <summary>Whether other units are near. Units of the same army and units that lie down themselves don't count.</summary>
+        /// <summary>Whether other units are near. Units of the same army and lying units don't count.</summary>
         private bool HasCompany(Unit unit)
         {
             foreach (var other in new UnitsAround(unit.owner, info.detectedOwner, unit.position, info.detectorDistance))

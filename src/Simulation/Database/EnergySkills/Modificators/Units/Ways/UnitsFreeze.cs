@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units freeze where they stand. This also applies to units that come into the area later.</summary>
 public sealed class UnitsFreeze : SkillUnitsModificatorInfoBase, IModifiableEffectDurationRange
 {
-    // The minimum and the maximum number of seconds for which a unit freezes, chosen at random for each.
+    // The limits of the random time, in seconds, for which each unit freezes.
     public float minFreezeDuration = 10;
     public float maxFreezeDuration = 14;
 

@@ -12,14 +12,14 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
     public UnitAnimation takeoffAnimation = new() { height = new(new(0, 0), new(1, 1)) };
 
     /// <summary>
-    /// The movement in the air. Its curves run over the remaining seconds of the flight. The curves of the other two animations run from 0 to 1.
+    /// The movement in the air. The time in its curves is the number of seconds until the fall. In the other two animations, time runs from 0 to 1.
     /// </summary>
     public UnitAnimation flyAnimation = new() { height = new(new Curve.Key(0, 1)) };
     public UnitAnimation dropAnimation = new() { height = new(new(0, 1), new(1, 0)) };
     public float heightMultiplier = 100;
     public float angleMultiplier = 1;
 
-    // The seconds of each stage. The time in the air is chosen at random for each unit.
+    // In seconds. Each unit floats for a random time between the two limits, plus the duration of the takeoff.
     [Divisor] public float takeoffDuration = 0.3f;
     public float minFlyDuration = 2;
     public float maxFlyDuration = 4;
@@ -54,7 +54,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         return heightMultiplier * (animation.height?.Evaluate(time) ?? 0);
     }
 
-    /// <summary>The current angle of a unit. While it falls, the curve runs backwards, so that the unit ends upright.</summary>
+    /// <summary>The tilt of a unit. While the unit falls, the curve is read backwards, from 1 to 0.</summary>
     public float GetAngle(in Unit.Values unit)
     {
         var animation = FindMoment(unit.hold, out var time);
@@ -72,7 +72,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         return (Stage)hold.stage switch { Stage.Takeoff => takeoffAnimation, Stage.Fly => flyAnimation, _ => dropAnimation };
     }
 
-    /// <summary>Puts a unit down. A unit that dies now isn't thrown through the air, since it has just fallen.</summary>
+    /// <summary>Puts a unit down. If the unit dies now, its body isn't thrown to the side.</summary>
     private void Land(Unit unit)
     {
         ref var values = ref unit.values;

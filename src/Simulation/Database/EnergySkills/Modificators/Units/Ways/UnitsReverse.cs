@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units turn round and walk back, once. This also applies to units that come into the area later.</summary>
+/// <summary>Each unit in the area turns round once and walks back. This also applies to units that come into the area later.</summary>
 public sealed class UnitsReverse : SkillUnitsModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -21,7 +21,7 @@ public sealed class UnitsReverse : SkillUnitsModificatorInfoBase
     }
 }
 
-/// <summary>Units flee from the place. Those that walk towards it turn round, and the speed of all units changes.</summary>
+/// <summary>Units in the area flee from its centre. Those that walk towards the centre turn round, and the speed of each unit changes.</summary>
 public sealed class UnitsWormReverse : SkillUnitsModificatorInfoBase
 {
     // The minimum and the maximum factor for the speed, chosen at random for each unit.

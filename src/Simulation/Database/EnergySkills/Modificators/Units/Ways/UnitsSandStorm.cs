@@ -9,13 +9,13 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A storm swallows units. When the storm is over, the units reappear somewhere on the routes that it has covered, and go on from there. Some enemies
-/// become neutral.
+/// A storm swallows units. Shortly before it ends, the units reappear somewhere on the routes that lead through it, and go on from there. Some
+/// enemies become neutral.
 /// </summary>
 public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance
 {
-    // Units reappear at a random place of their route's part within the storm. These limits range from 0 for the beginning of that part to 1 for its
-    // end.
+    // Units reappear at a random place on the part of a route that is within the storm. The limits range from 0 for one end of this part to 1 for the
+    // other end.
     public float minFromDistance = 0.1f;
     public float maxFromDistance = 0.9f;
 
@@ -25,7 +25,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
     /// <summary>The chance that an enemy's unit becomes neutral, from 0 to 1.</summary>
     public float effectChance;
 
-    /// <summary>Seconds in which a unit fades out, and in which it fades in again just before the end.</summary>
+    /// <summary>Seconds in which a unit fades out, and later fades in again.</summary>
     [Divisor] public float fadeDuration = 0.3f;
 
     float IModifiableEffectChance.effectChance { get => effectChance; set => effectChance = value; }
@@ -73,7 +73,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
             Release();
         }
 
-        /// <summary>Frees the units that are still in the storm, at the place where they were.</summary>
+        /// <summary>Releases the units that the storm still controls, wherever they are.</summary>
         protected override void OnDeactivate()
         {
             foreach (var unit in FindSwallowed()) unit.values.hold = default;
@@ -98,7 +98,9 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
             if (units.Count >= Crowd) battle.view.PlaySound(info.runninUnitsSFX, owner, skillElement.position);
         }
 
-        /// <summary>Finds all routes that lead through the storm, in both directions, each with the parts of its lanes that lie there.</summary>
+        /// <summary>
+        /// Finds the open routes that lead through the storm, in each direction, with the parts of their lanes that are within the storm.
+        /// </summary>
         private List<Way> FindWays()
         {
             List<Way> ways = [];

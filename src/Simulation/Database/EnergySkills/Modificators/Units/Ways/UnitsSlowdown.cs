@@ -32,7 +32,7 @@ public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUn
 /// <summary>Units are slower for the rest of their way.</summary>
 public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
 {
-    /// <summary>The share of their speed that units always keep, however often the skill is cast.</summary>
+    /// <summary>The effect never reduces the speed of a unit to less than this share of the normal speed, however often the skill is cast.</summary>
     private const float LowestSpeed = 1 / 3f;
 
     /// <summary>The units' speed is divided by this.</summary>

@@ -11,7 +11,7 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IUnit
     /// <summary>Replaces the value above when the first stage is over.</summary>
     public FloatValue stage2SpeedMod = new();
 
-    /// <summary>The seconds of the first stage; 0 or less if there is no second one.</summary>
+    /// <summary>The duration of the first stage in seconds; 0 or less if there is no second stage.</summary>
     public float stage1Duration = -1;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => value.value; set => this.value.value = value; }

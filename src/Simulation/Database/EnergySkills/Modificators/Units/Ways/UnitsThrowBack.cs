@@ -36,7 +36,6 @@ public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder,
     {
         protected override bool actsOnArea => true;
 
-        /// <summary>Pushes a unit back, unless it is frozen to the ground.</summary>
         protected override void Apply(Unit unit, float deltaTime)
         {
             if (unit.values.freezeTimer <= 0) unit.hold.Seize(info, info.duration);

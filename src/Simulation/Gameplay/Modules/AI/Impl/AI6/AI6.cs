@@ -5,10 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>
-/// Ranks all possible actions at each building, and does the best one that it can afford. It acts as often as the people in the match, within the
-/// limits of its difficulty.
-/// </summary>
+/// <summary>A computer player that ranks all possible actions and does the best one for which it has enough units.</summary>
 public sealed class AI6 : AIBase
 {
     private readonly AI6ComplexityInfo difficulty;
@@ -73,10 +70,7 @@ public sealed class AI6ActionDetector
 
     private readonly Battle battle;
 
-    /// <summary>
-    /// The actions of human players in this period, by player, tick and building. Thus each action counts once, however often late commands make it
-    /// happen again.
-    /// </summary>
+    /// <summary>The actions of human players in the current period. An action isn't added again when its tick is simulated again.</summary>
     private readonly List<(int player, long tick, int building)> actions = [];
     private long periodStart;
     private float timeSinceLastUpdate;
@@ -89,7 +83,7 @@ public sealed class AI6ActionDetector
         battle.gameplay.onPointUpgradeEnd += OnPointUpgradeEnd;
     }
 
-    /// <summary>The seconds between two actions of the most active player; 0 if there were none.</summary>
+    /// <summary>The average number of seconds between two actions of the most active human player; 0 if no human player has acted recently.</summary>
     public float currentAverageActionTime { get; private set; }
 
     public void Update(float elapsed)

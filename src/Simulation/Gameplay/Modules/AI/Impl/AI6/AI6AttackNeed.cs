@@ -23,12 +23,11 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
             : Arithmetic.Lerp(average, Distances.GetMaxDistanceToOwnPoints(point, player), 2 * (safety - 0.5f));
     }
 
-    /// <summary>
-    /// The number of units that an attack needs: enough for the current and expected garrison, minus the units of the player's team already on their
-    /// way.
-    /// </summary>
+    /// <summary>How many units an attack needs, in addition to those of the player's team that are already on their way.</summary>
     /// <param name="distance">The distance that the attackers have to go.</param>
-    /// <param name="counterAttack">The surrounding enemies that have to be beaten, too, if the building is neutral.</param>
+    /// <param name="counterAttack">
+    /// The number of enemy units nearby that the attack must be able to beat, too. Only used if the building is neutral.
+    /// </param>
     public int GetAttackNeed(Player player, PointInfo point, float distance, float counterAttack)
     {
         var time = distance * difficulty.attackDistanceFactor / player.strength.GetUnitsSpeed();
@@ -48,11 +47,11 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
         return need < 0 ? need : int.Max(need, difficulty.GetMinGroupSize());
     }
 
-    /// <summary>The defence that attackers will meet. The owner's morale may rise until they arrive.</summary>
+    /// <summary>The defence of the building if its owner gains a morale level before the attackers arrive.</summary>
     public static float GetDefenseToExpect(PointInfo point)
         => point.defence.GetFullDefenseCoefficientForMorale(GetMoralePointsForPlayerMoraleLevel(point.owner, 1));
 
-    /// <summary>The morale points that the player would have at a level that is higher by this number.</summary>
+    /// <summary>The morale points required for the player's current morale level plus <paramref name="levelDelta"/>.</summary>
     public static float GetMoralePointsForPlayerMoraleLevel(Player player, int levelDelta)
     {
         var morale = player.battle.morale;

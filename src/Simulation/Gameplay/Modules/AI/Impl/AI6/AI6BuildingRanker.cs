@@ -25,7 +25,7 @@ public sealed class AI6BuildingRanker(AI6ComplexityInfo difficulty)
         };
     }
 
-    /// <summary>Ranks the conversion of a building. The first type that would be worth more counts.</summary>
+    /// <summary>Ranks the conversion of a building to the first type that would rank higher than the current one; null if there is none.</summary>
     public Rank? GetConvertRank(Player player, PointInfo point) => point.type switch
     {
         PointInfo.Type.House => GetConvertRank(player, point, toSmithy) ?? GetConvertRank(player, point, toTower),
@@ -41,8 +41,6 @@ public sealed class AI6BuildingRanker(AI6ComplexityInfo difficulty)
         return new(conversion.type, point, rank, BuildingValues.GetConvertCost(player, point, conversion.target));
     }
 
-    /// <param name="ranks">
-    /// The ranks of the new building, one for each number of the player's forges. The building is converted only if its current rank is lower.
-    /// </param>
+    /// <param name="ranks">The rank of the new building for each number of the player's forges, starting with 0.</param>
     private sealed record Conversion(RankType type, PointInfo.Type target, float[] ranks);
 }

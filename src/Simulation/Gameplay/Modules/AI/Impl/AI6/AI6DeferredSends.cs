@@ -10,7 +10,9 @@ internal sealed class AI6DeferredSends(AI6 ai)
     private readonly AI6MapState mapState = ai.mapState;
     private readonly List<DeferredSendInfo> deferredSendInfos = new(ai.mapState.count * ai.mapState.count);
 
-    /// <summary>Sends the groups that are due. If one group of an attack can't be sent, the remaining ones are cancelled.</summary>
+    /// <summary>
+    /// Sends the groups that are due. If the building of a group was lost or has too few units, the remaining groups of the attack are cancelled.
+    /// </summary>
     public void Update(float elapsed)
     {
         var sends = CollectionsMarshal.AsSpan(deferredSendInfos);

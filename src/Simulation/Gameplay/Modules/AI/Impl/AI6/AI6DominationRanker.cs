@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>In domination matches the domination points are worth more, most of all when one side holds most of them.</summary>
+/// <summary>Ranks attacks on domination points higher than usual. The more of these points one side holds, the higher the attacks rank.</summary>
 public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
 {
     private const float LeastBonus = 0.2f;
@@ -24,7 +24,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
         : point.isDominationPoint ? attack with { rank = attack.rank + MathF.Abs(attack.rank) * bonus }
         : attack;
 
-    /// <summary>Domination points count as nearer to the front than other buildings.</summary>
+    /// <summary>Domination points count as nearer to the front than other buildings in the same place.</summary>
     public override Rank? GetRelocationRank(Player player, PointInfo point)
     {
         if (!point.isDominationPoint) return base.GetRelocationRank(player, point);
@@ -37,7 +37,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
 public sealed class AI6DominationWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
     : AI6Worker(ai, difficulty, player, mapState)
 {
-    /// <summary>The largest share of a garrison that stays in its building.</summary>
+    /// <summary>The share of its units that a domination point keeps if enemies hold all the others.</summary>
     private const float LargestGarrison = 2f / 3;
 
     protected override int CalculateFreeUnits(AI6Ranker ranker)

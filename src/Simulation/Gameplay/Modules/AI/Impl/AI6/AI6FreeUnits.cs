@@ -19,7 +19,7 @@ public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI
 
     public ref int this[PointInfo point] => ref counts[point.index];
 
-    /// <param name="actions">All possible actions, which include the buildings that have to be defended.</param>
+    /// <param name="actions">The possible actions. They show which buildings have to be defended.</param>
     public void Count(List<Rank> actions)
     {
         foreach (var point in player.battle.gameplay.points) this[point] = point.owner == player ? CountFree(point) : 0;

@@ -14,9 +14,7 @@ public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapS
         : point.isKingOfTheHillPoint ? attack with { rank = float.Max(attack.rank, 0) + GetBonus(player) }
         : attack;
 
-    /// <summary>
-    /// Ignores the enemies around the hill: every second counts there, and if all players waited until they could hold it, nobody would attack.
-    /// </summary>
+    /// <summary>Ignores the enemies around the hill. Otherwise all players could wait until they can hold it, and nobody would attack.</summary>
     protected override float GetCounterAttackToAwait(Player player, PointInfo point)
         => point.isKingOfTheHillPoint ? 0 : base.GetCounterAttackToAwait(player, point);
 
@@ -27,7 +25,7 @@ public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapS
     }
 }
 
-/// <summary>Attacks the hill even with too few units when the difference between the scores is large, since waiting is no longer possible.</summary>
+/// <summary>Attacks or defends the hill even with too few units when the difference between the scores is large.</summary>
 public sealed class AI6KingOfTheHillWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
     : AI6Worker(ai, difficulty, player, mapState)
 {

@@ -3,14 +3,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>
-/// The map as one computer player sees it: the units available in each building, and the units about to arrive there. Updated with each decision.
-/// </summary>
+/// <summary>The map as one computer player sees it: the units available in each building, and the units about to arrive there.</summary>
 public sealed class AI6MapState
 {
-    /// <summary>
-    /// Groups count once they are this close to their target or have covered half of their way. Before that, much can still change.
-    /// </summary>
+    /// <summary>Groups count as soon as they are this close to their target or have covered half of their route.</summary>
     private const float UNITS_ON_THE_WAY_MIN_DISTANCE = 200;
 
     private readonly Player player;
@@ -78,8 +74,8 @@ public sealed class AI6MapState
         => group.progress.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);
 
     /// <summary>
-    /// How many units of a group have yet to leave their building. For groups of other players, only the units count that will have left before the
-    /// player could arrive.
+    /// How many units of a group have yet to leave their building. For groups of other players, only those count that leave before the player could
+    /// reach an enemy building.
     /// </summary>
     private float CountLeaving(UnitGroup group)
     {
@@ -108,7 +104,7 @@ public sealed class AI6MapState
         /// <summary>The units in the building that are available.</summary>
         public float availableUnits { get; private set; }
 
-        /// <summary>The first enemy of the computer player who has attackers on their way; null if there is none.</summary>
+        /// <summary>An enemy of the computer player with units on their way to attack the building; null if there is none.</summary>
         public Player? firstEnemyAttacker { get; private set; }
 
         public int totalUnitsOnTheWay => attackers.units + defenders.units;

@@ -8,10 +8,10 @@ public sealed class AI6PointWorth(AI6ComplexityInfo difficulty)
 {
     private readonly float[][] villages = difficulty.worth.villages;
 
-    /// <param name="ranks">One rank for each possible number of the player's forges.</param>
+    /// <param name="ranks">One rank for each number of the player's forges, starting with 0. The last rank also applies to higher numbers.</param>
     public static float Choose(Player player, float[] ranks) => ranks[int.Min(player.values.smithies.smithyCount, ranks.Length - 1)];
 
-    /// <summary>The rank that the building would have for this player at this level.</summary>
+    /// <summary>The rank that the building would have for the player if it were at this level.</summary>
     public float GetPointRank(Player player, PointInfo point, int level)
         => AIBase.GetWorth(point) * difficulty.GetPointRankFactor(point.index, player.battle.time.GetBattleTime()) * point.type switch
         {

@@ -3,16 +3,16 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Ranks the possible attacks, defences and constructions at all buildings, and estimates how many units each of them needs.</summary>
+/// <summary>Ranks the possible actions of a computer player, and estimates how many units each of them needs.</summary>
 public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
-    /// <summary>For this many seconds at the start of a match, buildings of other players rank lower than usual.</summary>
+    /// <summary>For this many seconds at the start of a match, attacks on enemies rank lower than usual.</summary>
     private const float aggressionTime = 5;
 
-    /// <summary>The average distance from own buildings at which a target keeps its rank. Nearer targets rank higher.</summary>
+    /// <summary>The average distance from own buildings at which the distance doesn't change the rank of an attack.</summary>
     private const float maxDistance = 2400;
 
-    /// <summary>The rank of a building that decides the match; higher than any other.</summary>
+    /// <summary>The rank of an attack on a building that decides the match. It is far above any usual rank.</summary>
     private const float victoryRank = 100_000;
     private const int extraUnitsToDefend = 5;
 
@@ -67,7 +67,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         if (rank != null) attackRanks.AddInOrder(rank.Value, (x, y) => x.rank > y.rank);
     }
 
-    /// <summary>Whether the player may already attack a building. Difficulty settings can spare buildings at the start of a match.</summary>
+    /// <summary>Whether the building has been in the playable area for long enough to be attacked.</summary>
     private bool CanAttackPoint(PointInfo point) => difficulty.GetAttackTimeout(point.index) <= point.values.inScreenBattleTime;
 
     public float FixRankByAggression(float rank)
@@ -89,8 +89,8 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     }
 
     /// <summary>
-    /// The number of enemy units near a neutral building, all of whom an attack must be able to beat, too. It is 0 if the building decides the match
-    /// or has a priority on the map, since otherwise nobody would take it first.
+    /// The number of nearby enemy units that an attack on a neutral building must also be able to beat. It is 0 for important buildings, since
+    /// otherwise all players might wait for each other.
     /// </summary>
     protected virtual float GetCounterAttackToAwait(Player player, PointInfo point)
         => point.isDeciding || point.botPriority > 0 ? 0 : surroundings.GetPossibleCounterAttack(player, point);
@@ -115,7 +115,10 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         return CreateRelocationRank(player, point, (nearest + average) / 2, (nearest + average) / 2);
     }
 
-    /// <summary>Ranks a building as a gathering place: it should hold as many units as all enemies within the radius together.</summary>
+    /// <summary>
+    /// Creates the rank of a building as a gathering place for units. The building should hold as many units as all enemy buildings within the radius
+    /// together.
+    /// </summary>
     protected Rank? CreateRelocationRank(Player player, PointInfo point, float rank, float radius)
     {
         if (rank == 0 || radius == 0) return null;

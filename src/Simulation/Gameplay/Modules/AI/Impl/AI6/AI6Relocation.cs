@@ -8,9 +8,7 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
 {
     private const int FewestPoints = 3;
 
-    /// <summary>
-    /// The maximum number of buildings at the front. The last of them and all buildings behind it send units to one that is nearer to the enemy.
-    /// </summary>
+    /// <summary>The maximum number of buildings that count as the front. The last of them can send units forward, too.</summary>
     private const int MostPoints = 7;
 
     /// <param name="ranks">Where units could gather, the nearest to the enemy first.</param>
@@ -33,7 +31,8 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
     }
 
     /// <summary>
-    /// The building at the front that needs the most units. Buildings that need more than all free units together are skipped, except for the first.
+    /// Chooses the building that needs the most units. Apart from the first one in the list, buildings that need more than all free units together
+    /// are skipped.
     /// </summary>
     private static Rank ChooseTarget(List<Rank> ranks, int count, int totalFreeUnits)
     {
@@ -43,7 +42,7 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
         return chosen;
     }
 
-    /// <returns>The number of units sent: either all free ones or none.</returns>
+    /// <returns>How many units the source tries to send: all its free units, or 0.</returns>
     private int TrySend(in Rank source, in Rank target)
     {
         var units = freeUnits[source.point];

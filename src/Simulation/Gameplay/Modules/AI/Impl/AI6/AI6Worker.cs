@@ -22,7 +22,7 @@ public class AI6Worker
     private readonly Foresight foresight;
     private readonly AI6Builder builder;
 
-    /// <summary>The groups of the current attack or defence, all with the same target.</summary>
+    /// <summary>The groups planned for the attack or defence that is being considered.</summary>
     private readonly List<AttackDefendSendInfo> sendInfos;
     private bool attackStrategy;
 
@@ -58,7 +58,7 @@ public class AI6Worker
         return false;
     }
 
-    /// <returns>The number of units that all buildings together can spare.</returns>
+    /// <returns>An estimate of how many units the player's buildings can spare in total.</returns>
     protected virtual int CalculateFreeUnits(AI6Ranker ranker)
     {
         freeUnits.Count(ranker.attackRanks);
@@ -86,14 +86,11 @@ public class AI6Worker
 
     private bool IsOrdered(in Rank rank) => rank.type == RankType.Attack && orders.insistsOnAttacks;
 
-    /// <summary>
-    /// Whether enough units are available. The rank says how many may be missing; for a defence, up to <see cref="MostLackingDefenders"/> may always
-    /// be missing.
-    /// </summary>
+    /// <summary>Whether few enough units are missing for the attack or defence to begin.</summary>
     protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
         => unitsDeficit <= rank.spare || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
 
-    /// <returns>How many units are missing after all buildings have contributed.</returns>
+    /// <returns>How many units the planned groups lack; 0 or less if they are enough.</returns>
     private int PlanSends(in Rank rank)
     {
         sendInfos.Clear();
@@ -149,7 +146,7 @@ internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUni
     }
 
     /// <summary>
-    /// How many units a building sends: as many as are needed, plus the expected losses to towers on the way, but never more than it can spare.
+    /// How many units a building sends. It adds some for the losses expected on the way, but never sends more units than it can spare.
     /// </summary>
     public int CountToSend(PointInfo source, PointInfo target, int unitsDeficit, out int losses)
     {

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules;
 
 namespace KX.NN;
 
-/// <summary>A small neural network. Each neuron sums the weighted outputs of the previous layer. The result is the same on every machine.</summary>
+/// <summary>A small neural network that gives the same results on every machine.</summary>
 public sealed class Neural
 {
     private readonly LayerT[] layers;
@@ -28,7 +28,7 @@ public sealed class Neural
         }
     }
 
-    /// <summary>The learned weights: one matrix for each two successive layers, with a row for each neuron of the second layer.</summary>
+    /// <summary>The weights: one matrix for each pair of successive layers, with a row for each neuron of the later layer.</summary>
     public Matrix[] weights { get; }
 
     /// <returns>The output, which is overwritten by the next call.</returns>

@@ -4,10 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl;
 
-/// <summary>
-/// Converts what a player sees into the inputs of a neural network, mostly between 0 and 1. Training with other players' matches uses the same
-/// conversion.
-/// </summary>
+/// <summary>Converts the state of a match into the inputs of neural networks. Training uses the same conversion.</summary>
 public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
 {
     public const int SendInputs = 18, BuildInputs = 10;
@@ -94,7 +91,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
         return (state.availableUnits + growth + 1) * state.point.defence.GetFullDefenseCoefficient() + state.defenseValueOnTheWay;
     }
 
-    /// <summary>The number of the player's units in buildings that are no farther from the target than this distance.</summary>
+    /// <summary>Counts the available units in the player's other buildings within this distance of the target.</summary>
     private float CountOwn(PointInfo target, float way)
     {
         var sum = 0f;

@@ -6,10 +6,7 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Gameplay.Modules.AI.Impl;
 
-/// <summary>
-/// Scans the whole map periodically and plans with the result. Nearby buildings act together: they help each other, and their attacks arrive at the
-/// same moment.
-/// </summary>
+/// <summary>A computer player that scans the whole map periodically and lets groups of its buildings act together.</summary>
 public sealed class AIQuorne : AIBase
 {
     private const float Hesitation = 0.5f;
@@ -26,7 +23,7 @@ public sealed class AIQuorne : AIBase
     private readonly UpgradeAction upgrade;
     private bool readyForAction;
 
-    // The seconds until each kind of action.
+    // Countdowns in seconds.
     private float awaitForActionTimer;
     private float scanTimer;
     private float defenseTimer;
@@ -60,7 +57,7 @@ public sealed class AIQuorne : AIBase
         return true;
     }
 
-    /// <summary>The estimate for each building: its expected defence, and the attackers and helpers that could come from its surroundings.</summary>
+    /// <summary>The estimates for buildings, one line each: the expected defence, and the strength of possible attackers and helpers.</summary>
     public override IEnumerable<string> DescribePlans() => board.pointsData.Select(data
         => $"{data.point.type} {data.point.index}\tdefence {MathF.Round(data.fullDefense)}\tdanger {MathF.Round(data.potencialDamageValueWithTime)}"
             + $"\thelp {MathF.Round(data.potencialDefenseValueWithTime)}");
@@ -90,7 +87,7 @@ public sealed class AIQuorne : AIBase
         return people.Length > 0 && !Array.Exists(people, player => player.values.hasAnyActionComplete);
     }
 
-    /// <summary>Does everything that is due. After an attack, the remaining units are moved to the buildings that are most at risk.</summary>
+    /// <summary>Does everything that is due.</summary>
     private void Act(float deltaTime)
     {
         if (IsDue(ref scanTimer, deltaTime, aiComplexityInfo.analyzePeriod)) scan.ScanPoints();
@@ -114,7 +111,7 @@ public sealed class AIQuorne : AIBase
     }
 
     /// <summary>
-    /// The seconds until an action is due again. Hesitation makes them random, so that computer players don't all act at the same moment.
+    /// The seconds until an action is due. Hesitation adds a random delay, so that computer players don't all act at the same moment.
     /// </summary>
     /// <param name="hesitation">The largest share of the period by which the pause can be longer.</param>
     private float GetPause(float period, float hesitation) => period * module.GetRandom(1, 1 + hesitation);
@@ -126,8 +123,8 @@ public sealed class AIQuorne : AIBase
     public sealed record MoveUnitsData(PointData source, PointData target, int count, float length, float timeToIncome, int damageOnRoute);
 
     /// <summary>
-    /// What the last scan has found out about a building. Attackers and defenders are measured by the damage that they deal or withstand, so that
-    /// they can be compared.
+    /// What a computer player knows about a building. Attackers are measured by the damage that they deal, and defenders by the damage that they
+    /// withstand.
     /// </summary>
     public sealed class PointData(PointInfo point)
     {
@@ -136,17 +133,15 @@ public sealed class AIQuorne : AIBase
         /// <summary>The routes from other buildings, fastest first.</summary>
         public readonly List<Approach> timing = [];
 
-        /// <summary>For an own building: all buildings that act together with it, including itself.</summary>
+        /// <summary>The cluster of buildings that was last formed around this one. It starts with this building itself.</summary>
         public readonly List<PointData> cluster = [];
 
         /// <summary>
-        /// The number of units inside that aren't leaving. For an enemy's building, it includes the units produced until the next attack.
+        /// The number of units in the building, without those that are leaving. At enemy buildings, the expected production is added.
         /// </summary>
         public float realValue;
 
-        /// <summary>
-        /// The number of units reserved for plans. Units sent since the last scan still count, because <see cref="realValue"/> includes them.
-        /// </summary>
+        /// <summary>The number of units reserved for plans. Until the next scan, it includes units that have already been sent.</summary>
         public int reservedCount;
 
         // The strength of the attackers and of the defenders that are on their way to the building.
@@ -155,15 +150,15 @@ public sealed class AIQuorne : AIBase
         public bool isUnderMyAttack;
         public bool isUnderFriendsAttack;
 
-        /// <summary>Seconds until the first attackers arrive; infinite if there are none.</summary>
+        /// <summary>Seconds from the last scan until the first attackers arrive; infinite if there are none.</summary>
         public float timeToAttack;
 
-        // The strength of the attackers and of the defenders that could come from the surroundings. Units that need twice as long as the nearest ones
-        // hardly count.
+        // The strength of the attackers and of the defenders that could come from other buildings. The longer they would take to arrive, the less
+        // they count.
         public float potencialDamageValueWithTime;
         public float potencialDefenseValueWithTime;
 
-        // The travel time from the nearest building that could attack or help; 0 if there is none.
+        // The travel times in seconds of the nearest possible attackers and of the nearest possible defenders; 0 if there are none.
         public float minTimeToEnemies;
         public float minTimeToAllies;
 
@@ -171,7 +166,9 @@ public sealed class AIQuorne : AIBase
 
         public float protectionValue => point.garrison.value * fullDefenseCoefficient;
 
-        /// <summary>The defence that remains after all units have arrived. The building falls if it is negative.</summary>
+        /// <summary>
+        /// The defence that remains after all units on their way have arrived. If it is negative, the building is expected to fall.
+        /// </summary>
         public float fullDefense => incomeDefense + protectionValue - incomeDamage;
 
         public float freeValue => realValue - reservedCount;

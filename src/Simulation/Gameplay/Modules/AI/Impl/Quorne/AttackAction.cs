@@ -32,10 +32,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return hasAttacked;
     }
 
-    /// <summary>
-    /// The buildings that may be attacked: those that nobody attacks yet, and those where an ally's attack needs help. The map's script can exclude
-    /// some.
-    /// </summary>
+    /// <summary>The buildings that the player may attack now. Those already under attack are included only if an ally needs help there.</summary>
     private List<PointData> GetTargets()
     {
         var targets = board.pointsData.FindAll(data => !board.IsFriendly(data) && orders.AllowsAttackOn(data.point, player));
@@ -47,7 +44,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
     private bool WaitsForHelp(PointData target)
         => complexity.helpsFriends && target is { isUnderFriendsAttack: true, isUnderMyAttack: false, fullDefense: > 0 };
 
-    /// <summary>Plans an attack on one building; null if the cluster isn't strong enough.</summary>
+    /// <summary>Plans an attack on one building; null if the cluster can't or shouldn't attack it.</summary>
     private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target, float pause)
     {
         var parameters = complexity.attackParameters;
@@ -62,7 +59,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
     }
 
     /// <summary>
-    /// Whether a building can spare units for an attack: only if its possible defenders are stronger than the enemies that could attack it.
+    /// Whether a building can take part in an attack. Normally, its possible defenders must be stronger than its possible attackers.
     /// </summary>
     private bool CanAttackFrom(PointData source)
     {
@@ -74,9 +71,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return isHeldOrGivenUp && source.potencialDamageValueWithTime < help;
     }
 
-    /// <summary>
-    /// A building under attack sends half of the units that its defence doesn't need. A building that will fall anyway sends all its free units.
-    /// </summary>
+    /// <summary>How many units a building can contribute to an attack. If it is under attack itself, it may keep some of its free units.</summary>
     private int CountAttackers(PointData source)
     {
         var (free, defense) = (source.freeValue, source.fullDefense);
@@ -97,9 +92,7 @@ internal sealed class AttackNeed(Player player, AIQuorneComplexityInfo complexit
 {
     private readonly Battle battle = player.battle;
 
-    /// <summary>
-    /// Counts the garrison and its production until all attackers have arrived, possible reinforcements, and the losses on the way.
-    /// </summary>
+    /// <summary>Considers the garrison, its expected growth, possible reinforcements, morale, and the losses on the way.</summary>
     /// <param name="pause">The seconds until the next attack can begin.</param>
     /// <returns>The number of units needed.</returns>
     public float GetNeed(PointData target, List<MoveUnitsData> sends, float pause)
@@ -115,12 +108,12 @@ internal sealed class AttackNeed(Player player, AIQuorneComplexityInfo complexit
         return (need + coefficient * complexity.additionalAttackCount) / damage + losses + 1;
     }
 
-    /// <summary>The seconds between the first and the last row of a group.</summary>
+    /// <summary>The seconds that this many units need to enter a building, row after row.</summary>
     private float GetPouringTime(float count)
         => MathF.Ceiling(count / battle.parameters.common.unitsInRow) * battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 
     /// <summary>
-    /// How much the defence improves through morale: each unit lost in the attack raises the defenders' morale and lowers that of the attackers.
+    /// How much morale strengthens the defence. The attackers' losses raise the morale of the defenders and lower that of the attackers.
     /// </summary>
     private float CalcAdditionalDefenseByMorale(PointData target, float incomeDamage)
     {

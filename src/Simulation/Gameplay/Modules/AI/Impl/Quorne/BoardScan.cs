@@ -5,7 +5,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Scans all buildings, and the groups on their way to them.</summary>
+/// <summary>Updates what a computer player knows about the match.</summary>
 internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, Forecast forecast, TaskQueue taskQueue)
 {
     private readonly Battle battle = board.player.battle;
@@ -42,7 +42,10 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
         data.timeToAttack = float.PositiveInfinity;
     }
 
-    /// <summary>Counts a group at its source and its target. Illusions of the own team are ignored.</summary>
+    /// <summary>
+    /// Adds a group to the forces on their way to its target. Units that are still leaving no longer count in their building. Illusions of the
+    /// player's team are ignored.
+    /// </summary>
     private void Follow(UnitGroup group)
     {
         var isFriendly = battle.players.InAlliance(group.owner, board.player);
@@ -63,7 +66,7 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
         }
     }
 
-    /// <summary>Measures how long units from the other buildings would take to get to this one, fastest first.</summary>
+    /// <summary>Finds the routes from the other buildings to this one, and sorts them by travel time.</summary>
     private void MeasureTimes(PointData data)
     {
         data.timing.Clear();
@@ -86,9 +89,8 @@ internal sealed class ClusterFinder(Board board)
     private readonly Routes.Module routes = board.player.battle.routes;
 
     /// <summary>
-    /// Each building forms a cluster with its neighbours, so clusters overlap. While there are neutral buildings, a cluster includes only near
-    /// neighbours, and later all that can be reached safely. When one cluster contains all buildings, the search ends, since further clusters would
-    /// only repeat it.
+    /// Forms a cluster from each own building and its neighbours. Clusters can overlap. Once a cluster contains all own buildings, no further ones
+    /// are needed.
     /// </summary>
     public void FindClusters()
     {
@@ -117,7 +119,7 @@ internal sealed class ClusterFinder(Board board)
         return AIBase.GetTowersDamageOnRoute(route, (int)units, board.player) < MostLosses * units;
     }
 
-    /// <summary>The average distance to neutral buildings; infinite if there are none left.</summary>
+    /// <summary>The average distance to the neutral buildings that can be reached; infinite if there are none.</summary>
     private float GetAverageLengthToNeutrals(PointInfo point)
     {
         var (total, count) = (0f, 0);

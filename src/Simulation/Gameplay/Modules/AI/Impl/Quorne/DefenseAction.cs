@@ -12,7 +12,7 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
     /// <summary>The minimum number of units that must survive a route covered by towers.</summary>
     private const int FewestPastTowers = 9;
 
-    /// <summary>Helps own buildings first, then those of allies.</summary>
+    /// <summary>Tries to help own buildings before those of allies.</summary>
     public void DoDefense()
     {
         if (!board.orders.enableDefense) return;
@@ -23,8 +23,8 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
                 && board.clusters.Exists(cluster => Defend(target, cluster))) return;
     }
 
-    /// <summary>Starts with the buildings that need the least help, since they are the easiest to save.</summary>
-    /// <returns>Whether the last of these buildings gets help.</returns>
+    /// <summary>Sends help to buildings of the cluster that would fall, beginning with the one that needs the least.</summary>
+    /// <returns>Whether the building that needs the most help gets it.</returns>
     private bool DoClusterDefense(List<PointData> cluster)
     {
         var hasHelped = false;

@@ -4,10 +4,10 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Predicts what other players may do.</summary>
+/// <summary>Estimates how many units buildings will produce, and how strong their possible attackers and defenders are.</summary>
 internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
 {
-    /// <summary>How much the player underestimates others, from 0 to 1. It grows until the player sends units.</summary>
+    /// <summary>The share by which the player's estimates are too low, from 0 to 1. It grows until the player sends units.</summary>
     public float aiError { get; private set; }
 
     public void ResetError() => aiError = 0;
@@ -53,7 +53,9 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
         data.potencialDefenseValueWithTime = defense * (1 - aiError);
     }
 
-    /// <summary>How many units would arrive: the garrison without the units needed against attackers, minus the losses to towers.</summary>
+    /// <summary>
+    /// How many units could arrive from the other building, after losses on the way. Units needed there against attackers don't count.
+    /// </summary>
     public static int CountArriving(Approach approach)
     {
         var from = approach.from;
@@ -61,7 +63,10 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
         return count <= 0 ? 0 : int.Max(0, count - AIBase.GetTowersDamageOnRoute(approach.route, count, from.point.owner));
     }
 
-    /// <summary>For a neutral building, all enemies of the player count as defenders, since they may want it, too.</summary>
+    /// <summary>
+    /// Whether units from a building would defend one of this owner. The player's enemies count as defenders of neutral buildings, since they may
+    /// want these buildings, too.
+    /// </summary>
     private bool IsDefender(PointData from, Player owner)
         => owner.info.isNeutral ? !board.IsFriendly(from) : owner.battle.players.InAlliance(from.point.owner, owner);
 

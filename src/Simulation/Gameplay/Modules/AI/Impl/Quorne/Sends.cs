@@ -3,7 +3,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Helpers for all plans that send units from several buildings to one.</summary>
+/// <summary>Helpers for plans that send units from several buildings to one.</summary>
 internal static class Sends
 {
     /// <summary>Plans to send units from one building to another; null if there is no route or no unit to send.</summary>
@@ -23,7 +23,7 @@ internal static class Sends
     public static IEnumerable<MoveUnitsData> TakeAllowed(IEnumerable<MoveUnitsData> sends, AIActionParameters parameters)
         => parameters.maxBuildingsForAction < 1 ? sends : sends.OrderByDescending(send => send.count).Take(parameters.maxBuildingsForAction);
 
-    /// <summary>Removes the sends that aren't needed, and reduces the last one to the units that are still missing.</summary>
+    /// <summary>Removes the groups that aren't needed, and makes the last remaining one no larger than necessary.</summary>
     /// <param name="need">The number of units needed.</param>
     /// <param name="parameters">Defines the minimum size of a group; null for no minimum.</param>
     /// <returns>Whether there are enough units.</returns>

@@ -37,7 +37,7 @@ public sealed class TaskQueue(AIQuorne bot)
         => send.source.point.garrison.value >= send.source.reservedCount + send.count;
 }
 
-/// <summary>A plan to send units from several buildings to one. Each group leaves at its own time.</summary>
+/// <summary>A plan to send units from several buildings to one. Each group has its own countdown.</summary>
 public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> sources)
 {
     protected readonly AIQuorne bot = bot;
@@ -54,7 +54,7 @@ public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> s
         return 0;
     }
 
-    /// <summary>Sends the groups that are due, unless the player has lost their building.</summary>
+    /// <summary>Sends each group that is due, unless the player has lost the building it comes from.</summary>
     public virtual void AdvanceTick(float deltaTime)
     {
         foreach (var source in sources)
@@ -89,7 +89,9 @@ public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
         base.AdvanceTick(deltaTime);
     }
 
-    /// <summary>Whether the attackers are still strong enough. Buildings that are about to fall don't count.</summary>
+    /// <summary>
+    /// Whether the groups that haven't left yet are strong enough for the attack. Groups from buildings that are about to fall don't count.
+    /// </summary>
     private bool IsStillPromising()
         => !bot.board.IsFriendly(target) && sources.Where(source => bot.board.Owns(source.send.source) && source.send.source.fullDefense > 0)
             .Sum(source => source.send.count * source.send.source.point.owner.strength.wholeAttack) >= target.fullDefense;

@@ -5,7 +5,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Upgrades and converts buildings where it is safe, one at a time.</summary>
+/// <summary>Upgrades and converts buildings that are safe enough.</summary>
 internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexity)
 {
     /// <summary>

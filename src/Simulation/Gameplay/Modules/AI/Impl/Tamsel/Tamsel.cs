@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI.Impl;
 
 /// <summary>
-/// A simple but restless computer player. It looks for the building that is easiest to capture, and attacks it from all buildings that could capture
-/// at least one. If there is no such target, it reinforces its own buildings. If it sends no units at all, it builds.
+/// A simple computer player. It attacks the building that is easiest to capture, reinforces a building of its own, or builds, in this order of
+/// preference.
 /// </summary>
 public sealed class Tamsel : AIBase
 {
@@ -65,16 +65,13 @@ public sealed class Tamsel : AIBase
 }
 
 /// <summary>Chooses the target for units, and the buildings that send them.</summary>
-/// <param name="needUnitsToUpgrade">For each own building, the number of units that it lacks.</param>
+/// <param name="needUnitsToUpgrade">The number of units that each own building needs, by building index.</param>
 internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity, int[] needUnitsToUpgrade)
 {
     /// <summary>For how many seconds a building isn't chosen as a target again after units were sent there.</summary>
     private const float TargetRest = 5;
 
-    /// <summary>
-    /// A building gets help if the number of units that it lacks is within these limits. It soon produces a smaller number itself, and a larger
-    /// number would arrive too late.
-    /// </summary>
+    /// <summary>A building gets help only if the number of units that it needs is within these limits.</summary>
     private const int FewestLacking = 11;
     private const int MostLacking = 299;
 
@@ -99,8 +96,8 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     private bool IsResting(PointInfo target) => ai.battle.time.GetBattleTime() < restEnds[target.index];
 
     /// <summary>
-    /// The building that needs the fewest units to capture, relative to its value. All own buildings that could capture at least one building will
-    /// take part.
+    /// Finds the building that needs the fewest units to capture, relative to its value. Also collects the own buildings that are strong enough to
+    /// attack.
     /// </summary>
     private PointInfo? FindCapture(out int minCountRequired)
     {
@@ -138,7 +135,7 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
         : complexity.caution;
 
     /// <summary>
-    /// Among the own buildings that need help, the one that lacks the fewest units. The buildings that lack none will send units to it.
+    /// Among the own buildings that need help, the one that needs the fewest units. Own buildings that need none can send units there.
     /// </summary>
     private PointInfo? FindInNeed(out int minCountRequired)
     {
@@ -160,12 +157,12 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
 }
 
 /// <summary>Chooses what to build, and builds it when there are enough units.</summary>
-/// <param name="needUnitsToUpgrade">For each own building, the number of units that it lacks.</param>
+/// <param name="needUnitsToUpgrade">The number of units that each own building needs, by building index.</param>
 internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
 {
     private const int MostForges = 1;
 
-    /// <summary>A forge is built only with this many houses, and with this share of the maximum army size.</summary>
+    /// <summary>A forge is built only if there are at least this many houses, and if the army has reached this share of its maximum size.</summary>
     private const int HousesForForge = 2;
     private const float ArmyForForge = 0.85f;
 

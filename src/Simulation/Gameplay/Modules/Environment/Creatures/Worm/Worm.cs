@@ -6,8 +6,8 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// A worm that crawls along the paths of the map, eats the units in front of its head, and digs itself in again. Every second time it stays in its
-/// hole and releases an army instead. Each time, the ground shakes first.
+/// A worm that emerges from the ground again and again. Each time it either crawls along a path and eats units, or stays in its hole and releases an
+/// army.
 /// </summary>
 public sealed class Worm : BossBase
 {
@@ -62,9 +62,7 @@ public sealed class Worm : BossBase
         else if (values is { timer: <= 0, body.isOut: false }) GoOn(ref values);
     }
 
-    /// <summary>
-    /// Adds the positions where the worm's body will be after this many seconds, and the distance that units should keep from them.
-    /// </summary>
+    /// <summary>Adds the positions where the worm will be a danger after this many seconds, with their ranges.</summary>
     internal void Foresee(float time, List<(Vector2 place, float range)> places)
     {
         var crawls = values.currentState >= WormState.OnTheGroundNoUnits;
@@ -81,7 +79,7 @@ public sealed class Worm : BossBase
         DigIn();
     }
 
-    /// <summary>Starts the next phase. After a time underground, the ground shakes; then the worm emerges or releases its army.</summary>
+    /// <summary>Starts the next state. The ground shakes after each time underground, and then the worm emerges or releases an army.</summary>
     private void GoOn(ref Values values)
     {
         if (values.currentState == WormState.Underground)
@@ -92,7 +90,7 @@ public sealed class Worm : BossBase
         }
         else if (values.isArmyNext)
         {
-            if (army.isOnItsWay) return; // waits until the last unit of the previous army has died or arrived
+            if (army.isOnItsWay) return; // waits until the previous army is gone
             army.Send((int)TakeFrom(config.spawnArmyCycles, ref values.spawnArmyCounter));
             fright.Begin(exit);
             Enter(WormState.SpawnArmy, 0);
@@ -194,7 +192,7 @@ public enum WormState : byte
 
 internal static class WormMoods
 {
-    /// <summary>The next state of the crawling worm. It speeds up when it sees units, and slows down after eating.</summary>
+    /// <summary>The next state of the worm while it crawls.</summary>
     public static WormState FindNext(this WormState state, bool hasEaten, bool seesSomebody)
         => hasEaten && state != WormState.OnTheGroundNoUnits ? WormState.OnTheGroundFullOfUnits
             : seesSomebody ? WormState.OnTheGroundCatchingUnits : WormState.OnTheGroundNoUnits;

@@ -4,10 +4,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>The armies that climb out of the worm's hole on a road, and attack a building at one of its ends.</summary>
+/// <summary>The army that climbs out of the worm's hole on a road and attacks a building at one end of the road.</summary>
 public sealed class WormArmy(Worm worm)
 {
-    /// <summary>The maximum number of positions tried. Usually the first one is suitable.</summary>
+    /// <summary>The maximum number of attempts to find a position that is far enough from all buildings.</summary>
     private const int MostAttempts = 100;
 
     private ref Values values => ref worm.values.army;

@@ -5,8 +5,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// The worm's body from head to tail. All parts follow the same path, so only the distance covered by the head is stored. Each part emerges and digs
-/// in at the same positions as the head.
+/// The worm's body. All parts follow the path of the head, so their positions are calculated from the distance that the head has crawled.
 /// </summary>
 public sealed class WormBody(Worm worm)
 {
@@ -59,8 +58,8 @@ public sealed class WormBody(Worm worm)
     /// <summary>The position of the head after it has crawled this distance.</summary>
     public Vector2 GetPlace(float crawled) => way.GetPosition(values.start + (values.isForward ? crawled : -crawled));
 
-    /// <summary>The position of a part, and how far it is out of the ground, from 0 to 1.</summary>
-    /// <param name="tickProgress">The progress of the frame between the previous tick and this one, from 0 to 1.</param>
+    /// <summary>The position of a part, and how far it is out of the ground, from 0 to 1. At 0 the position isn't set.</summary>
+    /// <param name="tickProgress">The progress from the position in the previous tick to the position in the current tick, from 0 to 1.</param>
     public (Vector2 place, float height) GetPart(int part, float tickProgress = 1)
     {
         var crawled = Arithmetic.Lerp(values.previousCrawled, values.crawled, tickProgress) - distances[part];
@@ -68,7 +67,7 @@ public sealed class WormBody(Worm worm)
         return (height > 0 ? GetPlace(crawled) : default, height);
     }
 
-    /// <summary>Adds the positions where the worm's parts will be after it has crawled this much further.</summary>
+    /// <summary>Adds evenly spaced positions along the body, after the worm has crawled this much further.</summary>
     internal void Foresee(float distance, float range, List<(Vector2 place, float range)> places)
     {
         var step = float.Max(2 * range, 1 + length / MostForeseen); // maps can define extremely thin worms
@@ -78,7 +77,7 @@ public sealed class WormBody(Worm worm)
     }
 
     /// <summary>
-    /// Chooses a random position on the paths where players will see the worm emerge. From there it crawls towards the farther end of the path.
+    /// Chooses a random position where the worm will emerge, if possible one that players can see, and the direction in which it will crawl.
     /// </summary>
     internal void ChooseWay()
     {
@@ -142,7 +141,7 @@ public sealed class WormBody(Worm worm)
         return true;
     }
 
-    /// <summary>Kills all units below the worm, including those of its own army.</summary>
+    /// <summary>Kills the units under the worm's body, even those of its own army.</summary>
     private void Crush()
     {
         Span<(Vector2 place, float width)> parts = stackalloc (Vector2, float)[distances.Length];
@@ -162,14 +161,14 @@ public sealed class WormBody(Worm worm)
 
     private static bool Kill(Unit unit) => !unit.hold.isOutOfReach && unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, unit.position);
 
-    /// <summary>Whether the worm eats units of this group. It doesn't swallow its own armies.</summary>
+    /// <summary>Whether the worm eats the units of this group. It spares armies that didn't come from a building, such as its own.</summary>
     private static bool IsPrey(UnitGroup group) => IsOnGround(group) && !group.HasFlag(UnitGroup.GroupFlags.IsMinion);
 
     private static bool IsOnGround(UnitGroup group) => group is { isFake: false, route.isFlying: false };
 
     public struct Values
     {
-        /// <summary>The index of the current path, and the distance along it at which the worm has emerged.</summary>
+        /// <summary>The index of the current path, and the distance from the start of the path to the position where the worm emerges.</summary>
         public int way;
         public float start;
 

@@ -3,7 +3,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>The effect on units near the worm's head, which usually turn round and run. It is a skill that moves with the worm.</summary>
+/// <summary>A skill that moves with the worm and frightens the units near it.</summary>
 public sealed class WormFright(Worm worm)
 {
     /// <summary>Receives the elements of the skill when it is cast. The list is reused.</summary>

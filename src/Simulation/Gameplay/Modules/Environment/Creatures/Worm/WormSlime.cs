@@ -25,7 +25,9 @@ public sealed class WormSlime(Worm worm)
         SlowDown(lowest, highest);
     }
 
-    /// <summary>Slows down all units in the slime. The bounding box of all pieces is checked first, since usually no unit is near it.</summary>
+    /// <summary>
+    /// Slows down the units in the slime. The bounding box of all pieces is checked first, because that is faster than checking each piece.
+    /// </summary>
     private void SlowDown(Vector2 lowest, Vector2 highest)
     {
         var width = worm.info.traceWidth / 2;
