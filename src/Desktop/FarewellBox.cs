@@ -16,12 +16,12 @@ public static unsafe class FarewellBox
 {
     private const string English = "en", Russian = "ru";
 
-    /// <summary>Blocks until the box is closed. Does nothing if no box can be shown; the caller has already reported the reason.</summary>
+    /// <summary>Blocks until the box is closed. Does nothing if no box can be shown.</summary>
     public static void Show(Exception error)
     {
         try
         {
-            if (OperatingSystem.IsLinux()) NativeLibrary.Load("libXrandr.so.2"); // throws if the library is missing, since SDL would crash
+            if (OperatingSystem.IsLinux()) NativeLibrary.Load("libXrandr.so.2"); // throws if the library is missing, without which SDL would crash
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
         }
         catch (DllNotFoundException) // SDL itself may be missing
@@ -54,7 +54,9 @@ public static unsafe class FarewellBox
         }
     }
 
-    /// <summary>The game's language if it is already loaded, otherwise the system's.</summary>
+    /// <summary>
+    /// The game's language if its texts are already loaded, otherwise the first system language that is English or Russian; null if there is none.
+    /// </summary>
     private static string? FindLanguage()
         => SystemLanguages.Get().Prepend(Localization.language).FirstOrDefault(language => language is English or Russian);
 }

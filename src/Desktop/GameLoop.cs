@@ -22,15 +22,17 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>Seconds between frames while the window isn't visible.</summary>
     private const double IntervalWhenHidden = 0.2;
 
-    /// <summary>The maximum number of milliseconds between frames while only the heroes in a menu move, at 12 frames per second.</summary>
+    /// <summary>
+    /// The maximum number of milliseconds between frames while only small animations run, such as heroes in a menu, which move 12 times per second.
+    /// </summary>
     private const int LongestRest = 83;
 
     /// <summary>
-    /// The maximum number of milliseconds between frames when the player is away and the heroes rest, too. Any input ends the wait.
+    /// The maximum number of milliseconds between frames while the player seems to be away, when even small animations stop. Any input ends the wait.
     /// </summary>
     private const int LongestSleep = 250;
 
-    /// <summary>The maximum number of different errors in the log. Nobody reads more, and they could fill the disk.</summary>
+    /// <summary>The maximum number of different frame errors that are logged, so that they can't fill the disk.</summary>
     private const int MostFaults = 200;
 
     private readonly GameWindow window;
@@ -52,7 +54,9 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>Set by signal handlers on another thread.</summary>
     private volatile bool mustEnd;
 
-    /// <param name="serverFolder">The folder in which the bundled server stores its data; by default a folder in the player's data folder.</param>
+    /// <param name="serverFolder">
+    /// The folder in which the bundled server stores its data; null for the folder "server" in the player's data folder.
+    /// </param>
     public GameLoop(StartOptions options, string? serverFolder = null)
     {
         server = new OwnServer(serverFolder ?? Path.Combine(DataFolder.Path, "server"));
@@ -74,7 +78,7 @@ public sealed unsafe class GameLoop : IDisposable
         frames.onError = Report;
         FollowWindow(); // now, because the first event can already contain a mouse position
         WindowSystem.Reset(frames);
-        WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // opening a window takes long, and its fade-in starts after that
+        WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // opening a window takes long, which mustn't shorten its fade-in
         WindowSystem.WindowClosed += OnClosed;
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(options, frames, pictures, server);
@@ -147,9 +151,7 @@ public sealed unsafe class GameLoop : IDisposable
         if (!SDL_OpenURL(page.AbsoluteUri)) Log.Warning($"{page} can't be shown: {SDL_GetError()}");
     }
 
-    /// <summary>
-    /// Loads what the first frame needs while the system opens the window. The first text and the first picture take by far the longest.
-    /// </summary>
+    /// <summary>Prepares the first frame while the system opens the window. The first text and the first picture take by far the longest.</summary>
     private void Prepare(Settings? settings, IReadOnlyList<string> languages)
     {
         var picture = Task.Run(() => pictures.Get("icon/back"));
@@ -167,8 +169,7 @@ public sealed unsafe class GameLoop : IDisposable
     }
 
     /// <summary>
-    /// Closes the game. The system's window list can also close a minimised or covered window; if the game then asks a question, the window has to be
-    /// visible.
+    /// Closes the game. If the game asks a question first, the window is brought to the foreground, since it may be minimised or covered.
     /// </summary>
     private void AskToClose()
     {
@@ -178,13 +179,17 @@ public sealed unsafe class GameLoop : IDisposable
 
     private void Close() => mustEnd = true;
 
-    /// <summary>Frees the land's memory after a battle or the map editor, in the next frame, when nothing refers to it any more.</summary>
+    /// <summary>
+    /// Frees memory after a battle or the map editor was closed. This waits for the next frame, when nothing refers to the closed window any more.
+    /// </summary>
     private static void OnClosed(LayoutWindow window)
     {
         if (window is GameplayScreen or EditorHUDScreen) Coroutines.RunNextFrame(MemoryManager.ForgetLand);
     }
 
-    /// <summary>Called when the game is started again: brings this window to the foreground, and opens the link if there is one.</summary>
+    /// <summary>
+    /// Called when somebody starts the game while it is already running. Brings this window to the foreground, and opens the link if there is one.
+    /// </summary>
     private void Follow(string link)
     {
         window.Raise();
@@ -210,8 +215,8 @@ public sealed unsafe class GameLoop : IDisposable
     }
 
     /// <summary>
-    /// The area of the active text field in pixels; null if there is none. Also null for one frame after the game has taken over an unfinished word,
-    /// so that the system discards that word.
+    /// The area of the active text field in pixels; null if there is none. Also null in the frame in which the game takes over an unfinished word, so
+    /// that the system discards the word.
     /// </summary>
     private Rect? PlaceOfWriting()
     {

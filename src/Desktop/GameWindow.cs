@@ -26,8 +26,8 @@ public sealed unsafe class GameWindow : IDisposable
     private WindowPlace? lastPlace = WindowPlace.Read();
 
     /// <summary>
-    /// The place where the window was opened, fitted to the current displays. It isn't saved, because the player hasn't chosen it. On a larger
-    /// display the saved place is used again.
+    /// Where the window was opened; null at the first start. If the saved place had to be fitted to the current displays, the new place isn't saved,
+    /// because the player hasn't chosen it.
     /// </summary>
     private readonly WindowPlace? firstPlace;
 
@@ -154,14 +154,14 @@ public sealed unsafe class GameWindow : IDisposable
         if (shown.isFullScreen != Screen.isFullScreen)
         {
             SDL_SetWindowFullscreen(window, Screen.isFullScreen);
-            SDL_SyncWindow(window); // otherwise the window would still report its old state at the next change
+            SDL_SyncWindow(window); // otherwise the window could still report its old state
             if (!Screen.isFullScreen) ShowTitle();
         }
         if (shown.verticalSync != Screen.verticalSync) SDL_GL_SetSwapInterval(Screen.verticalSync ? 1 : 0);
         var neverSleeps = Screen.neverSleeps && Application.isFocused; // when another program has the focus, the player may be away
         if (shown.neverSleeps != neverSleeps) _ = neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         shown = (Screen.isFullScreen, Screen.verticalSync, neverSleeps);
-        Screen.neverSleeps = false; // code that needs this sets it in each frame
+        Screen.neverSleeps = false; // a running match sets this to true again in each frame
         Screen.dpi = displayScale * UsualDpi;
         var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
         if (mode == null) return;
@@ -191,7 +191,8 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// The window's current place. For a maximised window, this contains the place to which it will return; null if that is unknown.
+    /// The window's current place. For a maximised window this is the last saved place, to which the window returns later; null if no place was
+    /// saved.
     /// </summary>
     private WindowPlace? FindPlace(bool isMaximised)
     {
@@ -218,10 +219,7 @@ public sealed unsafe class GameWindow : IDisposable
         ShowTitle();
     }
 
-    /// <summary>
-    /// Moves the title bar into the display, so that the player can move and close the window. On Windows, the title bar of a window as large as the
-    /// display would be above the screen.
-    /// </summary>
+    /// <summary>Fits the window and its title bar into the display, so that the player can always reach the title bar.</summary>
     private void ShowTitle()
     {
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0 || FindPlace(isMaximised: false) is not { } place) return;

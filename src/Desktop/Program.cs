@@ -21,7 +21,7 @@ if (options.wantsHelp)
 }
 var serverFolder = Path.Combine(DataFolder.Path, "server");
 if (options.player is { } player) DataFolder.Path = Path.Combine(DataFolder.Path, $"player-{Uri.EscapeDataString(player.ToLowerInvariant())}");
-if (options.opensGallery) DataFolder.Path = Path.Combine(DataFolder.Path, "gallery"); // its scenes save things, too, and the game may run beside them
+if (options.opensGallery) DataFolder.Path = Path.Combine(DataFolder.Path, "gallery"); // its scenes must not change the player's data
 try
 {
     if (!options.opensGallery && SecondStart.IsTakenOver(DataFolder.Path, options.link))

@@ -7,7 +7,7 @@ namespace Desktop;
 /// <summary>Converts a picture for the system, for cursors and window icons.</summary>
 internal static unsafe class SystemPicture
 {
-    /// <summary>Creates the system's copy of a picture. The caller must destroy it.</summary>
+    /// <summary>Copies a picture into an SDL surface, which the caller must destroy.</summary>
     public static SDL_Surface* Create(SKBitmap bitmap)
     {
         var surface = SDL_CreateSurface(bitmap.Width, bitmap.Height, SDL_PIXELFORMAT_RGBA32);

@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace Desktop;
 
-/// <summary>The game's icon in title bars and window lists: the first hero that players meet.</summary>
+/// <summary>The game's icon for title bars and window lists.</summary>
 internal static class WindowIcon
 {
     private const int Size = 128;

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Desktop;
 
-/// <summary>The window's place while it isn't full-screen, without title bar and borders, in system units. It is saved on this machine.</summary>
+/// <summary>The position and size of a window that isn't full-screen, in system units and without title bar and borders.</summary>
 /// <param name="titleHeight">The height of the system's title bar above the window.</param>
 /// <param name="isMaximised">Whether the window is maximised, and returns to this place afterwards.</param>
 public readonly record struct WindowPlace(SKRectI area, int titleHeight, bool isMaximised)
 {
     private const string Key = "Window.Place";
 
-    /// <summary>The saved place; null at the first start.</summary>
+    /// <summary>The saved place; null if there is none.</summary>
     public static WindowPlace? Read()
     {
         var parts = PlayerPrefs.GetString(Key, "").Split(' ');
@@ -22,9 +22,7 @@ public readonly record struct WindowPlace(SKRectI area, int titleHeight, bool is
     public void Remember()
         => PlayerPrefs.SetString(Key, $"{area.Left} {area.Top} {area.Width} {area.Height} {titleHeight} {(isMaximised ? 1 : 0)}");
 
-    /// <summary>
-    /// Fits the window with its title bar into the display on which most of it was. That display may have become smaller or be gone.
-    /// </summary>
+    /// <summary>Returns a place where the window and its title bar fit into the display that contains most of the window.</summary>
     /// <param name="displays">The usable area of each display, the primary one first.</param>
     public WindowPlace FitInto(IReadOnlyList<SKRectI> displays)
     {

@@ -3,10 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>
-/// Ignores X11 errors. By default Xlib ends the program at every unhandled error, even if it only reports that there is no OpenGL, which we detect
-/// ourselves.
-/// </summary>
+/// <summary>Ignores X11 errors. By default, Xlib ends the program at every error, even if only OpenGL is missing.</summary>
 internal static unsafe class X11Errors
 {
     public static void Ignore()

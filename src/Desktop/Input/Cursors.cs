@@ -8,7 +8,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Sets the system's mouse cursor to the pictures that the game wants. The system moves it, so it never lags.</summary>
+/// <summary>Gives the system's mouse cursor the game's pictures. The system moves the cursor, so it doesn't wait for the next frame.</summary>
 internal sealed unsafe class Cursors(GameWindow window) : IDisposable
 {
     private const float Scale = 0.8f;
@@ -45,10 +45,7 @@ internal sealed unsafe class Cursors(GameWindow window) : IDisposable
         pictures.Dispose();
     }
 
-    /// <summary>
-    /// Discards all cursors, because another server can have other pictures, and another display can have another scale. The system's cursor is shown
-    /// until the next one is created.
-    /// </summary>
+    /// <summary>Destroys all created cursors. New ones are created when needed.</summary>
     private void Forget()
     {
         foreach (var cursor in created.Values) SDL_DestroyCursor((SDL_Cursor*)cursor);

@@ -11,7 +11,7 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
 {
     private const float AxisRange = 32767;
 
-    /// <summary>A stick within this distance from its middle counts as resting, because sticks rarely return exactly to the middle.</summary>
+    /// <summary>A stick counts as resting below this share of its full tilt, because sticks rarely return exactly to the middle.</summary>
     private const float DeadZone = 0.15f;
 
     private readonly HashSet<PadButton> held = [];
@@ -79,7 +79,8 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
     public void Dispose() => SDL_CloseGamepad(device);
 
     /// <summary>
-    /// Treats a trigger as a button. The release threshold is lower than the press threshold; otherwise a trembling finger would press it repeatedly.
+    /// Treats a trigger as a button. The threshold for releasing it is lower than the one for pressing it, so that a trembling finger doesn't press
+    /// it repeatedly.
     /// </summary>
     private void Pull(PadButton trigger, float amount, Action<InputEvent> post)
         => Press(trigger, amount > (held.Contains(trigger) ? 0.3f : 0.5f), post);

@@ -11,7 +11,7 @@ public sealed unsafe class Gamepads : IDisposable
     private readonly List<Gamepad> pads = [];
     private readonly PadNumbers numbers = new();
 
-    /// <summary>Translates the system's event to an event of the stage, if it comes from a gamepad.</summary>
+    /// <summary>Translates an event from a gamepad into input events. Ignores all other system events.</summary>
     public void Translate(in SDL_Event happened, Action<InputEvent> post)
     {
         switch (happened.Type)

@@ -9,8 +9,7 @@ namespace Desktop;
 public sealed unsafe class InputTranslation
 {
     /// <summary>
-    /// For how many nanoseconds a click is ignored after it has given the window the focus. SDL itself ignores it only for 10 ms, and a frame takes
-    /// longer.
+    /// How long clicks are ignored after a click has given the window the focus, in nanoseconds. That click should do nothing else.
     /// </summary>
     private const ulong TimeToComeForward = 150_000_000;
 
@@ -29,7 +28,7 @@ public sealed unsafe class InputTranslation
     /// <summary>In pixels. Needed because finger positions are fractions of it.</summary>
     public Vector2 windowSize { get; set; }
 
-    /// <summary>Translates an event; null if it isn't input.</summary>
+    /// <summary>Returns the input event for a system event; null if there is none.</summary>
     public InputEvent? Translate(in SDL_Event happened) => happened.Type switch
     {
         SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.which != SDL_TOUCH_MOUSEID
@@ -55,8 +54,7 @@ public sealed unsafe class InputTranslation
     private Vector2 ToPixels(float x, float y) => new Vector2(x, y) * pixelDensity;
 
     /// <summary>
-    /// Called when the window gets the focus. Some desktops give it to the window under the mouse, without a click. So a click is ignored only if a
-    /// mouse button is held at this moment.
+    /// Called when the window gets the focus. If no mouse button is held, the focus didn't come from a click, and the next click isn't ignored.
     /// </summary>
     private InputEvent ComeForward(in SDL_WindowEvent window)
     {
@@ -92,7 +90,9 @@ public sealed unsafe class InputTranslation
         return new(kind) { pointer = place + 1, position = new(touch.x * windowSize.x, touch.y * windowSize.y) };
     }
 
-    /// <summary>Places the cursor after the marked part of the word, or at the end of the word if the system reports no marked part.</summary>
+    /// <summary>
+    /// Translates the unfinished word of an input method. If the system reports no cursor position, the cursor is at the end of the word.
+    /// </summary>
     private static InputEvent Composing(in SDL_TextEditingEvent word)
         => new(InputKind.Composing) { text = word.GetText(), caret = word.start < 0 ? int.MaxValue : word.start + Math.Max(0, word.length) };
 

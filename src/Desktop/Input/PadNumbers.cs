@@ -1,15 +1,15 @@
 namespace Desktop;
 
 /// <summary>
-/// Assigns numbers to gamepads. A reconnected gamepad gets its old number back if it can be recognised. Otherwise players in a local match could swap
+/// Assigns numbers to gamepads. A gamepad that is connected again gets its old number if possible, so that players on the same machine don't swap
 /// their controls.
 /// </summary>
 public sealed class PadNumbers
 {
-    /// <summary>For each number, the serial number of its last gamepad, and whether it is disconnected.</summary>
+    /// <summary>For each number, the serial number of its last gamepad, and whether this gamepad is disconnected.</summary>
     private readonly List<(string? serial, bool isFree)> numbers = [];
 
-    /// <returns>The number, and whether it is certainly the same gamepad as before.</returns>
+    /// <returns>The gamepad's number, and whether this gamepad is recognised as the last one with that number.</returns>
     public (int number, bool isSame) Take(string? serial)
     {
         var number = numbers.FindIndex(last => last.isFree && last.serial == serial);

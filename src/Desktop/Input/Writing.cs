@@ -10,7 +10,9 @@ internal sealed unsafe class Writing(SDL_Window* window)
     private readonly SDL_Window* window = window;
     private Rect? shown;
 
-    /// <summary>Starts text input in this area in pixels, so that the system's suggestions don't cover it. Null stops text input.</summary>
+    /// <summary>
+    /// Starts text input in a field with this area, in pixels. The system's suggestions don't cover the area. Null stops text input.
+    /// </summary>
     /// <param name="density">Pixels per system unit for window positions.</param>
     public void SetPlace(Rect? pixels, float density)
     {

@@ -5,14 +5,13 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Checks whether PulseAudio has default devices for output and input. If one is missing, SDL tries to copy its name, which is null, and crashes. If
-/// PulseAudio doesn't respond, SDL would block the game for a minute.
+/// Checks whether PulseAudio responds and has default devices for output and input. Otherwise, opening a device with SDL would crash or block the
+/// game.
 /// </summary>
 internal static unsafe partial class PulseAudio
 {
     /// <summary>
-    /// The number of samples per request. SDL handles requests on a thread with normal priority; at the usual 1024 there would be dropouts when the
-    /// processor also draws.
+    /// The number of samples that PulseAudio gets at a time. With SDL's usual 1024, there would be dropouts while the processor is busy.
     /// </summary>
     public const string Samples = "1536";
 
@@ -23,7 +22,7 @@ internal static unsafe partial class PulseAudio
     /// <summary>Whether the default device for output or input is missing; null until PulseAudio has answered.</summary>
     private static bool? answer;
 
-    /// <summary>Whether PulseAudio runs but has no output device or doesn't respond.</summary>
+    /// <summary>Whether PulseAudio has no default device for output or input, or doesn't respond.</summary>
     public static bool lacksDevice
     {
         get

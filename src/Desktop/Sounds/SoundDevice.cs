@@ -14,8 +14,8 @@ public sealed unsafe class SoundDevice : IDisposable
     private const double Pause = 4;
 
     /// <summary>
-    /// How long to wait after a failed attempt to open a device, as a multiple of the time that the attempt took. The wait is long, because each
-    /// attempt blocks the game. It doesn't follow the first failure, which may only mean that the sound service was still starting.
+    /// After repeated failures to open a device, the pause before the next attempt is at least this many times as long as the last attempt, because
+    /// each attempt blocks the game.
     /// </summary>
     private const int Calm = 100;
 
@@ -45,7 +45,7 @@ public sealed unsafe class SoundDevice : IDisposable
 
     private bool isAsked => stream != null && Stopwatch.GetElapsedTime(Interlocked.Read(ref lastAsked)) < longestSilence;
 
-    /// <summary>Whether the device is lost, for example because the sound service has stopped. Checks only every few seconds.</summary>
+    /// <summary>Whether the device has to be opened again. Checks this only every few seconds, and returns false in between.</summary>
     public bool IsLost()
     {
         if (Frame.RealTime < nextLook) return false;
@@ -89,7 +89,10 @@ public sealed unsafe class SoundDevice : IDisposable
         Close();
     }
 
-    /// <summary>Plays a sound, but only while the system requests data. Otherwise all sounds would be heard at once when it continues.</summary>
+    /// <summary>
+    /// Plays a sound, unless the system has stopped requesting data. Otherwise, all sounds since then would be heard at once when the system
+    /// continues.
+    /// </summary>
     private void Play(SoundId id, SoundPlace placing)
     {
         if (isAsked) mixer.Play(id, placing);
@@ -116,7 +119,9 @@ public sealed unsafe class SoundDevice : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>Keeps the buffer filled. SDL requests data on a thread of its own, which our code could block if it ran there.</summary>
+    /// <summary>
+    /// Keeps the buffer filled until the device is closed. This has a thread of its own, because our code could block SDL's thread.
+    /// </summary>
     private void Feed(SDL_AudioStream* stream)
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
@@ -136,10 +141,7 @@ public sealed unsafe class SoundDevice : IDisposable
         }
     }
 
-    /// <returns>
-    /// The number of bytes to keep in the buffer, without those that the system has already taken. The more data the system takes at a time, the
-    /// larger the buffer must be.
-    /// </returns>
+    /// <returns>The number of bytes to keep in the buffer, not counting those that the system has already taken.</returns>
     private static int Measure(SoundReserve reserve, SDL_AudioStream* stream)
     {
         SDL_AudioSpec format;

@@ -1,16 +1,16 @@
 namespace Desktop;
 
 /// <summary>
-/// The length of the sound buffer. Garbage collection pauses the mixing, and without a buffer the sound would break off each time. A longer buffer
-/// delays all sounds, so it grows only as longer pauses occur.
+/// The length of the sound buffer. The buffer bridges pauses in the mixing, such as those of garbage collection. It grows only after long pauses,
+/// because a longer buffer delays all sounds.
 /// </summary>
 public sealed class SoundReserve
 {
-    /// <summary>In seconds. The sound of a pressed button then starts after about 60 ms.</summary>
+    /// <summary>The initial length in seconds. Each sound is delayed by about this time.</summary>
     private const float Least = 0.06f;
 
     /// <summary>
-    /// In seconds. Longer pauses are rare, such as when the whole program was stopped, and a longer buffer would delay every later sound.
+    /// The maximum length in seconds. Longer pauses are ignored, because they are rare, such as when the whole program was stopped.
     /// </summary>
     private const float Most = 0.15f;
 
@@ -19,7 +19,7 @@ public sealed class SoundReserve
 
     public float seconds { get; private set; } = Least;
 
-    /// <summary>Enlarges the buffer for pauses up to twice as long as this one.</summary>
+    /// <summary>Enlarges the buffer if it would be too short for a pause twice as long as this one.</summary>
     /// <param name="pause">Seconds during which nothing was mixed.</param>
     public void Outlast(double pause)
     {

@@ -5,13 +5,13 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Counts the users of SDL's audio system, which is closed after the last one has left.</summary>
+/// <summary>Opens SDL's audio system for sounds and voice chat, and closes it when neither uses it any more.</summary>
 public static class SoundService
 {
     /// <summary>How long to wait for devices to close, which normally takes a twentieth of a second.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>Tasks that are still closing devices. If the sound service hangs, so do they, until it continues.</summary>
+    /// <summary>The tasks that are still closing devices. While the sound service hangs, they don't end.</summary>
     private static readonly List<Task> leaving = [];
 
     /// <returns>Whether audio is available.</returns>
@@ -30,7 +30,7 @@ public static class SoundService
         LetGo();
     }
 
-    /// <returns>Whether no device is still being closed. Until then, closing the audio system would block.</returns>
+    /// <returns>False while a device is still being closed. Closing the audio system would block then.</returns>
     public static bool LetGo()
     {
         for (var left = leaving.RemoveAll(closing => closing.IsCompleted); left > 0; left--) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);

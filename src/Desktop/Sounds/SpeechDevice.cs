@@ -8,7 +8,7 @@ namespace Desktop;
 /// <summary>The system's microphone and loudspeakers, for voice chat.</summary>
 public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
 {
-    /// <summary>The maximum length of the speech in the buffer, in seconds. Anything beyond is dropped, so that the delay doesn't grow.</summary>
+    /// <summary>While more than this many seconds of speech wait to be played, new speech is dropped, so that the delay doesn't grow.</summary>
     private const float LongestDelay = 0.4f;
 
     /// <summary>Seconds of silence before speech starts, as a buffer against late data.</summary>

@@ -6,12 +6,13 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>
-/// Opens devices only after the first frame, so that they don't delay it. Sounds need the whole processor while they load, so they wait for the menu.
-/// </summary>
+/// <summary>Sets up gamepads, sounds and voice chat only after the first frame, so that they don't delay it.</summary>
 internal sealed class LaterDevices(GameWindow window) : IDisposable
 {
-    /// <summary>How long after the first frame the sounds are loaded. By then the menu is usually open.</summary>
+    /// <summary>
+    /// How long after the first frame the sounds are loaded. Loading them keeps all processor cores busy, and would slow down the opening of the
+    /// menu.
+    /// </summary>
     private static readonly TimeSpan beforeSounds = TimeSpan.FromSeconds(0.5);
 
     private readonly SpeechDevice speech = new();
@@ -32,8 +33,8 @@ internal sealed class LaterDevices(GameWindow window) : IDisposable
     }
 
     /// <summary>
-    /// Reopens the sound devices if they were lost. Call this once per frame. SDL finds a restarted sound service only after all old devices were
-    /// closed.
+    /// Reopens all sound devices if the one for the game's sounds is lost or missing. Call this once per frame. SDL finds a restarted sound service
+    /// only after all old devices were closed.
     /// </summary>
     public void Follow()
     {

@@ -6,10 +6,7 @@ using KX.Engine;
 
 namespace Desktop;
 
-/// <summary>
-/// Lets a second start of the game, usually by a link, pass its link to the running game and end. Only processes of the same user on this machine can
-/// connect.
-/// </summary>
+/// <summary>Passes links from a second process of the game to the running one. Only processes of the same user can connect.</summary>
 public sealed class LinkDoor : IDisposable
 {
     private const int LongestLink = 1000;
@@ -17,12 +14,12 @@ public sealed class LinkDoor : IDisposable
     /// <summary>Milliseconds that the second process waits to connect.</summary>
     private const int TimeToOpen = 300;
 
-    /// <summary>Milliseconds that the second process waits for an answer. A game that hangs still accepts connections, but doesn't answer.</summary>
+    /// <summary>Milliseconds that the second process waits for an answer after it has connected.</summary>
     private const int TimeToAnswer = 2000;
 
     /// <summary>
-    /// Milliseconds that the running game waits for the link. They are fewer than <see cref="TimeToAnswer"/>, so that one silent process can't make
-    /// the next one give up.
+    /// Milliseconds that the running game waits for the link from a connected process. This must be less than <see cref="TimeToAnswer"/>, because the
+    /// next process already waits for its answer meanwhile.
     /// </summary>
     private const int TimeToSpeak = 1000;
 
@@ -66,7 +63,9 @@ public sealed class LinkDoor : IDisposable
     /// <summary>The name of the pipe for this data folder.</summary>
     public static string NameOf(string folder) => $"velmora-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
 
-    /// <summary>Whether the pipe can't be used. Outside Windows it is a file, so its folder can be missing or full, or its path too long.</summary>
+    /// <summary>
+    /// Whether the error means that the pipe can't be used. Outside Windows the pipe is a file, so its path can be too long, for example.
+    /// </summary>
     private static bool IsShut(Exception error)
         => error is IOException or UnauthorizedAccessException or SocketException or ArgumentOutOfRangeException;
 
@@ -107,7 +106,7 @@ public sealed class LinkDoor : IDisposable
             {
                 await next.WaitForConnectionAsync(end.Token);
                 using var pipe = next;
-                next = Open(name); // before the current one closes, which would disconnect waiting processes
+                next = Open(name); // before the current pipe closes, since waiting processes are disconnected when no pipe is open
                 if (await Read(pipe) is { } link) onLink(link);
             }
         }

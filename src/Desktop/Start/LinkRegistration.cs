@@ -8,8 +8,8 @@ using VL2.Online;
 namespace Desktop;
 
 /// <summary>
-/// Registers this program for the game's links, only for the current user, so that no permission is needed. macOS reads this from an application
-/// bundle, which we don't build.
+/// Registers this program on Windows and Linux as the one that opens the game's links. This applies only to the current user, so no special
+/// permission is needed.
 /// </summary>
 public static class LinkRegistration
 {
@@ -17,7 +17,9 @@ public static class LinkRegistration
 
     private static readonly string[] schemes = [GameLink.Scheme, GameLink.OldScheme];
 
-    /// <summary>The path of this program if it is a packaged game, otherwise null: the builds of developers come and go.</summary>
+    /// <summary>
+    /// The path of this program; null if it isn't a packaged game. Builds of developers aren't registered, because they come and go.
+    /// </summary>
     private static string? installedProgram
         => Environment.ProcessPath is { } program && Path.GetFileNameWithoutExtension(program) == "Velmora"
             && Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? program : null;
@@ -51,17 +53,19 @@ public static class LinkRegistration
 
         """;
 
-    /// <summary>Escapes special characters of the shell with a backslash. Desktop entries also require that each backslash is doubled.</summary>
+    /// <summary>
+    /// Escapes characters that have a special meaning in the command of a desktop entry. Each backslash must be written twice there.
+    /// </summary>
     private static string Quote(string path)
         => string.Concat(path.Select(sign => sign switch { '\\' => @"\\\\", '"' or '`' or '$' => @"\\" + sign, '%' => "%%", _ => $"{sign}" }));
 
-    /// <summary>Registers the program on a Linux desktop. Repeated at each start until it has succeeded once.</summary>
+    /// <summary>Registers the program on a Linux desktop, unless it is already registered.</summary>
     /// <param name="data">The user's folder for application data.</param>
     public static void TellDesktop(string program, string data)
     {
         if (program.Any(char.IsControl)) return;
         var (path, entry) = (Path.Combine(data, "applications", EntryName), WriteEntry(program));
-        if (File.Exists(path) && File.ReadAllText(path) == entry) return; // registered already; a program chosen by the player since then stays
+        if (File.Exists(path) && File.ReadAllText(path) == entry) return; // registered already, and the player may have chosen another program since
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, $"{entry}# Some desktops don't know of it yet.\n");
         using var telling = Process.Start("xdg-mime", ["default", EntryName, .. schemes.Select(scheme => $"x-scheme-handler/{scheme}")]);

@@ -4,14 +4,16 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Explains to players what their system lacks to start the game.</summary>
+/// <summary>Explains to players what is missing to start the game.</summary>
 /// <param name="isRussian">Whether to answer in Russian; otherwise in English.</param>
 internal sealed class MissingParts(bool isRussian)
 {
-    /// <summary>Everything that a minimal Debian needs to open a window. Every desktop has it.</summary>
+    /// <summary>The packages that the game needs on Debian and Ubuntu.</summary>
     private const string Packages = "libfontconfig1 libssl3 libx11-6 libxcursor1 libxext6 libxrandr2";
 
-    /// <summary>The OpenSSL versions that .NET supports. If .NET finds none of them, it ends the program without a message box.</summary>
+    /// <summary>
+    /// The file names of the OpenSSL library in its various versions. If .NET finds none of them, it ends the program without a message box.
+    /// </summary>
     private static readonly string[] encryption =
         ["libssl.so.3", "libssl.so.1.1", "libssl.so.1.0.2", "libssl.so.1.0.0", "libssl.so.10", "libssl.so"];
 
@@ -22,7 +24,7 @@ internal sealed class MissingParts(bool isRussian)
         throw new DllNotFoundException(encryption[0]);
     }
 
-    /// <summary>Describes what is missing and how to install it; null if the error has another cause.</summary>
+    /// <summary>Describes what is missing; null if the error has another cause.</summary>
     public string? Explain(Exception error) => error switch
     {
         DirectoryNotFoundException

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Desktop;
 
-/// <summary>The bundled game server. It starts when first needed.</summary>
+/// <summary>The bundled game server. It starts on first use.</summary>
 internal sealed class OwnServer(string folder) : IOwnServer, IDisposable
 {
     private readonly Lazy<HomeServer> server = new(() => new(folder));

@@ -4,13 +4,10 @@ using KX.Engine;
 
 namespace Desktop;
 
-/// <summary>
-/// Handles a second start of the game while it runs. Two processes would overwrite each other's saved data, and at the very first start each would
-/// create a player.
-/// </summary>
+/// <summary>Prevents two processes of the game from using the same data folder. Otherwise, they would overwrite each other's saved data.</summary>
 internal static class SecondStart
 {
-    /// <summary>A game needs some seconds to accept connections after its start, and to release its folder at its end.</summary>
+    /// <summary>How long to wait for a running game that doesn't respond. It may still be starting, or about to end.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     private const int AnyProcess = -1;
@@ -24,7 +21,7 @@ internal static class SecondStart
         var start = Stopwatch.GetTimestamp();
         while (!TryBegin(folder))
         {
-            // on Windows, only the program that the user has just started may give away the foreground
+            // on Windows, the running game can come to the foreground only if the process that the user has just started allows it
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProcess);
             if (LinkDoor.TryHandOver(folder, link ?? "")) return true;
             if (Stopwatch.GetElapsedTime(start) > patience) throw new SilentGameException();

@@ -20,15 +20,12 @@ public sealed record StartOptions
 
     public bool wantsHelp { get; private init; }
 
-    /// <summary>
-    /// Whether the tools for developers are available. This doesn't depend on the build configuration: players can have any, and developers measure
-    /// release builds.
-    /// </summary>
+    /// <summary>Whether the tools for developers are available. This doesn't depend on the build configuration.</summary>
     public bool isDeveloper { get; private init; }
 
     public bool opensGallery { get; private init; }
 
-    /// <summary>The scene with which the gallery opens; null for the list of scenes.</summary>
+    /// <summary>The name of the scene with which the gallery opens; null for the list of scenes.</summary>
     public string? scene { get; private init; }
 
     /// <summary>The name of another player on this machine; null for the default player.</summary>
@@ -44,7 +41,7 @@ public sealed record StartOptions
         for (var i = 0; i < arguments.Length; i++)
         {
             var argument = arguments[i];
-            // A link can come from any web page, so everything after it belongs to the link and is never read as an option.
+            // Everything from the link on is part of the link. Otherwise, web pages could pass options to the game in their links.
             if (IsLink(argument)) return options with { link = string.Join(' ', arguments[i..]) };
             options = argument switch
             {

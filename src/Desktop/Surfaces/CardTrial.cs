@@ -3,8 +3,8 @@ using KX.Engine;
 namespace Desktop;
 
 /// <summary>
-/// Writes a file while the graphics card draws its first frames. If the driver crashes or hangs, the file remains, and the next start doesn't use the
-/// card.
+/// Creates a file before the graphics card draws its first frames, and deletes it afterwards. If the driver crashes or hangs, the file remains, and
+/// the game does without the card for some time.
 /// </summary>
 public sealed class CardTrial(string folder)
 {
@@ -16,14 +16,14 @@ public sealed class CardTrial(string folder)
     /// <summary>Why the card isn't tried.</summary>
     public string refusal => $"the last start with the graphics card ended before its second picture. It is tried again later, or without {file}";
 
-    /// <returns>False if the last trial failed recently.</returns>
+    /// <returns>False for some time after a failed trial.</returns>
     public bool Begin()
     {
         var last = new FileInfo(file);
         if (last.Exists && (DateTime.UtcNow - last.LastWriteTimeUtc).Duration() < FindPause(last.Length)) return false;
         isRunning = true;
         TryChange(() => File.AppendAllText(file, "x"));
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => End(); // if the start fails for another reason, the card isn't to blame
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => End(); // if the game can still end properly, the card isn't to blame
         return true;
     }
 
@@ -49,7 +49,7 @@ public sealed class CardTrial(string folder)
         _ => TimeSpan.FromDays(30),
     };
 
-    /// <summary>Changes the file, and ignores errors: if nothing can be saved, each start is like the first.</summary>
+    /// <summary>Changes the file, if possible. Without the file, the card is tried at every start.</summary>
     private static void TryChange(Action change)
     {
         try

@@ -13,10 +13,7 @@ public sealed class CoarseCanvas : IDisposable
     private SKCanvas? window;
     private bool isWanted;
 
-    /// <summary>
-    /// Returns the canvas for a new frame. At full resolution it is the window's own canvas, unless <see cref="Resume"/> has just failed because no
-    /// frame was kept.
-    /// </summary>
+    /// <summary>Returns the canvas for a new frame. It is the window's own canvas, unless the frame is enlarged or kept.</summary>
     public SKCanvas Begin(SKCanvas canvas, int width, int height, float detail)
     {
         window = detail < 1 || isWanted ? canvas : null;
@@ -36,8 +33,8 @@ public sealed class CoarseCanvas : IDisposable
         return surface!.Canvas;
     }
 
-    /// <param name="part">The only part that has changed since the last frame; null for all.</param>
-    /// <returns>The part of the window that has changed; null for all.</returns>
+    /// <param name="part">The only part of the frame that has changed; null for the whole frame.</param>
+    /// <returns>The part of the window that has changed; null for the whole window.</returns>
     public SKRectI? End(SKRectI? part = null)
     {
         if (window == null) return part;

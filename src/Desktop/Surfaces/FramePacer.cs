@@ -1,14 +1,12 @@
 namespace Desktop;
 
 /// <summary>
-/// Keeps frames in step with the display. If presenting a frame already waits for the display, this doesn't wait; otherwise it keeps the processor
-/// from drawing frames that are never shown.
+/// Waits until the next frame is due, so that the processor doesn't draw frames that are never shown. Also measures the time between frames.
 /// </summary>
 public sealed class FramePacer(TimeProvider? clock = null)
 {
     /// <summary>
-    /// The maximum game time of a single frame, in seconds. After a hang the game continues where it was, instead of jumping ahead. Frames of slow
-    /// machines and minimised windows are shorter and count in full.
+    /// The maximum game time of a single frame, in seconds. After a hang, the game continues where it was instead of jumping ahead.
     /// </summary>
     private const double Longest = 0.25;
 

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Draws with the graphics card. All calls must come from the thread that created it.</summary>
+/// <summary>Draws with the graphics card. All calls must come from the thread that created the surface.</summary>
 public sealed unsafe class GlSurface : IWindowSurface
 {
     private const uint Rgba8 = 0x8058;
@@ -46,7 +46,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     /// Creates a surface. Returns null if there is no OpenGL that Skia can use, or only a software renderer, which is slower than drawing without
     /// OpenGL.
     /// </summary>
-    /// <param name="trial">Ends by itself after the surface has shown its first frames.</param>
+    /// <param name="trial">The trial of the graphics card, which ends after the surface has shown its first frames.</param>
     public static GlSurface? TryCreate(SDL_Window* window, CardTrial trial)
     {
         var glContext = SDL_GL_CreateContext(window);
@@ -93,10 +93,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         trial.End();
     }
 
-    /// <summary>
-    /// Creates an OpenGL 3.0 context, for small graphics chips such as that of a Raspberry Pi. With even older versions Skia leaves out shapes.
-    /// Windows doesn't need this, because there only old cards with unmaintained drivers lack newer versions.
-    /// </summary>
+    /// <summary>Creates an OpenGL 3.0 context, for graphics chips without OpenGL 3.3, such as that of a Raspberry Pi.</summary>
     private static SDL_GLContextState* CreateOlderContext(SDL_Window* window)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);

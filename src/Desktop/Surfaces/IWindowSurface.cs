@@ -15,6 +15,6 @@ public interface IWindowSurface : IDisposable
     bool keepsFrames => false;
 
     /// <summary>Shows the frame.</summary>
-    /// <param name="part">The only part that has changed; null for all.</param>
+    /// <param name="part">The only part of the frame that has changed; null for the whole frame.</param>
     void Present(SKRectI? part = null);
 }

@@ -1,12 +1,14 @@
 namespace Desktop;
 
 /// <summary>
-/// Detects that the machine has slept, by comparing two clocks. On Linux and macOS, .NET's clock stops during sleep, and <see cref="WakefulClock"/>
-/// doesn't. On Windows neither clock stops, but Windows restores textures by itself.
+/// Detects that the machine has slept, by comparing a clock that stops during sleep with one that doesn't. On Windows it detects nothing, because
+/// there both clocks are the same.
 /// </summary>
 public sealed class SleepWatch(TimeProvider? wakeful = null, TimeProvider? sleepy = null)
 {
-    /// <summary>In seconds; a tolerance, because the clocks aren't read at exactly the same time.</summary>
+    /// <summary>
+    /// The shortest sleep that is detected, in seconds. The clocks can differ a little, because they aren't read at exactly the same time.
+    /// </summary>
     private const double Shortest = 0.5;
 
     private readonly TimeProvider wakeful = wakeful ?? new WakefulClock();

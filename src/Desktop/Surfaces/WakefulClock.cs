@@ -2,10 +2,7 @@ using KX.Engine;
 
 namespace Desktop;
 
-/// <summary>
-/// A clock that also runs while the machine sleeps, unlike .NET's clock on some systems. The date isn't used for this, because it jumps when someone
-/// corrects it.
-/// </summary>
+/// <summary>A clock that also runs while the machine sleeps, unlike .NET's own clock on Linux and macOS.</summary>
 internal sealed class WakefulClock : TimeProvider
 {
     /// <summary>The system's number for the clock that doesn't stop during sleep.</summary>

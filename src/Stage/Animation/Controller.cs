@@ -5,7 +5,7 @@ public sealed class Controller
 {
     private readonly List<State> states = [];
 
-    /// <summary>The first state added, in which an animator starts.</summary>
+    /// <summary>The first state added, in which animators start by default.</summary>
     public State first => states[0];
 
     public Controller Add(State state)

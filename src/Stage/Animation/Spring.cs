@@ -1,6 +1,6 @@
 namespace Stage.Animation;
 
-/// <summary>A value that is drawn to its target like a weight on a spring: it overshoots a little and comes to rest.</summary>
+/// <summary>A value that is drawn to its target like a weight on a spring.</summary>
 public struct Spring(float value)
 {
     public float value = value;
@@ -9,11 +9,12 @@ public struct Spring(float value)
 
     public readonly bool isResting => value == target && velocity == 0;
 
-    /// <summary>Whether the value moves too slowly to be seen, provided that the visible range is about 1.</summary>
+    /// <summary>Whether the value moves too slowly to be noticed, assuming that it stays between about -1 and 1.</summary>
     public readonly bool seemsStill => MathF.Abs(velocity) < 0.03f;
 
     /// <summary>
-    /// Advances the simulation. Stiffness sets the speed. Damping sets how soon the value rests: 1 stops it without overshooting, less lets it swing.
+    /// Advances the movement. A higher stiffness makes it faster. With a damping of 1 the value settles without swinging, with less it swings around
+    /// the target.
     /// </summary>
     public void Step(float seconds, float stiffness, float damping)
     {

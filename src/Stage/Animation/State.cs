@@ -6,12 +6,12 @@ namespace Stage.Animation;
 /// <param name="name">The name by which code finds the state.</param>
 /// <param name="length">In seconds.</param>
 /// <param name="loop">Whether the state starts over instead of ending.</param>
-/// <param name="next">The state that follows at the end; without one, the node stays in the last pose.</param>
+/// <param name="next">The name of the state that follows; null if none does.</param>
 /// <param name="pose">Sets the node's place, size or colour for a moment from 0 to 1.</param>
 public sealed record State(string name, float length, bool loop = false, string? next = null, Action<Node, float>? pose = null)
 {
     public Action<Node>? onEnter { get; init; }
 
-    /// <summary>Callbacks with their progress from 0 to 1, in ascending order.</summary>
+    /// <summary>Callbacks, each with the progress from 0 to 1 at which it is called. They must be in ascending order.</summary>
     public (float at, Action<Node> notice)[] moments { get; init; } = [];
 }

@@ -16,7 +16,7 @@ internal sealed class Batch
     private Page? page;
     private Transform2D matrix;
 
-    /// <summary>Draws a print centred at the place's origin. Consecutive prints from the same page share one call.</summary>
+    /// <summary>Draws a print centred at the place's origin. It may reach the canvas only with the next <see cref="Flush"/>.</summary>
     public void Draw(SKCanvas canvas, Print print, in Transform2D matrix, in Transform2D place, SKColor color, SKBlendMode blend)
     {
         if (print.page != page || matrix != this.matrix || blend != paint.BlendMode || canvas != this.canvas) Flush();

@@ -6,7 +6,7 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Forwards all drawing calls and hashes them. Frames with equal hashes look the same, so changes are noticed without nodes having to report them.
+/// Passes drawing calls on to Skia and hashes them. The hashes show whether anything has changed, so nodes needn't report their changes.
 /// </summary>
 internal sealed class Canvas
 {
@@ -14,14 +14,14 @@ internal sealed class Canvas
     private SKRectI? clip;
     private bool isMemoryKnown;
 
-    /// <summary>The canvas to draw on; null for a frame that is only hashed.</summary>
+    /// <summary>The canvas to draw on; null if drawing calls are only hashed.</summary>
     public SKCanvas? pixels
     {
         get;
         set => (field, isMemoryKnown, clip) = (value, false, null);
     }
 
-    /// <summary>A hash of everything drawn since it was last set to 0.</summary>
+    /// <summary>The hash of the frame so far, without its patches. While a patch is drawn, it is the hash of that patch.</summary>
     public ulong notes { get; set; }
 
     public void SetMatrix(in Transform2D matrix)
@@ -113,7 +113,8 @@ internal sealed class Canvas
     }
 
     /// <summary>
-    /// Returns the memory on which a <see cref="Stamp"/> may draw. Returns false on a graphics card, or where the clip isn't a rectangle.
+    /// Finds the memory of the canvas and the part of it on which <see cref="Stamp"/> may draw. Returns false if there is none, such as on a graphics
+    /// card.
     /// </summary>
     public bool FindMemory(out PixelGrid grid, out SKRectI part)
     {
@@ -130,7 +131,7 @@ internal sealed class Canvas
     private void Note<T>(T[] values, SKPaint? paint = null, [CallerLineNumber] int call = 0) where T : unmanaged
         => Note(new ReadOnlySpan<T>(values), paint, call);
 
-    /// <summary>All values consist of 4-byte numbers, so there is no padding between them.</summary>
+    /// <summary>All fields of a value must be 4 bytes long, since padding between them would be hashed, too.</summary>
     private void Note<T>(ReadOnlySpan<T> values, SKPaint? paint = null, [CallerLineNumber] int call = 0) where T : unmanaged
     {
         Mix(((ulong)call << 32) | (uint)values.Length);

@@ -1,8 +1,6 @@
 namespace Stage.Drawing;
 
-/// <summary>
-/// Sorts quads from the deepest to the nearest without allocating. The sort is stable; otherwise quads of equal depth would flicker.
-/// </summary>
+/// <summary>Sorts quads from the greatest to the smallest depth. Quads of equal depth keep their order, or else they would flicker.</summary>
 internal sealed class DepthOrder
 {
     private ulong[] keys = [];

@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Drawing;
 
-/// <summary>How a picture is coloured: as painted, or grey for what is locked or out of reach.</summary>
+/// <summary>Whether a picture is shown in its own colours or in grey.</summary>
 public enum Look { Normal, Grey }
 
 /// <summary>Something visible that can be tinted and turned grey.</summary>

@@ -21,11 +21,11 @@ public sealed partial class Painter
     /// <summary>Many small pictures at once, in their order.</summary>
     public void Draw(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.SrcOver);
 
-    /// <summary>Erases what was drawn below the pictures, such as fog. The more opaque a picture is, the more it erases.</summary>
+    /// <summary>Erases what was drawn below the pictures. The more opaque a picture is, the more it erases.</summary>
     public void Erase(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.DstOut);
 
     /// <summary>A vector drawing; see <see cref="IDrawing"/>.</summary>
-    /// <param name="closeness">The factor by which the drawing is enlarged for a moment, without being rendered again.</param>
+    /// <param name="closeness">The factor by which the view has zoomed in. The drawing is then stretched instead of being rendered again.</param>
     /// <param name="mirror">-1 for each axis that is mirrored, otherwise 1.</param>
     public void Draw(IDrawing drawing, Rect rect, Color tint, float closeness = 1, Vector2? mirror = null)
     {
@@ -55,7 +55,7 @@ public sealed partial class Painter
         var isMirrored = place.a * place.d < place.b * place.c;
         if (isMirrored) place = place with { a = -place.a, b = -place.b };
         var kind = new PrintKind(Resolution.ForPicture(place, space.unit), isMirrored, look, owner.ToSkia(1));
-        var isSeenAgain = left.Count == 0; // what is drawn offscreen isn't drawn again, so it can't wait for a better image
+        var isSeenAgain = left.Count == 0; // a target might not be redrawn soon, so its pictures can't wait for a better rendering
         var print = picture.GetPrint(pictures.printer, kind, mayWait: space.isYUp && isSeenAgain);
         prints.Draw(print, place, space, tint.ToSkia(space.alpha), blend, isOfMany);
     }

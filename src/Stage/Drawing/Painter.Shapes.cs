@@ -73,8 +73,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Fills the rectangle with a smoothly interpolated grid of colours, row by row from its smallest y. Slow for each pixel, so use it on a small
-    /// <see cref="Target"/>.
+    /// Fills the rectangle with a smoothly interpolated grid of colours, row by row from the smallest y. This is slow on large areas, so draw on a
+    /// small <see cref="Target"/>.
     /// </summary>
     public void Blend(ReadOnlySpan<Color> cells, int columns, Rect rect)
     {

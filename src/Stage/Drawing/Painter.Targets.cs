@@ -47,8 +47,8 @@ public sealed partial class Painter
         prints.Draw(target.print!, place, space, tint.ToSkia(space.alpha));
     }
 
-    /// <summary>Copies what has been drawn so far in this part of the current space to the target.</summary>
-    /// <returns>Whether the part was copied. It can't be if the frame is only hashed or the part is outside the screen.</returns>
+    /// <summary>Copies a part of the image drawn so far to the target. The part is given in the current space.</summary>
+    /// <returns>False if nothing was copied, because the frame is only hashed or the part is outside the image.</returns>
     public bool Copy(Rect part, Target target)
     {
         batch.Flush();

@@ -4,10 +4,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>
-/// Draws a frame on a canvas. Consecutive pictures are batched into a few large calls, so they cost almost nothing. Texts, shapes and clips between
-/// them interrupt a batch and cost more.
-/// </summary>
+/// <summary>Draws a frame on a canvas. Consecutive pictures can share one draw call, unless texts, shapes or clips come between them.</summary>
 /// <remarks>
 /// A rectangle starts at its corner with the smallest x and y. On the screen y grows downwards, in a camera's world upwards. An unrotated transform
 /// with a negative y scale switches between the two: it flips the coordinates, but pictures and texts stay upright. Any other negative scale mirrors
@@ -42,7 +39,7 @@ public sealed partial class Painter
     public ulong look => canvas.notes;
 
     /// <summary>Starts a frame. The scale is the display's, in pixels per unit.</summary>
-    /// <param name="pixels">The canvas to draw on. If it is null, nothing is drawn, and the painter only computes the frame's hash.</param>
+    /// <param name="pixels">The canvas to draw on; null if only the frame's hash is needed.</param>
     public void Begin(SKCanvas? pixels, float pixelScale)
     {
         if (pixels != null) device = pixels.Context;

@@ -17,7 +17,7 @@ internal sealed class PatchRecorder(Canvas canvas)
         recorded.Clear();
     }
 
-    /// <summary>Clips drawing to this area until the matching <see cref="End"/>.</summary>
+    /// <summary>Starts a patch. Drawing is clipped to its area until the matching <see cref="End"/>.</summary>
     public void Begin(SKRectI place)
     {
         canvas.Save();

@@ -7,7 +7,7 @@ namespace Stage.Drawing;
 /// <summary>A picture ready to be drawn. Get it from <see cref="Pictures"/>.</summary>
 public sealed class Picture
 {
-    /// <summary>The largest factor by which a rendered picture may be enlarged. Beyond that it is visibly blurred.</summary>
+    /// <summary>The factor by which a rendered picture can be enlarged before it looks blurred.</summary>
     private const float MostStretched = 2;
 
     private readonly List<(PrintKind kind, Print print)> prints = [];
@@ -28,10 +28,7 @@ public sealed class Picture
 
     public IReadOnlyList<Mark> marks => artwork.marks;
 
-    /// <summary>
-    /// The bounds of everything that isn't transparent, in picture units. Pictures that are placed on something stand on the lower edge of these
-    /// bounds.
-    /// </summary>
+    /// <summary>The bounds of everything in the picture that isn't transparent, in picture units.</summary>
     public Rect painted => known ??= Printer.FindPainted(artwork);
 
     /// <summary>Bytes that all current renderings of the picture take on their pages.</summary>
@@ -43,8 +40,7 @@ public sealed class Picture
         => Printer.Paint(canvas, artwork, place.ToSkia(), tint.ToSkia(), owner.ToSkia());
 
     /// <summary>
-    /// Returns the picture in pixels, rendered on first use. If it may wait and this frame has no time left, returns an existing rendering at another
-    /// scale.
+    /// Returns a rendering of this kind, created on first use. With <paramref name="mayWait"/>, it can be an existing one at another scale.
     /// </summary>
     internal Print GetPrint(Printer printer, PrintKind kind, bool mayWait = false)
     {

@@ -8,15 +8,12 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>All pictures by their ids. A picture that is missing or broken shows a placeholder and is logged once.</summary>
+/// <summary>All pictures by their ids. A missing or broken picture is replaced by a placeholder.</summary>
 public sealed class Pictures : IDisposable
 {
     private readonly ConcurrentDictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
 
-    /// <summary>
-    /// Pictures sent by the player's server, which replace those of the game. When the player changes the server, they are freed together with their
-    /// files.
-    /// </summary>
+    /// <summary>Pictures from the player's server, by their files. They are forgotten together with the files.</summary>
     private readonly ConditionalWeakTable<byte[], ConcurrentDictionary<PictureKind, Picture>> ofServer = [];
     private readonly Lock reading = new();
     private readonly List<string> faults = [];
@@ -38,10 +35,10 @@ public sealed class Pictures : IDisposable
     /// <summary>The ids of the files loaded so far.</summary>
     public IEnumerable<PictureId> loaded => pictures.Keys.Select(picture => picture.id).Distinct().OrderBy(id => id.name, StringComparer.Ordinal);
 
-    /// <summary>Bytes of all pages on which pictures and drawings are cached.</summary>
+    /// <summary>The number of bytes that all cached pictures, drawings and targets take together.</summary>
     public long bytes => pages.bytes;
 
-    /// <summary>The bytes that the cached images of each picture take, the largest last.</summary>
+    /// <summary>The ids of loaded pictures with the bytes that their renderings take, the largest last.</summary>
     public IEnumerable<(PictureId id, long bytes)> measured => pictures.GroupBy(entry => entry.Key.id, entry => entry.Value.bytes)
         .Select(picture => (picture.Key, bytes: picture.Sum())).OrderBy(picture => picture.bytes);
 
@@ -72,22 +69,20 @@ public sealed class Pictures : IDisposable
         .Select(file => new PictureId(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')))
         .OrderBy(id => id.name, StringComparer.Ordinal);
 
-    /// <summary>Loads and renders pictures in advance, so that the game doesn't stutter when they are first shown.</summary>
+    /// <summary>Loads and renders pictures before they are shown.</summary>
     public void Preload(IEnumerable<PictureId> ids)
     {
         foreach (var id in ids) Get(id).GetPrint(printer, new(pixelScale, false, Look.Normal, SKColors.White));
     }
 
-    /// <summary>
-    /// Renders a slow drawing in advance. Thread-safe. While the screen has a reduced resolution, also renders the drawing for the full resolution,
-    /// which will soon be used again.
-    /// </summary>
+    /// <summary>Renders a slow drawing in advance. Thread-safe.</summary>
     /// <param name="zoom">The scale at which the drawing will be shown.</param>
     /// <param name="tint">The colour in which the drawing will be shown; null if the colour or the exact zoom isn't known.</param>
     /// <param name="detail">
-    /// The share of the full resolution that the screen will have when it shows the drawing; null if the share isn't about to change.
+    /// The share of the full resolution that the screen will have when it shows the drawing. Null renders it for the current and for the full
+    /// resolution.
     /// </param>
-    /// <param name="smaller">Other scales at which the drawing will be shown at the same time.</param>
+    /// <param name="smaller">Other scales at which the drawing will also be shown.</param>
     public void Prepare(IDrawing drawing, Vector2 size, float zoom, Color? tint = null, float? detail = null, params float[] smaller)
     {
         var all = pixelScale / Screen.detail;

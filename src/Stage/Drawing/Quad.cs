@@ -8,10 +8,7 @@ public struct Quad
     public Picture picture;
     public Vector2 position;
 
-    /// <summary>
-    /// A negative x mirrors the picture. If both factors have different sizes, the picture needs its own draw call: fine for a few, not for
-    /// thousands.
-    /// </summary>
+    /// <summary>A negative x mirrors the picture. Stretching it along one axis is slow, because it then needs its own draw call.</summary>
     public Vector2 scale;
 
     public float angle;
@@ -20,6 +17,6 @@ public struct Quad
     /// <summary>In a <c>Swarm</c> that sorts by depth, deeper quads are drawn first.</summary>
     public float depth;
 
-    /// <summary>The colour of the picture's owner layer, if it has one.</summary>
+    /// <summary>The owner's colour, for the parts of the picture that show it.</summary>
     public Color owner;
 }

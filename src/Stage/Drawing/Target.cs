@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// An image to draw on once and show often: fog that is wiped away, a panel that seldom changes. Detail is its resolution as a share of the screen's.
+/// An image that is drawn seldom and shown often, such as the ground of a minimap. Detail is its resolution relative to the screen's.
 /// </summary>
 public sealed class Target(Vector2 size, float detail = 1) : IDisposable
 {
@@ -12,7 +12,7 @@ public sealed class Target(Vector2 size, float detail = 1) : IDisposable
 
     public float detail { get; } = detail;
 
-    /// <summary>Whether the image is empty, because it was never drawn or the device that held it is gone.</summary>
+    /// <summary>Whether there is nothing to show, because the image was never drawn or has been freed.</summary>
     public bool isEmpty => print == null || print.page.isGone;
 
     internal Print? print { get; set; }

@@ -1,8 +1,8 @@
 namespace Stage.Input;
 
 /// <summary>
-/// The word being composed in an input method. Chinese, Japanese and Korean need several keys per character. Until the word is finished, all keys
-/// belong to the input method: Enter confirms a word, and the arrow keys pick another one.
+/// The word being composed in an input method, as used for Chinese, Japanese and Korean. Until the word is finished, all keys belong to the input
+/// method.
 /// </summary>
 public static class Composition
 {
@@ -12,7 +12,9 @@ public static class Composition
     /// <summary>The cursor's position within the word.</summary>
     public static int caret { get; private set; }
 
-    /// <summary>Whether the game has taken over the unfinished word in this frame. The system must then be told to discard it.</summary>
+    /// <summary>
+    /// Whether <see cref="Take"/> has ended the composition of a word in this frame. The system must then be told to discard the word.
+    /// </summary>
     public static bool isTaken { get; private set; }
 
     internal static void BeginFrame() => isTaken = false;
@@ -32,10 +34,10 @@ public static class Composition
                 text = "";
                 break;
         }
-        return happened.kind == InputKind.Composing || (happened.kind == InputKind.Text && isTaken); // the system also commits a word that was taken
+        return happened.kind == InputKind.Composing || (happened.kind == InputKind.Text && isTaken); // the system may commit the taken word, too
     }
 
-    /// <summary>Takes over the unfinished word before the system commits it, because the player has selected something else.</summary>
+    /// <summary>Ends the composition and returns the unfinished word, without waiting for the system to commit it.</summary>
     internal static string Take()
     {
         var word = text;

@@ -20,8 +20,8 @@ public readonly record struct InputEvent(InputKind kind)
     public int button { get; init; }
 
     /// <summary>
-    /// The position in pixels from the window's upper left corner. For a stick this is its direction, with y down. For the wheel it is the number of
-    /// notches, positive towards the start of the content.
+    /// For a pointer, its position from the window's upper left corner, which <see cref="Scene.FrameLoop"/> converts from pixels to stage units. For
+    /// a stick, its direction, with y down. For the wheel, the number of notches, positive towards the start of the content.
     /// </summary>
     public Vector2 position { get; init; }
 

@@ -7,15 +7,15 @@ public enum InputDevice { Mouse, Touch, Keyboard, Gamepad }
 /// <summary>The input device that the player used last. Prompts and the selection frame depend on it.</summary>
 public static class LastDevice
 {
-    /// <summary>All devices used, the latest last. Each gamepad has its own entry; the mouse is always in the list.</summary>
+    /// <summary>The devices used, the latest last. The mouse is always in the list, and each gamepad has its own entry.</summary>
     private static readonly List<(InputDevice device, Pad? pad)> used = [(InputDevice.Mouse, null)];
 
     public static InputDevice current => used[^1].device;
 
-    /// <summary>The device last used to control the windows. A gamepad that is assigned to one player doesn't control them.</summary>
+    /// <summary>The device used last, not counting gamepads that are assigned to a player.</summary>
     public static InputDevice ofLeader => used.FindLast(use => use.pad is not { isTaken: true }).device;
 
-    /// <summary>The gamepad that was used last; <see cref="Pad.any"/> if none was used yet.</summary>
+    /// <summary>The gamepad that was used last; <see cref="Pad.any"/> if there is none.</summary>
     public static Pad pad => used.FindLast(use => use.pad != null).pad ?? Pad.any;
 
     public static event Action<InputDevice>? Changed;
@@ -61,8 +61,7 @@ public static class LastDevice
     }
 
     /// <summary>
-    /// Call this when a gamepad was assigned to one player. The button press that claimed the gamepad doesn't count as controlling the windows. So
-    /// the device used before becomes current again, if it is still connected.
+    /// Forgets that a gamepad was used, because its player doesn't control the windows. The last other device then counts as the current one.
     /// </summary>
     public static void Forget(Pad taken)
     {

@@ -9,7 +9,7 @@ internal sealed class LateEvents
 {
     private readonly List<InputEvent> waiting = [];
 
-    /// <summary>Returns the events delayed until this frame. They aren't delayed a second time, however slow the frames are.</summary>
+    /// <summary>Returns the events that were delayed until this frame.</summary>
     public InputEvent[] TakeAll()
     {
         InputEvent[] taken = [.. waiting];
@@ -17,10 +17,7 @@ internal sealed class LateEvents
         return taken;
     }
 
-    /// <summary>
-    /// Returns the delayed events of a gamepad that is being disconnected. They must come before the disconnection, which cancels presses. Otherwise
-    /// they would count as commands in the next frame.
-    /// </summary>
+    /// <summary>Returns the delayed events of one gamepad, so that they can be handled before its disconnection.</summary>
     public InputEvent[] TakeAll(int pad)
     {
         InputEvent[] taken = [.. waiting.Where(happened => happened.isPad && happened.pad == pad)];

@@ -2,7 +2,7 @@ using KX.Content;
 
 namespace Stage.Input;
 
-/// <summary>The mouse cursor, which the owner of the window shows. Without a picture it is the system's cursor.</summary>
+/// <summary>The mouse cursor that the game wants. Without a picture, the system's cursor is shown.</summary>
 public static class MouseCursor
 {
     public static PictureId picture { get; set; }

@@ -4,12 +4,12 @@ using KX.Taptic;
 
 namespace Stage.Input;
 
-/// <summary>The state of a gamepad's sticks and buttons, for code that polls it in each frame instead of handling events.</summary>
+/// <summary>The state of a gamepad's left stick and buttons, for code that polls it in each frame instead of handling events.</summary>
 public sealed class Pad
 {
     private static readonly List<Pad> pads = [];
 
-    /// <summary>The gamepad that <see cref="any"/> imitates: the last one used that is still connected.</summary>
+    /// <summary>The gamepad whose labels and motors <see cref="any"/> uses.</summary>
     private static Pad? latest;
 
     private readonly HashSet<PadButton> held = [];
@@ -47,7 +47,7 @@ public sealed class Pad
     /// <summary>Whether the connected device is certainly the one that was connected before.</summary>
     public bool isSame { get; private set; }
 
-    /// <summary>Whether a button goes down in this frame, or the left stick is held to one side.</summary>
+    /// <summary>Whether a button goes down in this frame, or the left stick is pushed more than halfway.</summary>
     public bool isUsed => isPressed || left.magnitude > 0.5f;
 
     /// <summary>Whether any button went down in this frame.</summary>
@@ -78,7 +78,7 @@ public sealed class Pad
     /// <summary>The left stick's direction, with a length of up to 1 and y down.</summary>
     public Vector2 left { get; private set; }
 
-    /// <summary>The labels on the buttons. For <see cref="any"/>, those of the last gamepad used.</summary>
+    /// <summary>The labels on the buttons.</summary>
     public PadFaces faces { get; private set; }
 
     /// <param name="number">As in <see cref="InputEvent.pad"/>.</param>
@@ -105,8 +105,8 @@ public sealed class Pad
     }
 
     /// <summary>
-    /// Swaps the devices behind two gamepads, after two players have picked up each other's. Held buttons then count only once they are pressed
-    /// again. If both gamepads are the same, only the held buttons are reset.
+    /// Swaps the devices behind two gamepads, so that a player who has lost a gamepad can go on with another one. Held buttons then count only once
+    /// they are pressed again.
     /// </summary>
     public void Exchange(Pad other)
     {
@@ -189,7 +189,7 @@ public sealed class Pad
                 break;
             case InputKind.PadGone:
                 motors = null;
-                pressed.Clear(); // without the buttons held with them, these presses would mean something else
+                pressed.Clear(); // a press means something else once the buttons held with it are released
                 break;
             case InputKind.PadStick when !happened.rightStick:
                 isPushed |= left == Vector2.zero;

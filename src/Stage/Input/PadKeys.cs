@@ -7,7 +7,7 @@ internal sealed class PadKeys
 {
     private const double FirstRepeat = 0.4, NextRepeat = 0.12;
 
-    /// <summary>Each repeat comes sooner than the one before. The limit keeps the selection from overshooting when the player lets go.</summary>
+    /// <summary>The shortest pause between two repeats in seconds, and the factor by which the pause shrinks after each repeat.</summary>
     private const double FastestRepeat = 0.06, Haste = 0.95;
 
     private Key held;

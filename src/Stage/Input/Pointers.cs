@@ -4,7 +4,7 @@ namespace Stage.Input;
 
 public enum TouchPhase { Began, Held, Ended, Cancelled }
 
-/// <summary>A finger on the screen. It is still listed in the frame in which it is lifted.</summary>
+/// <summary>A finger on the screen. In the frame in which it is lifted, it is still in <see cref="Pointers.touches"/>.</summary>
 public readonly record struct Touch(int pointer, Vector2 position, TouchPhase phase);
 
 /// <summary>The current positions of the mouse and the fingers, in stage units.</summary>
@@ -18,7 +18,8 @@ public static class Pointers
     public static IReadOnlyList<Touch> touches => fingers;
 
     /// <summary>
-    /// Whether natural scrolling was on at the last wheel event. Code that uses the wheel for anything but scrolling should undo the inversion.
+    /// Whether natural scrolling, which inverts the wheel, was on at the last wheel event. Code that uses the wheel for anything but scrolling should
+    /// undo the inversion.
     /// </summary>
     public static bool isWheelNatural { get; private set; }
 

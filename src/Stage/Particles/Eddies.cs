@@ -8,7 +8,7 @@ internal static class Eddies
     /// <summary>Waves of different lengths and directions. Their lengths have no small common multiple, so the pattern doesn't repeat soon.</summary>
     private static readonly Wave[] waves = [new(370, 20, 0.9f), new(260, 105, -1.3f), new(170, 320, 2.1f)];
 
-    /// <summary>The velocity of the air at a place and time. Its length is at most 1, and mostly about half of that.</summary>
+    /// <summary>The velocity of the air at a place and time, with a length of at most 1.</summary>
     public static Vector2 Find(Vector2 place, float time)
     {
         var sum = Vector2.zero;

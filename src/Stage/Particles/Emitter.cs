@@ -4,10 +4,7 @@ using Stage.Scene;
 
 namespace Stage.Particles;
 
-/// <summary>
-/// A node that emits particles, such as sparks, dust or smoke. It has its own random numbers, so its images are reproducible and other random numbers
-/// aren't affected.
-/// </summary>
+/// <summary>A node that emits particles, such as sparks, dust or smoke.</summary>
 public sealed class Emitter(Spray spray) : Node
 {
     /// <summary>The number of steps between the smallest and the largest particle. Particles of one size share the same cached pixels.</summary>
@@ -37,7 +34,7 @@ public sealed class Emitter(Spray spray) : Node
     /// <summary>A factor for the spray's rate.</summary>
     public float intensity { get; set; } = 1;
 
-    /// <summary>The same seed gives the same particles; 0 uses a new one at each start.</summary>
+    /// <summary>The seed for the particles' random numbers. If it is 0, each start chooses a new seed.</summary>
     public uint randomSeed { get; set; }
 
     /// <summary>Seconds since the start, or since the start of the current loop.</summary>
@@ -45,7 +42,7 @@ public sealed class Emitter(Spray spray) : Node
 
     public bool isEmitting { get; private set; }
 
-    /// <summary>Pauses everything: existing particles stand still, and no new ones appear.</summary>
+    /// <summary>Whether the emitter is paused: existing particles stand still, and no new ones appear.</summary>
     public bool isResting { get; set; }
 
     /// <summary>Whether it emits nothing and no particle is left.</summary>

@@ -5,7 +5,7 @@ using KX.Engine;
 namespace Stage.Particles;
 
 /// <summary>
-/// How an emitter's particles appear, move and fade. Pairs are ranges from which each particle gets a random value; curves and gradients run over a
+/// How an emitter's particles appear, move and fade. Pairs are ranges from which each particle gets a random value. Curves and gradients run over a
 /// particle's life from 0 to 1.
 /// </summary>
 public sealed record Spray(PictureId picture)
@@ -41,10 +41,10 @@ public sealed record Spray(PictureId picture)
     /// <summary>Added to the velocity each second.</summary>
     public Vector2 gravity { get; init; }
 
-    /// <summary>The share of its velocity that a particle loses each second.</summary>
+    /// <summary>The air resistance. Particles lose half their speed in about 0.7 / drag seconds.</summary>
     public float drag { get; init; }
 
-    /// <summary>The speed at which turbulence moves particles about, in units per second. It makes snowflakes flutter, and bees look alive.</summary>
+    /// <summary>The highest speed at which turbulence moves particles, in units per second.</summary>
     public float noise { get; init; }
 
     /// <summary>Particles appear anywhere in a box of this size around the box's centre.</summary>

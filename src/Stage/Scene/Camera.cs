@@ -3,10 +3,7 @@ using Stage.Drawing;
 
 namespace Stage.Scene;
 
-/// <summary>
-/// A view into a world of its own. On the screen y grows downwards, in the world upwards; the camera is the only place that converts between the two.
-/// Its position and size place it on the screen; <see cref="center"/> aims it.
-/// </summary>
+/// <summary>Shows a world of nodes within an area of the screen. In the world y grows upwards, on the screen downwards.</summary>
 public class Camera : Node
 {
     public Camera() => world = Add(new Node { name = "world", sortsByDepth = true });
@@ -57,7 +54,7 @@ public class Camera : Node
         painter.PopClip();
     }
 
-    /// <summary>Moves and scales the world so that the centre is in the middle of the view, upright.</summary>
+    /// <summary>Moves and scales the world to match <see cref="center"/>, <see cref="shake"/> and <see cref="zoom"/>.</summary>
     private void Aim()
     {
         world.scale = new(zoom, -zoom);

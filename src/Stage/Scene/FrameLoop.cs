@@ -6,8 +6,8 @@ using Stage.Input;
 namespace Stage.Scene;
 
 /// <summary>
-/// Runs the frames. The owner of a window, or a test without one, posts events and calls <see cref="Step"/>, <see cref="Draw"/> and <see cref="End"/>
-/// once per frame, in this order.
+/// Runs the frames. In each frame, the main loop or a test posts events and calls <see cref="Step"/>, <see cref="Draw"/> and <see cref="End"/> in
+/// this order. Drawing can be skipped or repeated.
 /// </summary>
 public sealed class FrameLoop
 {
@@ -40,22 +40,19 @@ public sealed class FrameLoop
 
     public Node root { get; } = new();
 
-    /// <summary>Pixels per stage unit, as a painter needs it.</summary>
+    /// <summary>Pixels per stage unit.</summary>
     public float pixelScale { get; private set; } = 1;
 
-    /// <summary>Raised for each event before the updates of its frame. Positions are in stage units.</summary>
+    /// <summary>Raised for input events, before the nodes are updated. Pointer positions are in stage units.</summary>
     public event Action<InputEvent>? Input;
 
     /// <summary>Raised after all updates, for final changes to what the frame will show.</summary>
     public event Action? BeforeDrawing;
 
-    /// <summary>Raised after drawing, for code that needs the finished frame. Destroyed nodes are removed only afterwards.</summary>
+    /// <summary>Raised at the end of each frame, with its length in seconds of game time.</summary>
     public event Action<float>? FrameEnded;
 
-    /// <summary>
-    /// Called for an error in one step of a frame or in one node. The rest of the frame still runs, so that one error doesn't end the game. If this
-    /// is null, errors are thrown to the caller, which tests need.
-    /// </summary>
+    /// <summary>Called for errors in a frame, so that the game goes on. If this is null, errors are thrown to the caller.</summary>
     public Action<Exception>? onError { get; set; }
 
     /// <summary>Fits the stage to a window of this size in pixels. A larger interface scale makes the stage smaller.</summary>

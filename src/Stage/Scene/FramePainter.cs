@@ -4,17 +4,15 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// Paints only frames that look different from the one on the screen. To compare them, it draws the stage without pixels, which costs a fraction of
-/// painting. If only some patches have changed, only their area is repainted.
+/// Avoids painting frames that look like the one on the screen. To compare them, it draws the stage without pixels, which costs a fraction of
+/// painting. If only patches have changed, only their area is repainted.
 /// </summary>
 public sealed class FramePainter(FrameLoop frames, Pictures pictures)
 {
     /// <summary>After this many changed frames in a row, the next ones are painted without checking, since something is clearly moving.</summary>
     private const int Motion = 10;
 
-    /// <summary>
-    /// The number of unchanged frames after which the screen counts as still. It is longer than the pause between two steps of a slow animation.
-    /// </summary>
+    /// <summary>The number of frames without changes, except in patches, after which the screen counts as still.</summary>
     private const int Rest = 15;
 
     private readonly Painter painter = new(pictures);
@@ -33,7 +31,7 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
     /// <param name="resume">
     /// Receives the part that will be repainted. Returns the canvas with the last frame on it, or null if that frame is lost.
     /// </param>
-    /// <returns>Whether anything was painted, which must then be shown.</returns>
+    /// <returns>Whether anything was painted and must now be shown.</returns>
     public bool Paint(float pixelScale, Func<SKCanvas> begin, Func<SKRectI, SKCanvas?>? resume = null)
     {
         var isKnown = shown != null && changes < Motion && Draw(null, pixelScale) == shown;

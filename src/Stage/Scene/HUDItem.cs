@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Scene;
 
-/// <summary>A node that stays over an object of the world while the object and the camera move. Its children are what is shown there.</summary>
+/// <summary>A node on the screen that follows an object in the world while the object or the camera moves.</summary>
 public class HUDItem : Node
 {
     private Node? followed;
@@ -22,7 +22,7 @@ public class HUDItem : Node
     private void Reposition()
     {
         if (!Exists(followed)) return;
-        // The offset comes first, because asking the camera also updates the transforms of all nodes in its world.
+        // WorldToScreen must be called first, since it also moves the world, on which the object's place depends.
         var shift = camera!.WorldToScreen(offset) - camera.WorldToScreen(Vector2.zero);
         var place = followed.worldTransform.Apply(Vector2.zero) + shift;
         place = parent?.worldTransform.Inverse().Apply(place) ?? place;

@@ -10,7 +10,7 @@ public partial class Node
     private bool isRoot;
     private bool markedForDestruction;
 
-    /// <summary>Whether the node may be drawn and updated. If it is inactive, so is everything below it.</summary>
+    /// <summary>Whether the node and its descendants may be drawn and updated.</summary>
     public bool active
     {
         get;
@@ -22,7 +22,7 @@ public partial class Node
         }
     } = true;
 
-    /// <summary>Whether the node and all its ancestors are active, up to the root of a running tree. Only then is it updated and drawn.</summary>
+    /// <summary>Whether the node is in a running tree and active, like all its ancestors. Only then is it updated.</summary>
     public bool isActiveInTree { get; private set; }
 
     /// <summary>Called once, when the node is first active in a running tree.</summary>
@@ -34,7 +34,7 @@ public partial class Node
     protected virtual void OnEnabled() { }
     protected virtual void OnDisabled() { }
 
-    /// <summary>Called in every frame, with the game time since the last one in seconds.</summary>
+    /// <summary>Called in every frame, with the seconds of game time since the last frame.</summary>
     protected virtual void Update(float elapsed) { }
 
     /// <summary>Called in every frame, after all updates and coroutines.</summary>
@@ -42,7 +42,7 @@ public partial class Node
 
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Called just before <see cref="OnDestroyed"/>, and also for a node that has never been active.</summary>
+    /// <summary>Called for every node that is destroyed. <see cref="OnDestroyed"/> is called only if <see cref="OnCreated"/> was.</summary>
     protected virtual void OnLeft() { }
 
     /// <summary>Destroys the node and its children at the end of this frame.</summary>
@@ -78,7 +78,7 @@ public partial class Node
         for (var i = 0; i < children.Count; i++) children[i].StartTree();
     }
 
-    /// <param name="onError">Called for an error in one node; the others are still updated.</param>
+    /// <param name="onError">Called for an error in one node, so that the others are still updated.</param>
     internal void UpdateTree(float elapsed, Action<Exception>? onError)
     {
         if (!isActiveInTree) return;
@@ -109,17 +109,14 @@ public partial class Node
         for (var i = 0; i < children.Count; i++) children[i].LateUpdateTree(elapsed, onError);
     }
 
-    /// <summary>
-    /// Starts and updates a node that was added during the updates, together with its children. Otherwise it would be drawn once in an unfinished
-    /// state.
-    /// </summary>
+    /// <summary>Starts and updates a new node and its children, so that they aren't drawn in an unfinished state.</summary>
     private void CatchUp(Action<Exception>? onError)
     {
         StartTree();
         UpdateTree(0, onError);
     }
 
-    /// <summary>Enables or disables this node and its children after a change.</summary>
+    /// <summary>Updates <see cref="isActiveInTree"/> of the node and its descendants, and tells them about changes.</summary>
     private void UpdateEnabled()
     {
         var now = active && (isRoot || parent is { isActiveInTree: true });

@@ -1,6 +1,6 @@
 namespace Stage.Scene;
 
-// Finding other nodes by type, including inactive ones.
+// Finding nodes by type, including inactive ones.
 public partial class Node
 {
     /// <summary>This node or its nearest ancestor of the type.</summary>

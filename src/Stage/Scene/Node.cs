@@ -21,7 +21,7 @@ public partial class Node : EngineObject
 
     public Vector2 position { get; set; }
 
-    /// <summary>If the parent sorts by depth, deeper children are drawn first.</summary>
+    /// <summary>If the parent sorts by depth, nodes with a greater depth are drawn first.</summary>
     public float depth { get; set; }
 
     public Vector2 scale { get; set; } = Vector2.one;
@@ -32,7 +32,10 @@ public partial class Node : EngineObject
     /// <summary>The area for drawing and clicks; empty by default.</summary>
     public Vector2 size { get; set; }
 
-    /// <summary>The point within the area that lies at the position, from (0, 0) for its first corner to (1, 1) for the opposite one.</summary>
+    /// <summary>
+    /// The point of the area that lies at <see cref="position"/>, from (0, 0) for the corner with the smallest coordinates to (1, 1) for the opposite
+    /// one.
+    /// </summary>
     public Vector2 pivot { get; set; }
 
     /// <summary>Opacity from 0 to 1. It applies to the children as well.</summary>
@@ -71,7 +74,7 @@ public partial class Node : EngineObject
         UpdateEnabled();
     }
 
-    /// <summary>Draws the node itself, below its children, in its own space.</summary>
+    /// <summary>Draws the node itself, behind its children. Coordinates are in the node's own space.</summary>
     protected virtual void Draw(Painter painter) { }
 
     /// <summary>Draws above the children.</summary>

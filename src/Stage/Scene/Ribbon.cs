@@ -70,7 +70,7 @@ public sealed class Ribbon : Node
         colors[at++] = beyond > 0 ? color.WithAlpha(0) : color;
     }
 
-    /// <summary>The unit vector across the ribbon at a point, averaged over the two segments that meet there.</summary>
+    /// <summary>The unit vector across the ribbon at a point.</summary>
     private Vector2 Across(int index)
     {
         var before = points[Math.Max(index - 1, 0)].point;

@@ -3,8 +3,8 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// Thousands of small pictures in one node, updated by their owner: units, particles, spots of fog or blood. If the swarm sorts by depth, its
-/// pictures and its child nodes are sorted together, so that units can pass in front of and behind houses.
+/// Many small pictures in one node, such as units or raindrops. If the swarm sorts by depth, its pictures and child nodes are sorted together, so
+/// that units can pass in front of houses and behind them.
 /// </summary>
 public sealed class Swarm : Node
 {

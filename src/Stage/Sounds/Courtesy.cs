@@ -1,6 +1,8 @@
 namespace Stage.Sounds;
 
-/// <summary>Lowers the music a little while sound effects are loud. It stays lowered for a whole fight instead of changing with each blow.</summary>
+/// <summary>
+/// Lowers the music a little while sound effects are loud and for a few seconds afterwards, so that it doesn't change with each blow.
+/// </summary>
 internal sealed class Courtesy
 {
     /// <summary>Seconds over which loudness is averaged, as in human hearing.</summary>

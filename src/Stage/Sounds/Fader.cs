@@ -5,7 +5,7 @@ internal struct Fader(float height)
 {
     public float height { get; private set; } = height;
 
-    /// <param name="block">The samples mixed in this step; their number sets how much time passes.</param>
+    /// <param name="block">The samples mixed in this step. Their number determines how much time passes.</param>
     /// <param name="seconds">Seconds from silence to full volume.</param>
     public void Go(float to, float seconds, ReadOnlySpan<float> block)
     {

@@ -13,7 +13,7 @@ public sealed record Layer
     /// <summary>The change of pitch until the end, in semitones.</summary>
     public float slide { get; init; }
 
-    /// <summary>The frequency of the modulating wave relative to this one, for FM synthesis. It makes metallic, glassy and brassy sounds.</summary>
+    /// <summary>The frequency of the modulating wave as a multiple of this layer's own frequency, for FM synthesis.</summary>
     public float ratio { get; init; } = 1;
 
     /// <summary>The strength of the FM modulation at full volume; 0 for none.</summary>

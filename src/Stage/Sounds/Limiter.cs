@@ -1,6 +1,6 @@
 namespace Stage.Sounds;
 
-/// <summary>Lowers the volume at once where the mix would be too loud. Then it raises the volume so slowly that nobody notices.</summary>
+/// <summary>Lowers the volume at once when the mix is too loud, and raises it again slowly.</summary>
 internal sealed class Limiter
 {
     private const float Ceiling = 0.89f;

@@ -74,7 +74,7 @@ public sealed class LoudnessMeter
 
     private static float ToLoudness(double power) => MathF.Max(Silence, (float)(10 * Math.Log10(power + 1e-12) - 0.69));
 
-    // The weighting filters of ITU-R BS.1770, which imitate the effect of the head, for 48000 samples per second.
+    // The weighting filters of ITU-R BS.1770, for 48000 samples per second.
     private static Filter CreateHead() => new(1.5351249f, -2.6916962f, 1.1983928f, -1.6906593f, 0.7324808f);
 
     private static Filter CreateDepth() => new(1, -2, 1, -1.9900475f, 0.9900722f);

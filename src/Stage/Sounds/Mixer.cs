@@ -3,12 +3,10 @@ using KX.Engine;
 
 namespace Stage.Sounds;
 
-/// <summary>
-/// Mixes all sounds. To keep many sounds at once pleasant, repeated sounds vary slightly in pitch, and the number of voices is limited.
-/// </summary>
+/// <summary>Mixes sound effects and music. The number of effects playing at once is limited.</summary>
 public sealed class Mixer(SoundBank bank)
 {
-    /// <summary>The gain applied after mixing. Sounds are mixed quieter than they are heard, to leave headroom for many at once.</summary>
+    /// <summary>The factor by which the mix is amplified before the limiter.</summary>
     public const float Gain = 3.6f;
 
     private const int MostVoices = 32;
@@ -49,7 +47,7 @@ public sealed class Mixer(SoundBank bank)
     /// <summary>Raised for each sound that is skipped, because it repeats too soon or too many sounds are playing.</summary>
     public event Action<SoundId>? Dropped;
 
-    /// <summary>Calls the listener with the samples of each sound separately, at its final volume.</summary>
+    /// <summary>Registers a listener that receives the samples of each sound separately, at the volume before the limiter.</summary>
     public void Listen(Action<SoundId, ReadOnlySpan<float>> listener) => tap.heard += listener;
 
     public void Play(SoundId id, SoundPlace placing = default)
@@ -100,7 +98,7 @@ public sealed class Mixer(SoundBank bank)
         }
     }
 
-    /// <summary>Mixes the next block. While an effect plays whose recipe has <c>leads</c>, all other effects are lowered.</summary>
+    /// <summary>Mixes the next block. While an effect plays whose recipe has <c>leads</c>, effects without it are lowered.</summary>
     private void AddTo(Span<float> block)
     {
         time += block.Length / 2.0 / Synthesizer.SampleRate;
@@ -130,7 +128,7 @@ public sealed class Mixer(SoundBank bank)
         room.Fill(inRoom, block, Echo);
     }
 
-    /// <summary>If there are too many voices, ends the oldest voice of the same sound, or else the quietest voice of all.</summary>
+    /// <summary>Ends older or quieter voices if too many are playing.</summary>
     /// <returns>Whether the new voice may play.</returns>
     private bool MakeRoomFor(Voice voice)
     {
@@ -147,7 +145,7 @@ public sealed class Mixer(SoundBank bank)
     }
 
     /// <summary>
-    /// Delays a voice of a crowd sound and lowers its volume, so that blows are heard one after another, some of them from farther away.
+    /// Delays a voice of a crowd sound by a random time and lowers its volume. Returns false if too many voices are already waiting.
     /// </summary>
     private static bool Wait(Voice voice, List<Voice> same)
     {

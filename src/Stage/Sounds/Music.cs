@@ -12,7 +12,7 @@ internal sealed class Music(SoundBank bank)
     private const float FadingTime = 1.5f;
     private const float StoppingTime = 0.25f;
 
-    /// <summary>Paused pieces, which continue where they stopped, or for battle music at the start of a section.</summary>
+    /// <summary>Interrupted pieces, which continue when they are played again.</summary>
     private readonly Dictionary<SoundId, Performance> resting = [];
     private Performance? performance;
     private Performance? fanfare;
@@ -44,9 +44,8 @@ internal sealed class Music(SoundBank bank)
     }
 
     /// <summary>
-    /// Chooses the section in which a piece starts after another one. Battle music starts in a random section: where it stopped isn't saved between
-    /// sessions, so people would hear its first minute far too often. After silence, every piece starts from the beginning instead, because then
-    /// someone wants to hear the piece itself.
+    /// Returns the index of the section with which a piece starts after another piece. Battle music starts with a random section, so that players
+    /// don't hear its beginning far more often than the rest.
     /// </summary>
     private static int ChooseFirst(Score? score)
         => score is { goesOn: true, isOfBattle: true } ? GlobalRandom.Range(0, score.sections.Length) : 0;

@@ -10,13 +10,13 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     /// <summary>Random variation of the notes' volume, as with human players.</summary>
     private const float Liveliness = 0.2f;
 
-    /// <summary>Seconds in which a legato note fades out under the next one.</summary>
+    /// <summary>Seconds in which a legato note fades out when the next one starts.</summary>
     private const float Crossing = 1.2f;
 
-    /// <summary>Like <see cref="Crossing"/>, but for melodies, which are sung or blown one note at a time.</summary>
+    /// <summary>Like <see cref="Crossing"/>, but for parts that can play a note in every step, such as melodies.</summary>
     private const float MelodyCrossing = 0.08f;
 
-    /// <summary>Seconds to fade out after the last bar of a fanfare, because other music is waiting.</summary>
+    /// <summary>Seconds in which the notes of a fanfare fade out after its last bar.</summary>
     private const float Farewell = 1.5f;
 
     private readonly Player[] players = [.. score.parts.Select(part => new Player(part, score))];
@@ -31,7 +31,8 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     public SoundId piece { get; } = piece;
 
     /// <summary>
-    /// The index of the section in which the piece continues in the next battle. If less than half of the current section was played, it is repeated.
+    /// The index of the section at which battle music continues after an interruption: the current section if less than half of it was played,
+    /// otherwise the next one.
     /// </summary>
     public int nextSection => step < score.sections[section].chords.Length * score.bar / 2 ? section : (section + 1) % score.sections.Length;
 

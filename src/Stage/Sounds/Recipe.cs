@@ -14,9 +14,7 @@ public sealed record Recipe
     /// <summary>The random variation of the pitch, in semitones up and down.</summary>
     public float variation { get; init; } = 0.3f;
 
-    /// <summary>
-    /// The approximate minimum of seconds between two starts of the sound. If they were closer together, the sound would only get louder.
-    /// </summary>
+    /// <summary>The approximate minimum time between two starts of the sound, in seconds. Closer repeats would only make it louder.</summary>
     public float apart { get; init; } = 0.04f;
 
     /// <summary>Whether a repeat that comes too soon is delayed instead of skipped. Many soldiers then sound like a crowd.</summary>
@@ -31,7 +29,7 @@ public sealed record Recipe
     /// <summary>Whether the sound has reverb.</summary>
     public bool echoes { get; init; }
 
-    /// <summary>Whether all other effects are lowered while the sound plays.</summary>
+    /// <summary>Whether other effects are softer while the sound plays.</summary>
     public bool leads { get; init; }
 
     public required Layer[] layers { get; init; }
@@ -39,7 +37,7 @@ public sealed record Recipe
     /// <summary>Each note plays all layers. By default there is one note, at the pitch of the layers.</summary>
     public Note[] notes { get; init; } = [new()];
 
-    /// <summary>Several tunes to use instead of notes, a different one each time.</summary>
+    /// <summary>Tunes that replace <see cref="notes"/>. A different one plays each time.</summary>
     public Note[][] tunes { get; init; } = [];
 
     /// <summary>The notes of every version of the sound.</summary>

@@ -1,11 +1,13 @@
 namespace Stage.Sounds;
 
-/// <summary>Reverb for music and important effects. Sound bounces between walls, quieter and duller each time, until it has faded.</summary>
+/// <summary>
+/// Reverb for music and for effects with <see cref="Recipe.echoes"/>. Sound bounces between walls, quieter and duller each time, until it has faded.
+/// </summary>
 internal sealed class Room
 {
     private const float Loudness = 0.12f;
 
-    // Delays in samples, different for each ear. They are chosen so that no note of our scale resonates or is cancelled.
+    // Delays in samples, different for each ear. They are chosen so that no white key of a piano resonates.
     private readonly Wall[] left = [new(2678), new(2301), new(1981), new(1704), new(1573), new(1328)];
     private readonly Wall[] right = [new(2660), new(2569), new(2243), new(1752), new(1544), new(1412)];
 
@@ -51,7 +53,7 @@ internal sealed class Room
         }
     }
 
-    /// <summary>An allpass filter: keeps all frequencies equally loud, but delays them differently.</summary>
+    /// <summary>An allpass filter, which delays frequencies differently without changing their loudness.</summary>
     private sealed class Corner(int distance)
     {
         private const float Roughness = 0.6f;

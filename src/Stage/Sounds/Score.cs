@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Stage.Sounds;
 
 /// <summary>
-/// A piece of music: a sequence of sections, and the parts that play in them. Read from a file below content/sounds/music, whose README explains all
-/// values.
+/// A piece of music: a sequence of sections, and the parts that play in them. Read from a file in content/sounds/music. The README in content/sounds
+/// explains all values.
 /// </summary>
 public sealed record Score
 {
@@ -16,10 +16,10 @@ public sealed record Score
     /// <summary>Steps per bar.</summary>
     public int bar { get; init; } = 8;
 
-    /// <summary>The names of the sections in playing order, separated by spaces. After the last one it starts over.</summary>
+    /// <summary>The names of the sections in playing order, separated by spaces.</summary>
     public string form { get; init; } = "A";
 
-    /// <summary>The chords of each section, by its name; one chord per bar.</summary>
+    /// <summary>The chords of each section, one per bar and separated by spaces. The keys are the names of the sections.</summary>
     public required IReadOnlyDictionary<string, string> chords { get; init; }
 
     /// <summary>
@@ -30,11 +30,11 @@ public sealed record Score
 
     public required ScorePart[] parts { get; init; }
 
-    /// <summary>The length of the piece in seconds, until it repeats.</summary>
+    /// <summary>The time in seconds that it takes to play all sections once.</summary>
     public float seconds => sections.Sum(section => section.chords.Length) * bar * step;
 
     /// <summary>
-    /// Whether some parts depend on the tension of a battle. Such a piece never continues in the middle of a section, because a new battle must not
+    /// Whether some parts play only in tense moments of a battle. Such a piece continues at the start of a section, because a new battle must not
     /// start with the tension of the last one.
     /// </summary>
     public bool isOfBattle => parts.Any(part => part.tense > 0);

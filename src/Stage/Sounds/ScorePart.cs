@@ -3,7 +3,7 @@ namespace Stage.Sounds;
 /// <summary>What one instrument plays in some or all sections of a piece.</summary>
 public sealed record ScorePart
 {
-    /// <summary>The sound used as the instrument. Its written pitch counts as middle C.</summary>
+    /// <summary>The sound used as the instrument. The pitch of its recipe counts as middle C.</summary>
     public required string sound { get; init; }
 
     /// <summary>The names of the sections in which the part plays; empty for all.</summary>
@@ -25,7 +25,7 @@ public sealed record ScorePart
 
     public int calm { get; init; } = Sound.MostTension;
 
-    /// <summary>Whether each note is held until the next one starts, unless the sound is too short for that.</summary>
+    /// <summary>Whether each note fades out when the next one starts, instead of ringing on.</summary>
     public bool legato { get; init; }
 
     /// <summary>The lowest pitch for notes taken from chords.</summary>

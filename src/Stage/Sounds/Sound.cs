@@ -2,15 +2,15 @@ using KX.Content;
 
 namespace Stage.Sounds;
 
-/// <summary>Plays sounds by their ids. Without a sound device, only the events are raised.</summary>
+/// <summary>Plays sounds and music by their ids, if the program has connected a mixer.</summary>
 public static class Sound
 {
     public const int MostTension = 2;
 
-    /// <summary>The default volume. At this volume sounds are as loud as their recipes say.</summary>
+    /// <summary>The default of the player's volume setting for effects. At this volume, effects are as loud as their recipes say.</summary>
     public const float UsualEffectsVolume = 0.75f;
 
-    /// <summary>Raised for each sound to play; the program connects its mixer here.</summary>
+    /// <summary>Raised for each sound to play. The program connects its mixer here.</summary>
     public static event Action<SoundId, SoundPlace>? Played;
 
     /// <summary>Raised when all playing effects should pause (true) or resume (false).</summary>

@@ -1,6 +1,6 @@
 namespace Stage.Sounds;
 
-/// <summary>Voice chat. The program connects its microphone and its output here.</summary>
+/// <summary>Gives voice chat access to the program's microphone and speakers.</summary>
 public static class Speech
 {
     /// <summary>Samples per second. Their values are from -1 to 1.</summary>
@@ -20,7 +20,7 @@ public interface ISpeechDevice
     /// <summary>Whether the microphone records.</summary>
     bool isListening { get; set; }
 
-    /// <summary>Fills the buffer with what was recorded since the last call.</summary>
+    /// <summary>Moves recorded samples into the buffer, as many as fit.</summary>
     /// <returns>The number of samples.</returns>
     int Hear(Span<float> samples);
 

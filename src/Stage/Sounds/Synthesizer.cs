@@ -9,7 +9,7 @@ public static class Synthesizer
     private const int GlideStep = 32;
 
     /// <summary>
-    /// The largest change of pitch for a version of a sound, in semitones up or down, as if larger and smaller objects were struck.
+    /// The largest difference in pitch between a version of a sound and its recipe, in semitones. The versions sound like larger and smaller objects.
     /// </summary>
     private const float Difference = 2.4f;
 
@@ -18,7 +18,7 @@ public static class Synthesizer
 
     /// <param name="variant">The index of the version or tune.</param>
     /// <param name="pace">The speed; 2 renders the sound in half the time.</param>
-    /// <param name="isPure">Whether peaks aren't compressed, as for instruments, which play several notes together.</param>
+    /// <param name="isPure">Whether peaks stay uncompressed, as for instruments.</param>
     internal static float[] Render(Recipe recipe, int variant, float pace, bool isPure = false)
     {
         var notes = recipe.variants[variant];
@@ -75,7 +75,7 @@ public static class Synthesizer
         _ => MathF.Sin(turn * MathF.Tau),
     };
 
-    /// <summary>The volume at a time in seconds, from 0 to 1. It fades out like struck wood or metal: fast at first, then ever slower.</summary>
+    /// <summary>The volume, from 0 to 1, at a time in seconds. It fades out like struck wood or metal: fast at first, then ever slower.</summary>
     private static float Envelope(Layer layer, float time)
     {
         if (time < layer.attack) return time / layer.attack;

@@ -8,7 +8,9 @@ internal sealed class Tap
     public Action<SoundId, ReadOnlySpan<float>>? heard { get; set; }
 
     /// <summary>Mixes the next samples of a voice into the buffer. Returns false when the voice has ended.</summary>
-    /// <param name="later">The factor that will later be applied to the whole buffer, so that the listener gets the final volume.</param>
+    /// <param name="later">
+    /// The volume that the caller applies to the whole buffer afterwards. The samples for the listener already include it.
+    /// </param>
     public bool Mix(Voice voice, Span<float> buffer, float volume, float later = 1)
     {
         if (heard == null) return voice.AddTo(buffer, volume);

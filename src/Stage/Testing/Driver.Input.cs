@@ -4,10 +4,12 @@ using Stage.Windows;
 
 namespace Stage.Testing;
 
-// Simulated input. It is sent as real events, so hidden or covered parts can't be clicked.
+// Simulated input. It is handled like real input, so hidden or covered parts can't be clicked.
 public sealed partial class Driver
 {
-    /// <summary>Clicks the part with this text or name. If there are several, the number is its index.</summary>
+    /// <summary>
+    /// Clicks the part with this text or name. If several parts match, <paramref name="number"/> is the index of the part to click.
+    /// </summary>
     public void Click(string what, int number = 0) => Click(Find(what, number));
 
     public void Click(WindowObject part)
@@ -83,7 +85,7 @@ public sealed partial class Driver
     public void HoldPad(PadButton button, int pad = 0) => Send(new(InputKind.PadDown) { padButton = button, pad = pad });
     public void LetGoPad(PadButton button, int pad = 0) => Send(new(InputKind.PadUp) { padButton = button, pad = pad });
 
-    /// <summary>Pushes the left stick fully in a direction, with y down, then releases it.</summary>
+    /// <summary>Pushes the left stick fully in a direction, then releases it. A positive y is down.</summary>
     /// <param name="seconds">How long it is held; the default is a flick.</param>
     public void PushStick(Vector2 way, float seconds = 0.05f, int pad = 0)
     {
@@ -106,7 +108,10 @@ public sealed partial class Driver
         Run(frameTime: SlowFrameTime);
     }
 
-    /// <summary>Finds a part with this text or name, in the topmost window that has one. If there are several, the number is its index.</summary>
+    /// <summary>
+    /// Finds the part with this text or name, searching the topmost window first. If a window has several such parts, <paramref name="number"/> is
+    /// the index of the wanted part.
+    /// </summary>
     public WindowObject Find(string what, int number = 0)
     {
         Settle();

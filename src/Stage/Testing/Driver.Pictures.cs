@@ -10,7 +10,7 @@ public sealed partial class Driver
     /// <summary>Draws the current screen, on black.</summary>
     public SKBitmap Draw(Pictures pictures) => Snapshot.Take(DrawAll, stage.root.size, pictures, stage.pixelScale);
 
-    /// <summary>Draws the current screen and returns the texts on it that are hard to read.</summary>
+    /// <summary>Draws the current screen and returns a message for each text on it that has too little contrast.</summary>
     public IReadOnlyCollection<string> FindPaleWriting(Pictures pictures)
     {
         var pale = new PaleWriting();

@@ -7,9 +7,8 @@ using Stage.Windows;
 namespace Stage.Testing;
 
 /// <summary>
-/// Simulates a user for tests, without a real screen: opens windows, clicks what is shown, advances time without waiting, and reads the screen.
-/// Creating a driver resets everything global, such as windows, listeners, coroutines and the graphics quality. It also seeds the random numbers, so
-/// they are the same in every run.
+/// Simulates a user without a real screen: clicks what is shown, advances time without waiting, and reads the screen. Creating a driver closes all
+/// windows, stops all coroutines and resets the graphics quality. It also seeds the random numbers, so that they are the same in every run.
 /// </summary>
 public sealed partial class Driver
 {
@@ -25,7 +24,7 @@ public sealed partial class Driver
         WindowSystem.Reset(stage);
     }
 
-    /// <summary>A clock shared by servers and the game's code that talks to them; null in tests without servers.</summary>
+    /// <summary>The simulated clock that drivers advance; null if nothing needs one.</summary>
     public static DriverClock? clock { get; set; }
 
     public FrameLoop stage { get; } = new();

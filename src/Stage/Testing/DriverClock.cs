@@ -12,14 +12,13 @@ public sealed class DriverClock : TimeProvider
     private static readonly DateTimeOffset noon = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local);
 
     /// <summary>
-    /// How long a frame waits for busy threads, unless <see cref="FewestLooks"/> checks take longer. No test depends on work that isn't finished by
-    /// then.
+    /// The time after which a frame stops waiting for busy threads, if it has checked them at least <see cref="FewestLooks"/> times.
     /// </summary>
     private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(2);
 
     /// <summary>
-    /// A frame checks at least this often before it gives up waiting. If the whole machine stalls, the waiting time can pass before the other threads
-    /// have run at all.
+    /// The minimum number of checks for busy threads before a frame stops waiting. If the whole machine stalls, <see cref="longestRest"/> can pass
+    /// before the other threads have run at all.
     /// </summary>
     private const int FewestLooks = 500;
 
@@ -43,10 +42,7 @@ public sealed class DriverClock : TimeProvider
         return alarm;
     }
 
-    /// <summary>
-    /// Fires all due timers and waits until other threads have finished their work. So a frame finds the same state on every machine, even on a busy
-    /// one.
-    /// </summary>
+    /// <summary>Fires all due timers and waits for the work of other threads, so that a frame finds the same state on every machine.</summary>
     internal void Pass()
     {
         Alarm[] due;

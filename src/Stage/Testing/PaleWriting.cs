@@ -9,13 +9,13 @@ internal sealed unsafe class PaleWriting
 {
     private const float LargeSize = 24, LargeBoldSize = 18.5f;
 
-    /// <summary>The width of the area around letters that counts as their background. A thinner outline covers only a part of it.</summary>
+    /// <summary>
+    /// The width from which an outline counts as the whole background of the letters. The colour of a thinner outline is mixed with the colour behind
+    /// the text.
+    /// </summary>
     private const float Surroundings = 4;
 
-    /// <summary>
-    /// The largest font size that is checked. Larger letters are animated above outlines that are drawn separately, which this check can't take into
-    /// account.
-    /// </summary>
+    /// <summary>The largest font size that is checked.</summary>
     private const float LargestSize = 60;
 
     private readonly HashSet<string> faults = [];
@@ -37,7 +37,7 @@ internal sealed unsafe class PaleWriting
 
     private static bool IsLarge(TextStyle style) => style.size >= (style.weight >= TextWeight.Bold ? LargeBoldSize : LargeSize);
 
-    /// <summary>The average colour behind the text; null if the text is invisible or drawn to an offscreen image.</summary>
+    /// <summary>The average colour behind the text; null if the text is outside the visible area or the background is translucent.</summary>
     private static Color? FindGround(SKRectI place, SKCanvas canvas)
     {
         if (PixelGrid.Of(canvas.Surface) is not { } grid) return null;

@@ -21,7 +21,7 @@ public static class Localization
     public static string language => current.language;
 
     /// <summary>
-    /// Shows keys instead of texts, to find out which text is where. Open windows change at the next <see cref="SetLanguage(string)"/>.
+    /// Whether keys are shown instead of texts, to find out which text is where. Open windows change at the next <see cref="SetLanguage(string)"/>.
     /// </summary>
     public static bool showsKeys { get; set; }
 

@@ -17,7 +17,7 @@ public sealed class BackButtonBehaviour
     /// <summary>Opens the window for <see cref="BackAction.ShowSpecific"/>.</summary>
     public Action? showSpecific { get; set; }
 
-    /// <summary>Called for the back key, if the window may close. It has to do the same as a click on the back button.</summary>
+    /// <summary>Called when the back key is pressed and the window can be left.</summary>
     public Action? callback { get; set; }
 
     /// <summary>Raised when the player goes back, before any window is shown or hidden.</summary>
@@ -31,7 +31,7 @@ public sealed class BackButtonBehaviour
         if (action.HasFlag(BackAction.ShowSpecific)) showSpecific?.Invoke();
     }
 
-    /// <summary>Call this in each <c>LateUpdate</c>.</summary>
+    /// <summary>Handles the back key. Call this in each <c>LateUpdate</c>.</summary>
     public void Step(LayoutWindow? served)
     {
         window = served;

@@ -19,7 +19,7 @@ public sealed class Box(Action onResized)
 
     public Vector2 maximum { get; set => Change(ref field, value); } = new(float.PositiveInfinity, float.PositiveInfinity);
 
-    /// <summary>The element's share of the free space along a row or column; 0 takes only what it needs.</summary>
+    /// <summary>The element's share of the free space along a row or column. With 0 the element gets only the space that it needs.</summary>
     public float grow { get; set => Change(ref field, value); }
 
     /// <summary>The alignment across a row or column, or on both axes of a stack.</summary>
@@ -37,9 +37,7 @@ public sealed class Box(Action onResized)
     /// <summary>Whether the size is fixed, so that the content needn't be measured.</summary>
     internal bool isFixed => !float.IsNaN(width) && !float.IsNaN(height);
 
-    /// <summary>
-    /// The space for the element without its margin. An element with a fixed size gets at most that size, and less if it doesn't fit.
-    /// </summary>
+    /// <summary>The largest size that the element can have in the available space, without its margin.</summary>
     internal Vector2 RoomWithin(Vector2 available)
     {
         var room = Vector2.Min(Vector2.Max(Vector2.zero, available - margin.size), maximum);

@@ -5,7 +5,7 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-/// <summary>Explains an element until the next click, another selection or another window. It can contain links and buttons.</summary>
+/// <summary>A tip with an explanation, which can contain links and buttons. It closes when the player turns to something else.</summary>
 internal sealed class ExplanationWindow : TipWindow
 {
     private const float MaxWidth = 320;
@@ -17,7 +17,7 @@ internal sealed class ExplanationWindow : TipWindow
     /// <summary>Whether the window explains why a button is disabled. It closes as soon as the button is enabled.</summary>
     private bool isExcuse;
 
-    /// <summary>Whether another window now covers the one with the explained element, for example because a match has started by itself.</summary>
+    /// <summary>Whether another window has opened above the one that contains the explained element.</summary>
     private bool isCovered => source?.window is { isOverlay: false } explained && explained != WindowSystem.Current;
 
     /// <summary>Whether the selection has moved from the element into this window.</summary>
@@ -35,7 +35,7 @@ internal sealed class ExplanationWindow : TipWindow
         WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
     }
 
-    /// <summary>Returns the selection to the part that was selected before.</summary>
+    /// <summary>If the selection is in this window, returns it to the part that was selected when the window opened.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -56,8 +56,8 @@ internal sealed class ExplanationWindow : TipWindow
         return true;
     }
 
-    /// <summary>Moves the selection from the element into this window, through it and out again.</summary>
-    /// <returns>False if neither a part of this window nor the explained element lies in that direction.</returns>
+    /// <summary>Moves the selection into this window, within it or back out of it.</summary>
+    /// <returns>False if the caller still has to move the selection.</returns>
     public bool Lead(NavigationSide side)
     {
         if (selected == null || (!isEntered && side is NavigationSide.Left or NavigationSide.Right)) return false;

@@ -5,13 +5,10 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-// The life cycle of a window, from being shown to being destroyed. Each callback may hide the window again; the remaining steps are then skipped.
+// The life cycle of a window, from opening to destruction. A callback may hide the window while it is still opening.
 public abstract partial class LayoutWindow
 {
-    /// <summary>
-    /// The initial alpha of a window. The window is almost invisible, but already blocks clicks, so that the second click of a double click doesn't
-    /// reach the button that opened it.
-    /// </summary>
+    /// <summary>The initial alpha of a window. It isn't 0, because an invisible window wouldn't block the second click of a double click.</summary>
     private const float FirstAlpha = 0.01f;
 
     private readonly List<Action> hideCallbacks = [];
@@ -27,8 +24,7 @@ public abstract partial class LayoutWindow
     internal WindowObject? lastUsed { get; set; }
 
     /// <summary>
-    /// When the window last became the topmost one again because another one closed, in <see cref="Frame.RealTime"/>. Not set for the HUD of a
-    /// battle, which is visible all the time.
+    /// When the window last became the topmost one again, in <see cref="Frame.RealTime"/>. Stays unset for windows that let the pointer through.
     /// </summary>
     internal double litSince { get; private set; } = double.NegativeInfinity;
 
@@ -38,8 +34,8 @@ public abstract partial class LayoutWindow
     internal bool isHardlySeen => isSurprising || Frame.RealTime < litSince + Theme.timeToSee;
 
     /// <summary>
-    /// Seconds until a window that is just opening fills the screen. A window below it must not disappear earlier, or the screen behind both would be
-    /// visible for a moment.
+    /// Seconds by which the fade-out is delayed while a full-screen window opens above. Otherwise what is behind both windows would be visible for a
+    /// moment.
     /// </summary>
     private static float timeToCover
         => WindowSystem.root.Children.LastOrDefault() is LayoutWindow { state: WindowState.Showing, isFull: true } next ? next.showTime : 0;
@@ -71,7 +67,7 @@ public abstract partial class LayoutWindow
             window.Hide();
     }
 
-    /// <summary>Fades in only after the parts have had their first update; before that they might show wrong content.</summary>
+    /// <summary>Begins to fade in when the parts get their first update. Before that they might show wrong content.</summary>
     protected override void OnStarted()
     {
         base.OnStarted();

@@ -20,7 +20,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Whether the window lies over others without making them inactive, like tips, loaders and flying rewards.</summary>
     public bool isOverlay { get; set; }
 
-    /// <summary>Whether windows that open by themselves wait until this one is closed.</summary>
+    /// <summary>Whether the queue of windows that open by themselves waits until this window is closed.</summary>
     public bool comesFirst { get; set; }
 
     /// <summary>
@@ -32,7 +32,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Whether the window appears at once, without fading in.</summary>
     public bool showsAtOnce { get; set; }
 
-    /// <summary>Seconds in which it fades in.</summary>
+    /// <summary>Seconds that the window takes to fade in.</summary>
     protected virtual float showTime => Theme.showTime;
 
     /// <summary>Whether clicks beside the window's parts reach what is below, as for the HUD of a battle.</summary>
@@ -40,10 +40,10 @@ public abstract partial class LayoutWindow : WindowObject
 
     public override bool takesPointer => !letsPointerThrough;
 
-    /// <summary>Whether it is fully visible and covers everything below it.</summary>
+    /// <summary>Whether the window is fully visible and covers everything below it.</summary>
     internal bool hidesAllBelow => state == WindowState.Shown && alpha == 1 && isFull;
 
-    /// <summary>Whether it covers everything below once it is fully visible.</summary>
+    /// <summary>Whether the window covers everything below it once it is fully visible.</summary>
     private bool isFull => Children is [WindowComponent { isOpaque: true, active: true, motion.isPlain: true }, ..];
 
     /// <summary>Called with the window's result when it ends.</summary>
@@ -52,7 +52,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Whether the back key does anything in this window.</summary>
     public bool leadsBack { get; internal set; }
 
-    /// <summary>Raised for a click on the window that none of its parts handled.</summary>
+    /// <summary>Raised for a click on the window's background, beside all panels.</summary>
     public event Action? BackgroundClicked;
 
     /// <summary>Called before the layout is built, to prepare what it depends on.</summary>
@@ -61,29 +61,28 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Called when the window is shown without parameters.</summary>
     public virtual void OnEmptyPass() { }
 
-    /// <summary>Called when the active window receives the back key, before its back button acts.</summary>
+    /// <summary>Called for the back key, if <see cref="CanMoveBack"/> allows it.</summary>
     public virtual void OnBackButtonAction() { }
 
     /// <summary>
-    /// Whether this gamepad moves the selection and confirms in this window. With several players, a gamepad may have other uses. By default the
-    /// window below decides.
+    /// Whether this gamepad controls the window. With several players at one screen, some gamepads may not. By default the window below decides.
     /// </summary>
     public virtual bool IsLedBy(Pad pad) => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsLedBy(pad) != false;
 
     /// <summary>Called when a gamepad's button is pressed.</summary>
-    /// <returns>Whether the button has its own function here, and so must not move the selection, confirm or go back.</returns>
+    /// <returns>True if the button must not also move the selection, confirm or go back.</returns>
     public virtual bool OnPadButton(PadButton button) => false;
 
     /// <summary>Whether the back key may close the window at the moment.</summary>
     public virtual bool CanMoveBack() => true;
 
-    /// <summary>The part that keys and gamepads select first; null for the main button, or else the first selectable part.</summary>
+    /// <summary>The part that keys and gamepads select first; null for the main button, if the window has one.</summary>
     public virtual WindowObject? GetNavigationDefault() => null;
 
-    /// <summary>Creates all visible parts and sets their appearance.</summary>
+    /// <summary>Creates the parts of the window and sets their appearance.</summary>
     protected abstract void BuildLayout(Ui ui);
 
-    /// <summary>Whether <see cref="onEnd"/> is called however the window is closed, not only after a choice.</summary>
+    /// <summary>Whether closing the window always calls <see cref="onEnd"/>, even if the player hasn't chosen anything.</summary>
     protected virtual bool alwaysEnds => false;
 
     /// <summary>Reports the result to the code that opened the window. Only the first call counts, and the window stays open.</summary>
@@ -100,14 +99,14 @@ public abstract partial class LayoutWindow : WindowObject
         End(exit);
     }
 
-    /// <summary>The first component of exactly this class; else the first that derives from it.</summary>
+    /// <summary>The first component of exactly this class, or else of a derived class; null if there is none.</summary>
     public T? Get<T>() where T : WindowComponent
         => FindAllDown<T>().OrderBy(part => part.GetType() != typeof(T)).FirstOrDefault();
 
     /// <summary>The module of this class, if the window has one.</summary>
     public T? GetModule<T>() where T : WindowModule => Children.OfType<T>().FirstOrDefault();
 
-    /// <summary>The part of the screen that the window covers; all of it by default.</summary>
+    /// <summary>The area that the window covers, by default the whole screen.</summary>
     protected virtual Rect PlaceOn(Rect screen) => screen;
 
     internal void FitToScreen()
@@ -133,14 +132,12 @@ public abstract partial class LayoutWindow : WindowObject
     }
 
     /// <summary>
-    /// Ignores clicks just after the window has appeared or become the topmost one. The second click of a double click is meant for the previous
+    /// False while the window appears, and for a moment after it has become the topmost one again. A click may then still be meant for the previous
     /// window.
     /// </summary>
     protected override bool partsTakePointer => state != WindowState.Showing && !isHardlySeen;
 
-    /// <summary>
-    /// Accepts a press beside all parts if <see cref="BackgroundClicked"/> has a listener. A press just after the window has appeared is ignored.
-    /// </summary>
+    /// <summary>Accepts a press that no part has handled, if <see cref="BackgroundClicked"/> has a listener.</summary>
     public override bool OnPointerDown(PointerEvent press) => BackgroundClicked != null && partsTakePointer;
 
     /// <summary>
@@ -157,5 +154,5 @@ public abstract partial class LayoutWindow : WindowObject
 
 public enum WindowState { NotInitialized, Deinitializing, Initializing, Initialized, Showing, Shown, Hiding, Hidden }
 
-/// <summary>Only the active window takes keys; one that is covered by another is inactive.</summary>
+/// <summary>The topmost window is active, and those below it are inactive. Overlays don't count.</summary>
 public enum ActiveState { None, Active, Inactive }

@@ -9,7 +9,7 @@ public static class Loader
 {
     private static LayoutWindow? shown, fading;
 
-    /// <summary>Whether the loader is open or still fading out. Meanwhile nothing can be pressed, and no window opens by itself.</summary>
+    /// <summary>Whether the loader is open or still fading out. Meanwhile all parts ignore input.</summary>
     public static bool isShown => shown != null || fading is { state: WindowState.Hiding };
 
     /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs once the loader window is open.</summary>
@@ -18,7 +18,7 @@ public static class Loader
         if (shown == null)
         {
             var created = new LoaderWindow { isOverlay = true };
-            shown = created; // so that no second loader is opened meanwhile
+            shown = created; // set first, so that nothing opens a second loader in the meantime
             if (!WindowSystem.Open(created)) shown = null;
         }
         if (onShown != null) shown?.CallWhenShown(onShown);
@@ -43,13 +43,10 @@ public static class Loader
     }
 }
 
-/// <summary>The default loader. It blocks input at once, but becomes visible only after a while, as a popup with a ring of dots.</summary>
+/// <summary>The window of the loader. It becomes visible only after a while, as a popup with a ring of dots.</summary>
 public sealed class LoaderWindow : LayoutWindow
 {
-    /// <summary>
-    /// Seconds until the loader becomes visible. Most responses arrive earlier, even from the other side of the world, and the screen would flicker
-    /// at each of them. Until then the sound and movement of the button show that the click was accepted.
-    /// </summary>
+    /// <summary>Seconds until the loader becomes visible. Most responses arrive earlier, and the screen would flicker at each of them.</summary>
     private const float TimeToDarken = 0.8f;
 
     private float waited;

@@ -4,9 +4,7 @@ using Stage.Scene;
 
 namespace Stage.Windows;
 
-/// <summary>
-/// Animates an object in place: pressed, growing, fading. Only its appearance changes; the layout and the pointer use its real place.
-/// </summary>
+/// <summary>Animates how an object is drawn, for example when it is pressed or appears. The layout and the pointer ignore the animation.</summary>
 public sealed class Motion
 {
     private Spring scale = new(1);
@@ -24,7 +22,7 @@ public sealed class Motion
     /// <summary>Animates the object to this scale; 1 is its normal size.</summary>
     public void ScaleTo(float factor) => scale.target = factor;
 
-    /// <summary>Raises the object by this height; 0 is its normal place.</summary>
+    /// <summary>Raises the object to this height above its normal place.</summary>
     public void LiftTo(float height) => lift.target = -height;
 
     /// <summary>Squashes the object, as if held down by a finger.</summary>

@@ -16,8 +16,8 @@ public sealed class ObjectPool(WindowObject holder)
         for (var i = 0; i < count; i++) Despawn(Make(template));
     }
 
-    /// <summary>Shows an unused part, or a new one if there is none. An unused part still has its previous content.</summary>
-    /// <param name="template">Creates a part. Must be the same delegate instance at each call.</param>
+    /// <summary>Shows an unused part, or a new one if there is none. A part that was used before still has its old content.</summary>
+    /// <param name="template">Creates a new part. Parts are only reused if the same delegate is passed again.</param>
     public T Spawn<T>(Func<T> template) where T : WindowComponent
     {
         var part = idle.GetOrCreateValue(template).TryPop(out var last) ? (T)last : Make(template);

@@ -29,21 +29,20 @@ public abstract class PlacedNode : Node
     public Sides padding { get; set; }
 
     /// <summary>
-    /// Whether changes inside never affect the layout outside. The node then arranges its parts by itself, and the rest of the window isn't laid out
-    /// again.
+    /// Whether a change inside the node never affects the layout around it. Only the node itself is then laid out again, not the whole window.
     /// </summary>
     protected virtual bool isLayoutIsland => parent is not PlacedNode;
 
     private bool hasOwnScale => float.IsFinite(box.largest);
 
-    /// <summary>The size it wants without its margin, given the available space.</summary>
+    /// <summary>The size that the node wants in the available space, without its margin.</summary>
     public virtual Vector2 Measure(Vector2 available)
     {
         using var parts = FindPlacedParts();
         return layout.Measure(parts, Vector2.Max(Vector2.zero, available - padding.size)) + padding.size;
     }
 
-    /// <summary>Takes this place and arranges the parts within it.</summary>
+    /// <summary>Puts the node at this place and arranges its parts.</summary>
     public virtual void Arrange(Rect place)
     {
         position = place.position;
@@ -52,14 +51,14 @@ public abstract class PlacedNode : Node
         ArrangeParts();
     }
 
-    /// <summary>The size it wants, converted to its container's units if it has its own scale.</summary>
+    /// <summary>The size that the node wants, in its container's units.</summary>
     public Vector2 MeasureScaled(Vector2 available)
     {
         var scale = hasOwnScale ? FindScale(available.x) : 1;
         return scale * Measure(available / scale);
     }
 
-    /// <summary>Takes a place in its container's units, and converts it if it has its own scale.</summary>
+    /// <summary>Puts the node at a place given in its container's units.</summary>
     public void ArrangeScaled(Rect place)
     {
         if (hasOwnScale)
@@ -101,7 +100,7 @@ public abstract class PlacedNode : Node
         if (!isLayoutIsland) (parent as PlacedNode)?.InvalidateLayout();
     }
 
-    /// <summary>Clears the size cache of all parts, since some sizes depend on the screen.</summary>
+    /// <summary>Clears the cached sizes of all parts, because some of them depend on the size of the screen.</summary>
     protected void ForgetAllSizes()
     {
         foreach (var part in FindAllDown<PlacedNode>()) part.measured.Clear();
@@ -119,7 +118,7 @@ public abstract class PlacedNode : Node
         if (layoutIsOld) Arrange(new(position.x, position.y, size.x, size.y));
     }
 
-    /// <summary>The size it wants including its margin, after applying all properties of its box.</summary>
+    /// <summary>The size that the node wants with its margin, within the limits of its box.</summary>
     internal Vector2 Want(Vector2 available)
     {
         foreach (var last in measured)

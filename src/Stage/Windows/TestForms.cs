@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Stage.Windows;
 
-/// <summary>Marks a variant of the base class's window for an A/B test. Only players who take part in the test see it.</summary>
+/// <summary>Marks a window as a variant of its base class for an A/B test. Only players who take part in the test see it.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TestFormAttribute(string test) : Attribute
 {
@@ -14,7 +14,7 @@ public static class TestForms
 {
     private static readonly Dictionary<Assembly, ILookup<Type?, Type>> known = [];
 
-    /// <summary>Whether the player takes part in the test with this name; null if there are no tests.</summary>
+    /// <summary>Whether the player takes part in the test with this name; null to show no variants.</summary>
     public static Predicate<string>? isInTest { get; set; }
 
     internal static T Create<T>() where T : LayoutWindow, new()

@@ -32,7 +32,7 @@ public static partial class Theme
     public static float showTime { get; set; } = 0.2f;
     public static float hideTime { get; set; } = 0.14f;
 
-    /// <summary>Seconds in which a click can't be meant for something that has just appeared.</summary>
+    /// <summary>Seconds that a player needs to notice something new. An earlier click can't be meant for it.</summary>
     public static float timeToSee { get; set; } = 0.4f;
 
     /// <summary>Seconds until a waiting indicator appears. Most responses arrive earlier, and the screen shouldn't flicker.</summary>

@@ -5,7 +5,7 @@ namespace Stage.Windows;
 /// <summary>The purpose of a text, from which the theme derives its look.</summary>
 public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Banner, Badge, Gauge, Logo, Story }
 
-// Text styles. Numbers are big, because players look for them.
+// Text styles, one for each role.
 public static partial class Theme
 {
     public static TextStyle body { get; set; } = new(21);

@@ -3,8 +3,8 @@ using KX;
 namespace Stage.Windows;
 
 /// <summary>
-/// Colours, font sizes, radii, gaps and timings of the whole interface. The style is a picture book of painted wood and parchment, lit from the upper
-/// left. Lengths are in interface units; at the normal interface size, a screen shows at least 1280 x 720 of them.
+/// The colours, text styles, lengths, timings and sounds of the interface. It looks like a picture book of painted wood and parchment, lit from the
+/// upper left. Lengths are in stage units, of which the screen shows at least 1280 x 720 at the normal interface size.
 /// </summary>
 public static partial class Theme
 {
@@ -20,16 +20,16 @@ public static partial class Theme
     /// <summary>Recesses in wood and parchment: slots, progress bars, text fields.</summary>
     public static Color hollow { get; set; } = Color.Parse("#7a4a2c");
 
-    /// <summary>The colour of the main button, and of nothing else.</summary>
+    /// <summary>The colour of the main button, and of everything else that should stand out.</summary>
     public static Color accent { get; set; } = Color.Parse("#ffb21f");
 
-    /// <summary>The colour of all other buttons.</summary>
+    /// <summary>The colour of ordinary buttons.</summary>
     public static Color quiet { get; set; } = Color.Parse("#c98d55");
 
     public static Color good { get; set; } = Color.Parse("#6fae3c");
     public static Color bad { get; set; } = Color.Parse("#d8503a");
 
-    /// <summary>Prices that the player can't afford, and other warnings on wood.</summary>
+    /// <summary>A light red for prices that the player can't afford, and for other warnings.</summary>
     public static Color tooDear { get; set; } = Color.Parse("#ffa08c");
 
     /// <summary>Locked or unavailable for now.</summary>

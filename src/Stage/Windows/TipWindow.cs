@@ -7,7 +7,7 @@ namespace Stage.Windows;
 /// </summary>
 public enum TipPriority { Up, Down, NeverBelow }
 
-/// <summary>A small window beside an element, as large as its content. By default it ignores clicks and keys.</summary>
+/// <summary>A small window beside an element, as large as its content.</summary>
 public abstract class TipWindow : LayoutWindow
 {
     protected TipWindow() => isOverlay = letsPointerThrough = true;

@@ -6,7 +6,7 @@ namespace Stage.Windows;
 /// <summary>Small windows beside the element that they explain.</summary>
 public static class Tips
 {
-    /// <summary>Shows a tip beside an element, which it follows until it is hidden or the element is gone.</summary>
+    /// <summary>Shows a tip beside an element. The tip follows the element and closes when the element disappears.</summary>
     public static T? Show<T>(WindowObject source, TipPriority priority = TipPriority.Up, Action<T>? onParametersPass = null)
         where T : TipWindow, new()
     {
@@ -35,18 +35,18 @@ public static class Tips
         var open = WindowSystem.Find<ExplanationWindow>();
         if (open?.source == element)
         {
-            if (!open.GoOn()) open.Say(content); // pressing the same element again with a key doesn't close it
+            if (!open.GoOn()) open.Say(content); // unlike a click, pressing the element again with a key doesn't close the explanation
             return;
         }
         open?.Hide();
         Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
     }
 
-    /// <summary>Moves the selection to the links and buttons of an explanation, if it lies on that side.</summary>
-    /// <returns>False if there is nothing to select.</returns>
+    /// <summary>Moves the selection into an open explanation, through it, or out of it again.</summary>
+    /// <returns>False if the caller must move the selection itself.</returns>
     internal static bool LeadInto(NavigationSide side) => WindowSystem.Find<ExplanationWindow>()?.Lead(side) == true;
 
-    /// <summary>Closes the explanation, if one is open. The back key calls this first, and goes back only if there was none.</summary>
+    /// <summary>Closes the explanation, if one is open.</summary>
     /// <returns>False if no explanation is open.</returns>
     internal static bool CloseExplanation()
     {

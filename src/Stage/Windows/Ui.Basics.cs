@@ -26,7 +26,7 @@ public sealed partial class Ui
         return button;
     }
 
-    /// <summary>A button without a text; its tip says what it does.</summary>
+    /// <summary>An icon button without a text. Its tip says what it does.</summary>
     public ButtonComponent Sign(PictureId icon, LocalizationKey meaning)
     {
         var button = Button(default, icon);
@@ -34,7 +34,7 @@ public sealed partial class Ui
         return button;
     }
 
-    /// <summary>The main button. If it does more than continue, set <see cref="ButtonComponent.leadsOn"/> to false.</summary>
+    /// <summary>The main button of a window. If a press costs or decides something, set <see cref="ButtonComponent.leadsOn"/> to false.</summary>
     public ButtonComponent NextButton(LocalizationKey key = default, PictureId icon = default)
     {
         var button = Button(key, icon);

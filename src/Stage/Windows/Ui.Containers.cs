@@ -20,8 +20,7 @@ public sealed partial class Ui
     public Group Grid(float cellWidth, params WindowObject[] parts) => Group(new GridLayout(cellWidth, Theme.gap), parts);
 
     /// <summary>
-    /// Parts side by side at full height, or below each other if they would be narrower than this. So a page fits every window size and interface
-    /// scale.
+    /// Parts side by side. They are spread over several rows if they would otherwise be narrower than <paramref name="narrowest"/>.
     /// </summary>
     public Group Columns(float narrowest, params WindowObject[] parts)
         => Group(new GridLayout(narrowest, Theme.gap, parts.Length), parts);

@@ -21,7 +21,7 @@ public sealed partial class Ui
     public ListComponent Tiles(float cellWidth, Func<WindowComponent> template)
         => new() { template = template, layout = new GridLayout(cellWidth, Theme.gap) };
 
-    /// <summary>Tiles that grow to fill the space, so that a few of them fill a page.</summary>
+    /// <summary>Like <see cref="Tiles"/>, but the parts get larger if there is free space.</summary>
     public ListComponent Cards(float narrowest, Func<WindowComponent> template)
         => new() { template = template, layout = new GridLayout(narrowest, Theme.gap) { fillsPlace = true } };
 

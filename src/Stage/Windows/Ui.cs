@@ -5,8 +5,8 @@ using Stage.Windows.Modules;
 namespace Stage.Windows;
 
 /// <summary>
-/// Creates the parts of a layout, with the colours, fonts and gaps of <see cref="Theme"/>. A layout starts with <see cref="Page"/>,
-/// <see cref="Popup"/> or <see cref="Root"/>; everything else is placed in another part.
+/// Creates the parts of a window, with the colours, fonts and gaps of <see cref="Theme"/>. <see cref="Page"/>, <see cref="Popup"/> and
+/// <see cref="Root"/> also add the part to the window.
 /// </summary>
 public sealed partial class Ui(LayoutWindow window)
 {

@@ -11,13 +11,13 @@ public abstract class WindowComponent : WindowObject
     /// <summary>Whether it has been drawn since it appeared.</summary>
     private bool isSeen;
 
-    /// <summary>Whether it is visible when its window opens; otherwise it must be shown by code.</summary>
+    /// <summary>Whether the part is visible from the start. If not, code must show it later.</summary>
     public bool showOnStart { get; set; } = true;
 
     /// <summary>Whether it covers everything below it.</summary>
     public virtual bool isOpaque => false;
 
-    /// <summary>Whether it must be visible without scrolling; a scroll view then shrinks its content if needed.</summary>
+    /// <summary>Whether a scroll view may shrink its content to make this part visible without scrolling.</summary>
     public virtual bool staysInView => false;
 
     /// <summary>Whether it is shown and not disappearing.</summary>
@@ -33,10 +33,7 @@ public abstract class WindowComponent : WindowObject
     public virtual void Show(Appearance appearance = Appearance.Animated, Action? onEnd = null)
         => Turn(true, appearance, onEnd);
 
-    /// <summary>
-    /// Hides the part and frees its space. There is no animation if the part has never been drawn, so that the layout of a new page doesn't move. The
-    /// callback runs when the part is hidden.
-    /// </summary>
+    /// <summary>Hides the part. When its animation ends, its space is freed and the callback runs.</summary>
     public virtual void Hide(Appearance appearance = Appearance.Animated, Action? onEnd = null)
         => Turn(false, appearance, onEnd);
 
@@ -59,7 +56,7 @@ public abstract class WindowComponent : WindowObject
         if (isVanishing ? motion.alpha <= 0.02f : onMoved != null && motion.isResting) EndMove();
     }
 
-    /// <summary>Called after all updates. If the part is still active now, it will be drawn.</summary>
+    /// <summary>Called just before drawing, and only for active parts.</summary>
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);

@@ -32,7 +32,7 @@ public static class WindowInput
     /// <summary>Follows a link. Unknown targets are ignored.</summary>
     public static void FollowLink(string target) => LinkPressed?.Invoke(target);
 
-    /// <summary>Whether all parts ignore input. The events of this class are still raised.</summary>
+    /// <summary>Whether parts ignore clicks, keys and gamepads. <see cref="PointerDown"/> and <see cref="PointerUp"/> are still raised.</summary>
     public static bool blocksInput { get; set; }
 
     /// <summary>The part that has the keyboard focus or is selected by keys or a gamepad.</summary>
@@ -40,17 +40,17 @@ public static class WindowInput
 
     public static void Select(WindowObject? part) => keys.Select(part);
 
-    /// <summary>Ignores keys and gamepads until there was a short pause, so that surplus presses have no effect.</summary>
+    /// <summary>Ignores keys and gamepad buttons for a moment. Call this when a quick second press would do something unintended.</summary>
     public static void AwaitRest() => keys.AwaitRest();
 
-    /// <summary>Selects the last used part of the topmost window, or else its default part, if the player uses keys or a gamepad.</summary>
+    /// <summary>If the player uses keys or a gamepad, selects the part of the topmost window from which they continue.</summary>
     public static void SelectFirst()
     {
         if (LastDevice.isSelecting && WindowSystem.Current is { } window) Select(Navigation.First(window));
     }
 
     /// <summary>
-    /// Ignores clicks at a place for a moment. Call this when something has disappeared by itself, just as the player may have wanted to click it.
+    /// Ignores clicks at a place for a moment. Call this when something has disappeared there that the player may still try to click.
     /// </summary>
     public static void PassOver(Rect place) => gone = (place, Frame.RealTime + Theme.timeToSee);
 

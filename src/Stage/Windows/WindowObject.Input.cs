@@ -4,8 +4,8 @@ using Stage.Input;
 
 namespace Stage.Windows;
 
-// Input. An event goes to the topmost object under the pointer that takes input; if it returns false, its parents are asked
-// one after another. The object that handled a press also gets its moves and its release.
+// Input. A press goes to the topmost object under the pointer. If its OnPointerDown returns false, its parents get the press, one after another,
+// until one of them returns true.
 public abstract partial class WindowObject
 {
     /// <summary>Whether the pointer can hit this object. If not, it hits what is behind.</summary>
@@ -24,39 +24,36 @@ public abstract partial class WindowObject
     public virtual void OnPointerMoved(PointerEvent move) { }
     public virtual void OnPointerUp(PointerEvent release) { }
 
-    /// <summary>
-    /// Called instead of <see cref="OnPointerUp"/> if a press ends in another way, for example because another object took it over as a drag or the
-    /// window has closed.
-    /// </summary>
+    /// <summary>Called when a press on the object is cancelled, for example because the window has closed.</summary>
     public virtual void OnPointerCancelled(PointerEvent press) { }
 
     /// <summary>Called for a press and release on the object. Returns whether it was handled.</summary>
     public virtual bool OnPointerClicked(PointerEvent click) => false;
 
-    /// <summary>A description for icons without a text, shown as a tip when the mouse or a finger rests on them.</summary>
+    /// <summary>An explanation of the object, shown as a tip when the mouse or a finger rests on it.</summary>
     public LocalizationKey meaning { get; set; }
 
     /// <summary>
-    /// The name and use of an item that players collect, shown as a tip. Unlike <see cref="meaning"/>, it isn't used as the prompt for a gamepad
-    /// button, because it doesn't say what a press does.
+    /// A name and an explanation, shown as a tip like <see cref="meaning"/>. They aren't used as the prompt for a gamepad button, because they don't
+    /// say what a press does.
     /// </summary>
     public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; set; }
 
     internal bool isReadable => purpose != null || !meaning.IsNone();
 
     /// <summary>
-    /// Whether a hasty press is accepted although the object's window has come to the top only after the previous press. This allows players to go
-    /// back several times or to collect one gift after another.
+    /// Whether the object accepts a quick press although a window above it has closed since the player's last pause. This allows players to go back
+    /// several times or to collect one gift after another.
     /// </summary>
-    /// <param name="last">The type of the part that handled the last press; null if none did.</param>
+    /// <param name="last">The type of the part that last accepted a press; null if none has since the pause.</param>
     public virtual bool IsMeantAfter(Type? last) => false;
 
     public virtual void OnPointerEntered(PointerEvent move) { }
     public virtual void OnPointerLeft(PointerEvent move) { }
 
     /// <summary>
-    /// Called when a press has moved away from its start, first for the pressed object, then for its parents. The first object that returns true gets
-    /// the drag. The object that handled the press until then gets no more of its events.
+    /// Called when a press has moved away from its start, first for the object that handled the press, then for its parents. The first object that
+    /// returns true gets the drag.
     /// </summary>
     public virtual bool OnDragBegin(PointerEvent press, PointerEvent move) => false;
     public virtual void OnDragged(PointerEvent move) { }
@@ -65,7 +62,9 @@ public abstract partial class WindowObject
     /// <summary>Called for the wheel. A positive y turns away from the user.</summary>
     public virtual bool OnScrolled(PointerEvent at, Vector2 turns) => false;
 
-    /// <summary>Called when a key is pressed or repeats, first for the object with the keyboard focus, then for its parents.</summary>
+    /// <summary>
+    /// Called when a key is pressed or repeats, first for the selected object, then for its parents until one of them returns true.
+    /// </summary>
     public virtual bool OnKey(Key key, bool repeated) => false;
 
     /// <summary>Called for typed text, after processing by the system's input method.</summary>
@@ -80,7 +79,7 @@ public abstract partial class WindowObject
     /// <summary>Excludes a selectable part from keyboard and gamepad navigation.</summary>
     public bool skipsNavigation { get; set; }
 
-    /// <summary>Whether left and right change its value instead of moving the selection.</summary>
+    /// <summary>Whether left and right act on this object, such as a slider, instead of moving the selection.</summary>
     public virtual bool isChangedBySides => false;
 
     /// <summary>Called for Enter or the bottom gamepad button while selected. Returns whether it was handled.</summary>
@@ -95,11 +94,12 @@ public abstract partial class WindowObject
     /// <summary>Converts a point of the stage to the object's own space.</summary>
     public Vector2 ToLocal(Vector2 position) => worldTransform.Inverse().Apply(position);
 
-    /// <summary>The topmost of its parts under the pointer that takes input, or the object itself.</summary>
+    /// <summary>The topmost part of this object under the pointer, or the object itself; null if the pointer hits neither.</summary>
     public WindowObject? FindUnder(PointerEvent at) => FindAt(localTransform.Apply(ToLocal(at.position)));
 
     /// <summary>
-    /// The topmost of its parts at this point that takes input, or the object itself. The point is in the space of the object's parent.
+    /// The topmost part of this object at a point, or the object itself; null if a press there hits neither. The point is in the space of the
+    /// object's parent.
     /// </summary>
     public WindowObject? FindAt(Vector2 place)
     {

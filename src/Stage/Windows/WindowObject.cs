@@ -7,8 +7,7 @@ using Stage.Scene;
 namespace Stage.Windows;
 
 /// <summary>
-/// The base class of windows and their components, with their life cycle, layout, and animated showing and hiding. Each life-cycle method also runs
-/// for all parts. So an override calls its base first, after which the parts are ready.
+/// The base class of windows and their parts. It calls each life-cycle method for all parts as well, so an override must call its base.
 /// </summary>
 public abstract partial class WindowObject : PlacedNode
 {
@@ -22,17 +21,17 @@ public abstract partial class WindowObject : PlacedNode
     /// <summary>The window that this object belongs to, or is.</summary>
     public LayoutWindow? window => FindUp<LayoutWindow>();
 
-    /// <summary>What it shows, as a text for tests; null for mere containers.</summary>
+    /// <summary>A description of what the object shows, for tests; null if there is none.</summary>
     public virtual string? description => null;
 
-    /// <summary>Called once after the layout was built, before the window is first shown.</summary>
+    /// <summary>Called once, after the layout was built and before the object is shown.</summary>
     public virtual void OnInit()
     {
         isInitialized = true;
         ForParts(part => part.OnInit());
     }
 
-    /// <summary>Called before the window is destroyed. An override may delay the callback until it has finished.</summary>
+    /// <summary>Called before the object is destroyed. A window is only destroyed by the callback, which an override can run later.</summary>
     public virtual void OnDeinit(Action? callback)
     {
         isInitialized = false;
@@ -63,7 +62,7 @@ public abstract partial class WindowObject : PlacedNode
     public virtual void OnWindowInactive() => ForParts(part => part.OnWindowInactive());
     public virtual void OnLocalizationChanged() => ForParts(part => part.OnLocalizationChanged());
 
-    /// <summary>Adds a part and runs the life-cycle methods that this object has already been through.</summary>
+    /// <summary>Adds a part. If this object is already initialized or shown, the part is initialized or shown as well.</summary>
     public T AddPart<T>(T part) where T : WindowObject
     {
         Add(part);
@@ -88,8 +87,8 @@ public abstract partial class WindowObject : PlacedNode
     }
 
     /// <summary>
-    /// Runs <paramref name="begin"/> whenever the object is shown, or at once if it already is. Runs <paramref name="end"/> when its window starts to
-    /// hide or the object is destroyed. Useful to subscribe to events.
+    /// Runs <paramref name="begin"/> as soon as the object's window is being shown, and <paramref name="end"/> when the window starts to hide or the
+    /// object is destroyed. Useful to subscribe to events.
     /// </summary>
     public void WhileShown(Action begin, Action end)
     {

@@ -4,7 +4,7 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-/// <summary>Contains all windows, fits them to the screen, and draws the selection frame above its window.</summary>
+/// <summary>Contains all windows, fits them to the screen, and draws the frame around the selected part.</summary>
 internal sealed class WindowRoot : Node
 {
     public SelectionFrame selection { get; } = new();

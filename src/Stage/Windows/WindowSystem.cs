@@ -68,7 +68,7 @@ public static class WindowSystem
 
     public static bool IsOpen<T>() where T : LayoutWindow => Find<T>() != null;
 
-    /// <summary>Removes all windows and listeners. Called once by the program, and before each test.</summary>
+    /// <summary>Removes all windows and listeners. New windows open on <paramref name="stage"/>.</summary>
     public static void Reset(FrameLoop stage)
     {
         root.DestroyNow();
@@ -79,7 +79,7 @@ public static class WindowSystem
         stage.BeforeDrawing += ((WindowRoot)root).LayOut;
     }
 
-    /// <summary>Opens a new window. <paramref name="onParametersPass"/> runs first, before the window is built.</summary>
+    /// <summary>Opens a new window. <paramref name="onParametersPass"/> runs before the window is built.</summary>
     /// <param name="onParametersPass">Null for a window without parameters.</param>
     /// <param name="onEnd">Called with the window's result, if it reports one.</param>
     /// <returns>Null if a validation has rejected the window.</returns>
@@ -143,7 +143,7 @@ public static class WindowSystem
         return true;
     }
 
-    /// <summary>Adds a window above all others, but below overlays.</summary>
+    /// <summary>Adds an overlay above all windows, and any other window just below the overlays.</summary>
     private static void AddOnTop(LayoutWindow window)
     {
         var place = root.Children.Count;

@@ -3,7 +3,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>A short text next to the element that it explains, shown while the player points at the element.</summary>
+/// <summary>A tip with a short text and an optional title.</summary>
 public sealed class WordsWindow : TipWindow
 {
     private const float TextWidth = 320;

@@ -3,20 +3,20 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A picture as it was read from its file, with layers from bottom to top.</summary>
+/// <summary>The content of a picture, with layers from bottom to top.</summary>
 internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers)
 {
-    /// <summary>The colour of a cover on the picture, such as snow; null for none. Moving parts, such as flags, aren't covered.</summary>
+    /// <summary>The colour of a cover on the picture, such as snow; null for none.</summary>
     public SKColor? cover { get; init; }
 
-    /// <summary>The limbs of a puppet, which its gestures move.</summary>
+    /// <summary>The parts of a puppet that can move; empty for other pictures.</summary>
     public Limb[] limbs { get; init; } = [];
     public Gesture[] gestures { get; init; } = [];
 
     /// <summary>Whether parts of the picture are painted in the owner's colour.</summary>
     public bool hasOwner { get; } = layers.Any(layer => layer.isOwners);
 
-    /// <summary>Creates the picture that replaces an unreadable one. It is meant to catch the eye.</summary>
+    /// <summary>Creates a conspicuous picture, which is shown instead of one that can't be read.</summary>
     public static Artwork Placeholder()
     {
         var size = new Vector2(48, 48);

@@ -8,7 +8,7 @@ using Svg.Skia;
 
 namespace Stage.Drawing;
 
-/// <summary>Reads artworks from SVG files. Files with scripts or external references are refused, so nothing is ever fetched.</summary>
+/// <summary>Reads artworks from SVG files. Files with scripts or external references are refused.</summary>
 internal static class ArtworkFile
 {
     /// <summary>Throws when the file is missing or broken, or refers to anything outside itself.</summary>
@@ -27,7 +27,7 @@ internal static class ArtworkFile
         return new(size, marks, ReadLayers(svg, limbs)) { limbs = limbs, gestures = gestures };
     }
 
-    /// <summary>Returns the size of a picture, for a bitmap that replaces it.</summary>
+    /// <summary>Returns the size of a picture, so that a bitmap that replaces it gets the same size.</summary>
     public static Vector2 ReadSize(string file) => ReadSize(Load(file).Root!);
 
     private static XDocument Load(string file)
@@ -48,14 +48,14 @@ internal static class ArtworkFile
                 throw new FormatException($"Pictures can't refer to anything outside: {attribute}");
     }
 
-    /// <summary>Fills and clips refer to gradients and shapes in the same file as url(#name); any other URL is external.</summary>
+    /// <summary>Whether a value contains a <c>url()</c> that leads outside the file. A URL within the file starts with #.</summary>
     private static bool HasOutsideUrl(string value) => Regex.IsMatch(value, @"url\(\s*[""']?\s*[^#""'\s]", RegexOptions.IgnoreCase);
 
     private static bool IsInside(string reference) => reference.StartsWith('#') || reference.StartsWith("data:image/");
 
     /// <summary>
-    /// Removes the <c>view</c> elements. A view without an id says how far the picture continues beyond its frame. A view with an id is the frame of
-    /// one part.
+    /// Removes the <c>view</c> elements, and applies the one that <paramref name="kind"/> selects. A view with an id is the frame of a part. A view
+    /// without an id is the frame of the extended picture.
     /// </summary>
     /// <returns>The parts and their frames.</returns>
     private static Mark[] TakeViews(XElement root, PictureKind kind)
@@ -96,7 +96,7 @@ internal static class ArtworkFile
         return new((string)view.Attribute("id")!, new(box[0], box[1]), new(box[0] + box[2], box[1] + box[3]));
     }
 
-    /// <summary>The size comes from the view box, or from width and height if there is none.</summary>
+    /// <summary>Reads the size from the view box, otherwise from width and height. Also sets the width and height to this size.</summary>
     private static Vector2 ReadSize(XElement root)
     {
         var box = ((string?)root.Attribute("viewBox"))?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
@@ -119,7 +119,8 @@ internal static class ArtworkFile
     private static Vector2 ReadPlace(XElement line, string x, string y) => new((float)line.Attribute(x)!, (float)line.Attribute(y)!);
 
     /// <summary>
-    /// Splits the picture into layers. Consecutive shapes of the same kind share a layer. Transforms and clips apply in all layers.
+    /// Splits the picture into layers. Consecutive shapes share a layer if they agree in all its properties. Transforms and clips apply in all
+    /// layers.
     /// </summary>
     private static Layer[] ReadLayers(XDocument svg, Limb[] limbs)
     {
@@ -141,9 +142,7 @@ internal static class ArtworkFile
             [.. commands.Where(command => command is not DrawPathCanvasCommand || shapes.Contains(command))]))!;
     }
 
-    /// <summary>
-    /// Finds the element from its address: its index in its group, preceded by the index of that group in its own parent, and so on.
-    /// </summary>
+    /// <summary>Finds the element from which a shape was drawn. Its address lists the index of each element on the way down from the root.</summary>
     private static XElement FindSource(XDocument svg, CanvasCommand shape)
         => shape.SourceElementAddress!.Split('/')
         .Aggregate(svg.Root!, (group, number) => group.Elements().ElementAt(int.Parse(number, CultureInfo.InvariantCulture)));

@@ -11,7 +11,9 @@ internal sealed class Cover
     private readonly Sketch sketch;
     private readonly float scale;
 
-    /// <summary>The opacity of each pixel of the sketch, from 0 to 255. Shadows count as transparent, so they aren't covered.</summary>
+    /// <summary>
+    /// How solid each pixel of the sketch is, from 0 to 255. Faint pixels, such as shadows, count as 0, so that they aren't covered.
+    /// </summary>
     private readonly byte[] solid;
 
     private Cover(Sketch sketch)
@@ -22,7 +24,7 @@ internal sealed class Cover
         foreach (ref var alpha in solid.AsSpan()) alpha = (byte)int.Clamp(3 * alpha - 459, 0, 255);
     }
 
-    /// <summary>Covers everything that has been painted on the sketch so far.</summary>
+    /// <summary>Lays a cover on the upper edges of everything that has been painted on the sketch so far.</summary>
     public static void Lay(Sketch sketch, Artwork artwork, SKColor color)
     {
         var cover = new Cover(sketch);
@@ -37,7 +39,7 @@ internal sealed class Cover
         canvas.Restore();
     }
 
-    /// <summary>Draws the cover on all pixels that lie inside the outline, and at most this height below an upper edge.</summary>
+    /// <summary>Draws a strip of this height along the upper edges, directly below the outline.</summary>
     private void DrawEdge(SKColor color, float height)
     {
         var (outline, width) = ((int)MathF.Round(Outline * scale), sketch.area.Width);

@@ -5,7 +5,7 @@ using KX;
 namespace Stage.Drawing;
 
 /// <summary>A part of a picture that can move by itself, together with everything nested in it.</summary>
-/// <param name="name">The class of the groups that form the limb. They needn't be adjacent.</param>
+/// <param name="name">The class of all groups in the file that belong to the limb.</param>
 /// <param name="parent">The index of the parent limb, or -1 for the picture itself.</param>
 /// <param name="joint">The pivot, in picture units.</param>
 internal sealed record Limb(string name, int parent, Vector2 joint)

@@ -4,15 +4,13 @@ using System.Xml.Linq;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Applies the looping <c>animateTransform</c> animations of a picture. Their durations in the file are ignored: the code that shows the picture sets
-/// the length of a loop.
+/// Applies the <c>animateTransform</c> animations of a picture for a single moment. The durations in the file aren't used, since the caller chooses
+/// the moment.
 /// </summary>
 internal static class Movement
 {
-    /// <summary>Moves all parts to their places at a moment of the loop, from 0 to 1.</summary>
-    /// <param name="name">
-    /// The class of the animation to play. Parts without an animation of this class play their last one in the file, as in a browser.
-    /// </param>
+    /// <summary>Moves all animated parts to their places at this moment of the loop, from 0 to 1.</summary>
+    /// <param name="name">The class of the animation to play. Parts without such an animation play the last one that they have in the file.</param>
     public static void Apply(XDocument svg, float moment, string? name)
     {
         var all = svg.Descendants("{http://www.w3.org/2000/svg}animateTransform");

@@ -16,7 +16,8 @@ public static class PhotoFiles
     public static void Add(PictureId id, byte[] file) => files.TryAdd(id, file);
 
     /// <summary>
-    /// Converts a photo of any common format to PNG, scaled down if a side exceeds the limit. Returns null if it can't be read or is too large.
+    /// Converts a photo to PNG, and scales it down if a side is longer than <paramref name="longestSide"/>. Returns null if the photo can't be read,
+    /// or has too many pixels to be decoded.
     /// </summary>
     public static byte[]? ToPng(byte[] file, int longestSide)
     {
@@ -36,7 +37,7 @@ public static class PhotoFiles
     /// <summary>Returns null if there is no file with this id. Throws when the file is damaged.</summary>
     internal static Artwork? Read(PictureId id) => files.TryGetValue(id, out var file) ? Read(file) : null;
 
-    /// <param name="place">The size into which the photo is fitted, centred on the lower edge; null keeps its own size.</param>
+    /// <param name="place">The size of the picture, into which the photo is fitted at the bottom centre; null for the photo's own size.</param>
     internal static Artwork Read(byte[] file, Vector2? place = null)
     {
         using var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("It is damaged");

@@ -5,7 +5,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>A picture whose limbs can be moved one by one. It is redrawn only after a visible move.</summary>
+/// <summary>A picture whose limbs can be moved separately.</summary>
 public sealed class Puppet : IDisposable
 {
     /// <summary>How far limbs can reach beyond the picture, in its units.</summary>
@@ -37,12 +37,12 @@ public sealed class Puppet : IDisposable
 
     public IReadOnlyList<Gesture> gestures => artwork.gestures;
 
-    /// <summary>Returns all limbs to the rest pose. Until the next call, several moves of the same limb add up.</summary>
+    /// <summary>Returns all limbs to the rest pose. Moves of a limb add up until this is called again.</summary>
     public void Rest() => places = [.. artwork.limbs.Select(_ => Transform2D.identity)];
 
     public void Do(Gesture gesture, float moment) => gesture.Apply(this, moment);
 
-    /// <summary>Shifts a limb, then rotates and scales it around its joint. Does nothing if the puppet has no such limb.</summary>
+    /// <summary>Shifts a limb, and rotates and scales it around its joint. Does nothing if the puppet has no such limb.</summary>
     public void Move(string limb, Vector2 shift, float angle = 0, float width = 1, float height = 1)
     {
         var index = Array.FindIndex(artwork.limbs, known => known.name == limb);
@@ -107,7 +107,9 @@ public sealed class Puppet : IDisposable
         return parent < 0 ? places[limb] : PlaceOf(parent).Of(places[limb]);
     }
 
-    /// <summary>Whether a limb has moved visibly. Checks two opposite corners of the picture, since corners move the most.</summary>
+    /// <summary>
+    /// Whether a limb has moved visibly since the puppet was last drawn. Checks two opposite corners of the picture, since corners move the most.
+    /// </summary>
     private bool HasMoved()
     {
         for (var i = 0; i < places.Length; i++)

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Packs many small images into few pages, in rows of similar height. Images on one page can be drawn in one call.</summary>
+/// <summary>
+/// Packs small images into few pages, so that many of them can be drawn in one call. Each row of a page holds images of similar height.
+/// </summary>
 internal sealed class Atlas(Pages pages)
 {
     private const int Side = 2048;

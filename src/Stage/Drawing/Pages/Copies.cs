@@ -8,15 +8,15 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed class Copies(Pages pages)
 {
-    /// <summary>The most pixels in a copy: twice as many as on the largest screens. Larger copies could use up the memory.</summary>
+    /// <summary>The maximum number of pixels in a copy, about twice as many as on a 4K screen. Larger copies could use up the memory.</summary>
     private const float LargestCopy = 16_000_000;
 
     private readonly FrameBudget budget = new(pages, 16);
     private readonly RecentCache<Way, Print> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
     /// <summary>
-    /// The prints drawn without a copy in this frame and in the last one. Their scales aren't rounded: otherwise a growing particle would often seem
-    /// to keep its scale, and get a useless copy.
+    /// The prints that lacked a copy in this frame and in the previous one. The scales aren't rounded, because a slowly growing particle would
+    /// otherwise seem to keep its scale and get a useless copy.
     /// </summary>
     private HashSet<Way> wanted = [], wantedBefore = [];
     private int frame;
@@ -24,9 +24,8 @@ internal sealed class Copies(Pages pages)
     private readonly record struct Way(Print print, float scale, SKColor tint);
 
     /// <summary>
-    /// Finds or creates the copy of a print in this scale and colour. Returns null if the print had another scale or colour in the last frame,
-    /// because it may change again in the next one. Also returns null if it is too small to see, if it is far larger than the screen, or if enough
-    /// copies were made in this frame.
+    /// Returns the copy of the print in this scale and colour; null if there is none. A new copy is made only if it was already wanted in the
+    /// previous frame, since a print that keeps changing would need a new one each time.
     /// </summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {

@@ -7,10 +7,7 @@ namespace Stage.Drawing;
 /// <summary>A cache of drawings as images, one for each size and scale.</summary>
 internal sealed class Drawings(Pages pages, Copies copies)
 {
-    /// <summary>
-    /// The maximum number of sketches to keep that were never shown. A landscape takes about 10 MB, and isn't needed if the player leaves before the
-    /// match.
-    /// </summary>
+    /// <summary>The maximum number of finished sketches that wait to be shown. A sketch of a landscape takes many megabytes.</summary>
     private const int MostSketches = 8;
 
     /// <summary>Milliseconds after which a sketch that was never shown is dropped.</summary>
@@ -24,10 +21,10 @@ internal sealed class Drawings(Pages pages, Copies copies)
     /// <summary>Sketches drawn in advance and not shown yet. Code that needs a sketch before it is ready waits for it.</summary>
     private readonly ConcurrentDictionary<Way, Lazy<Ahead>> sketches = [];
 
-    /// <summary>The keys of all sketches drawn in advance, with the time in milliseconds when each was finished, newest last.</summary>
+    /// <summary>The keys of the sketches drawn in advance, oldest first, with the time in milliseconds at which each was finished.</summary>
     private readonly ConcurrentQueue<(Way way, long time)> prepared = [];
 
-    /// <param name="size">Rounded, so that a slight difference after a movement doesn't cause a new rendering.</param>
+    /// <param name="size">Rounded, so that a tiny difference in size doesn't cause a new rendering.</param>
     private readonly record struct Way(IDrawing drawing, Vector2 size, float scale)
     {
         public Vector2 size { get; } = Vector2.Round(size * Finest) / Finest;
@@ -59,9 +56,9 @@ internal sealed class Drawings(Pages pages, Copies copies)
     }
 
     /// <summary>Draws something slow in advance. Thread-safe.</summary>
-    /// <param name="seen">The exact scale and colour in which the drawing will be shown, if known; showing it then takes no time.</param>
+    /// <param name="seen">The exact scale and colour in which the drawing will be shown; null if they aren't known.</param>
     /// <param name="smaller">
-    /// Other scales in which the drawing will be shown. Their images are derived from the first one, in a fraction of the time.
+    /// Other scales in which the drawing will be shown. Their images are usually scaled down from the first one, which is faster than drawing them.
     /// </param>
     public void Prepare(IDrawing drawing, Vector2 size, float scale, (float scale, SKColor tint)? seen = null, params float[] smaller)
     {
@@ -72,10 +69,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
             if (Find(other) == null) Keep(other, () => new(Sketch(other)));
     }
 
-    /// <summary>
-    /// Drops the oldest sketches that were never shown, if there are too many or they are too old. Called in each frame, too, since new sketches may
-    /// be rare.
-    /// </summary>
+    /// <summary>Drops sketches that were never shown, once they are too old or enough newer ones have been drawn.</summary>
     public void ForgetUnseen()
     {
         while (prepared.TryPeek(out var oldest) && (prepared.Count > MostSketches || Environment.TickCount64 - oldest.time > LongestWait))

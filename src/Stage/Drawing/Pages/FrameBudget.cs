@@ -6,7 +6,7 @@ internal sealed class FrameBudget(Pages pages, int most)
     private int frame;
     private int spent;
 
-    /// <summary>Whether this frame has time for one more piece of work. If not, the caller tries again in the next frame.</summary>
+    /// <summary>Counts one more piece of work in this frame. Returns false if the maximum is already reached, so that the work has to wait.</summary>
     public bool TrySpend()
     {
         if (frame != pages.frame) (frame, spent) = (pages.frame, 0);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>An image in memory or on the graphics card that can be drawn on and drawn from. Get it from <see cref="Pages"/>.</summary>
+/// <summary>An offscreen image, in memory or on the graphics card. Get it from <see cref="Pages"/>.</summary>
 internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool isKept) : IDisposable
 {
     /// <summary>
@@ -23,18 +23,16 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
 
     public bool isKept { get; } = isKept;
 
-    /// <summary>Whether the page is lost and must be redrawn by its user.</summary>
+    /// <summary>Whether the page has been freed, so that its image has to be drawn on a new page.</summary>
     public bool isGone { get; private set; }
 
-    /// <summary>The last frame that showed the page.</summary>
+    /// <summary>The number of the last frame that used the page.</summary>
     public int lastShown { get; private set; } = pages.frame;
 
-    /// <summary>A unique number for the current content of the page; no other content, on this or another page, ever has it.</summary>
+    /// <summary>Identifies the current content of the page. No other content of any page has the same number.</summary>
     public int content { get; private set; } = ++opened;
 
-    /// <summary>
-    /// Marks the page as used in this frame. Call it even if the frame isn't painted because nothing has changed: the page is still visible.
-    /// </summary>
+    /// <summary>Marks the page as used in this frame. Call it for frames that are only hashed, too, or else visible pages could be freed.</summary>
     public void See() => lastShown = pages.frame;
 
     /// <summary>The page's pixels. The page must be in memory.</summary>

@@ -3,14 +3,13 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Owns all offscreen images and disposes of them on the drawing thread. The garbage collector would use its own thread, which must not touch the
-/// graphics card.
+/// Creates all pages and refers to them until they are freed. Otherwise the garbage collector could free them on its own thread, which must not touch
+/// the graphics card.
 /// </summary>
 internal sealed class Pages
 {
     /// <summary>
-    /// The maximum number of bytes of hidden pages to keep, since they may be shown again, like the menu's after a match. If the visible pages take
-    /// more, as on large screens, their size is the limit instead.
+    /// The number of bytes that hidden pages may take together, on a graphics card and in memory. The limit is higher if the pages in use take more.
     /// </summary>
     private const long RoomOnCard = 192 << 20, RoomInMemory = 64 << 20;
 
@@ -33,8 +32,7 @@ internal sealed class Pages
     public long bytes => pages.Sum(page => (long)page.bytes);
 
     /// <summary>
-    /// Starts a frame on a device. If the device has changed, all pages are lost. Otherwise the pages that weren't shown for longest are freed when
-    /// there are too many.
+    /// Starts a frame on a device. Frees all pages if the device has changed, or else some hidden ones if these take too much memory.
     /// </summary>
     public void BeginFrame(GRRecordingContext? context)
     {
@@ -53,7 +51,7 @@ internal sealed class Pages
         if (waiting > room) Forget(waiting - room / 2);
     }
 
-    /// <summary>Creates an empty page. With <paramref name="isKept"/>, it is only lost with its device.</summary>
+    /// <summary>Creates an empty page. With <paramref name="isKept"/>, the page isn't freed just because it is hidden.</summary>
     public Page Create(int width, int height, bool isKept = false)
     {
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>The pixels of a surface in memory, row by row. They are valid until Skia draws on the surface or it is disposed of.</summary>
+/// <summary>The pixels of a surface in memory, row by row. Their address can change when Skia draws on the surface.</summary>
 internal readonly unsafe record struct PixelGrid(nint first, int stride, int width, int height)
 {
     /// <summary>Returns null for a surface on a graphics card or in another pixel format than our own images.</summary>

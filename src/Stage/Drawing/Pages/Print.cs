@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A picture rendered at one scale, as a part of a page.</summary>
+/// <summary>An image rendered at one scale, which fills a page or a part of it.</summary>
 internal sealed class Print(Page page, float scale, SKRect area, SKPoint middle)
 {
     public Page page { get; } = page;

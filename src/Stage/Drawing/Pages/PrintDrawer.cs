@@ -3,12 +3,12 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Draws prints in the fastest way that looks right: as plain copies, or batched into large calls.</summary>
+/// <summary>Draws prints in the fastest way that looks right.</summary>
 internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
 {
     /// <summary>Draws a print centred at the place's origin.</summary>
     /// <param name="space">The coordinate space of the print.</param>
-    /// <param name="isOfMany">Whether the print is one of thousands, which aren't checked for being at rest.</param>
+    /// <param name="isOfMany">Whether the print is one of many, which aren't checked for being at rest.</param>
     public void Draw(Print print, in Transform2D place, in Space space, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver, bool isOfMany = false)
     {
         var f = 1 / print.scale;
@@ -28,8 +28,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     }
 
     /// <summary>
-    /// Draws a print without Skia. Returns false where that isn't possible. One such case is a scaled or tinted <see cref="Target"/>: its image can
-    /// reach to the last pixel, and its edges would be cut off.
+    /// Draws a print without Skia. Returns false if that isn't possible, such as for a scaled <see cref="Target"/>, whose edges would be cut off.
     /// </summary>
     private bool TryStamp(Print print, in Transform2D place, SKColor tint)
     {
@@ -43,10 +42,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
         return true;
     }
 
-    /// <summary>
-    /// Replaces the print by a ready copy. While the view zooms, no copy has the right scale, so one in the right colour is scaled. A
-    /// <see cref="Target"/> has no copies, since it can be redrawn at any time.
-    /// </summary>
+    /// <summary>Replaces the print by a copy in the needed scale and colour, or at least in the needed colour, if there is one.</summary>
     private void ChooseCopy(ref Print print, ref Transform2D place, ref SKColor tint)
     {
         print.page.See(); // keeps the original, too: if it were freed, both would have to be drawn again
@@ -61,10 +57,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     private static bool IsDistorted(in Transform2D it)
         => MathF.Abs(it.a - it.d) + MathF.Abs(it.b + it.c) > 0.002f * (MathF.Abs(it.a) + MathF.Abs(it.b));
 
-    /// <summary>
-    /// Splits a place into a matrix and a rest that only rotates and scales. One call can draw all pictures that share a matrix, such as shadows that
-    /// fall to one side. A picture that is distorted by itself needs its own call.
-    /// </summary>
+    /// <summary>Moves the distortion of the place into the returned matrix. Prints that share a matrix can be drawn in one call.</summary>
     private static Transform2D TakeDistortion(ref Transform2D place, in Transform2D toPixels)
     {
         var common = toPixels with { tx = 0, ty = 0 };
@@ -80,10 +73,9 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     }
 
     /// <summary>
-    /// Aligns a print to whole pixels. At its own size it is then sharp, and fast to copy without a graphics card. Other prints are aligned only once
-    /// they rest, because they would jitter in motion.
+    /// Aligns a print to whole pixels, so that it looks sharp. A scaled print would jitter in motion, so it is aligned only at rest.
     /// </summary>
-    /// <param name="isSharpInMotion">Whether prints at their own size are aligned even while they move.</param>
+    /// <param name="isSharpInMotion">Whether an unscaled print is aligned even while it moves.</param>
     /// <param name="canRest">Whether to check if the print is at rest.</param>
     private Transform2D AlignToPixels(in Transform2D place, Print print, bool isSharpInMotion, bool canRest)
     {

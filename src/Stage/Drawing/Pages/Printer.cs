@@ -17,10 +17,10 @@ internal sealed class Printer(Pages pages)
         0, 0, 0, 1, 0,
     ]);
 
-    /// <summary>Empty pixels on every side, for smooth edges when rotated and so that neighbours don't bleed in.</summary>
+    /// <summary>Empty pixels around each picture. They smooth its edges when it is rotated, and keep out its neighbours on the page.</summary>
     private const int Border = 1;
 
-    /// <summary>Pixels along the longer side of a picture that is only measured.</summary>
+    /// <summary>The longer side, in pixels, at which a picture is rendered to find its bounds.</summary>
     private const float Measured = 96;
 
     private readonly Atlas atlas = new(pages);
@@ -29,10 +29,9 @@ internal sealed class Printer(Pages pages)
     private int frame;
 
     /// <summary>
-    /// Whether a picture that can wait may be rendered in this frame. While the view zooms, hundreds of pictures need a new scale in each frame. So
-    /// they are rendered only when the view rests, a few per frame.
+    /// Whether a picture that can wait may be rendered in this frame. Only a few are rendered per frame, and usually not while the view zooms.
     /// </summary>
-    /// <param name="isBlurred">Whether the picture would look blurred while it waits. If so, it needn't wait for the view to rest.</param>
+    /// <param name="isBlurred">Whether the picture would look blurred while it waits. If so, it may be rendered even while the view zooms.</param>
     public bool HasTime(float scale, bool isBlurred)
     {
         if (frame != pages.frame)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>An image drawn in memory and only then copied to a page, so that it looks the same on every device.</summary>
+/// <summary>An image that is drawn in memory even if there is a graphics card, so that it looks the same on every device.</summary>
 internal sealed class Sketch : IDisposable
 {
     private readonly SKSurface surface;

@@ -10,13 +10,13 @@ namespace Stage.Drawing;
 /// </summary>
 internal static unsafe class Stamp
 {
-    /// <summary>Source positions are fixed-point numbers with 16 fractional bits, so the step from pixel to pixel is an integer.</summary>
+    /// <summary>Source positions are fixed-point numbers with 16 fractional bits.</summary>
     private const int Shift = 16, One = 1 << Shift;
 
     /// <summary>How many pixels are copied at once.</summary>
     private const int Step = 8;
 
-    /// <summary>Copies pixels to a place, given as its upper left corner.</summary>
+    /// <summary>Draws pixels without scaling, with their upper left corner at the place.</summary>
     /// <param name="clip">Must lie within the target.</param>
     public static void Copy(in PixelGrid from, SKRectI part, in PixelGrid to, SKPointI place, SKRectI clip, byte alpha)
     {
@@ -30,7 +30,7 @@ internal static unsafe class Stamp
             var target = to.At(seen.Left, y);
             for (var x = 0; x < whole; x += Step) Lay(Vector256.Load(source + x), target + x, fade);
             if (whole == width) continue;
-            // the last step overlaps the one before; the mask keeps it from drawing those pixels twice
+            // the last step overlaps the one before, so a mask skips the pixels that are already drawn
             if (whole > 0) Lay(Vector256.Load(source + width - Step) & rest, target + width - Step, fade);
             else CopyNarrow(source, target, width, fade);
         }
@@ -75,7 +75,7 @@ internal static unsafe class Stamp
         }
     }
 
-    /// <summary>Narrows the range of steps to those whose linearly growing value lies between 0 and the limit.</summary>
+    /// <summary>Narrows a range of target pixels to those whose source coordinate lies between 0 and the limit.</summary>
     private static void Narrow(ref int begin, ref int end, long value, int step, int limit)
     {
         var last = ((long)limit << Shift) - 1;

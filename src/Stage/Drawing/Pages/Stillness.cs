@@ -14,12 +14,12 @@ internal sealed class Stillness(Pages pages)
     /// <summary>Seconds over which a resting print is then moved to whole pixels. In a single step, the whole landscape would twitch.</summary>
     private const double Way = 0.4;
 
-    /// <summary>Since when each print has been in its place, for this frame and the last one.</summary>
+    /// <summary>The time at which each print came to its place, for the prints of this frame and of the previous one.</summary>
     private Dictionary<(Print print, float scale, float x, float y), double> since = [], sinceBefore = [];
     private int frame;
 
     /// <summary>Records where an upright print is shown.</summary>
-    /// <returns>How far the print has moved to whole pixels: 0 while it moves, 1 after it has rested for a while.</returns>
+    /// <returns>How far to align the print to whole pixels: 0 while it moves, 1 after it has rested for a while.</returns>
     public float Note(Print print, in Transform2D place)
     {
         if (frame != pages.frame)

@@ -43,7 +43,9 @@ internal sealed class Face
     /// <summary>A correction factor for the font size, since some fonts have larger letters than others.</summary>
     public float scale { get; }
 
-    /// <summary>One width for all digits, so that changing numbers don't jitter; null for fonts whose digits already have the same width.</summary>
+    /// <summary>
+    /// The width of every digit for a font size of 1, so that changing numbers don't jitter; null if the font's own widths are used.
+    /// </summary>
     public float? digitWidth { get; }
 
     /// <summary>From the top of the line to the baseline, for a font size of 1.</summary>
@@ -64,7 +66,7 @@ internal sealed class Face
         return letter.IsAscii || face.Has(letter) ? face : findFallback((letter, weight));
     }
 
-    /// <summary>Titles, buttons and numbers use a handwritten font. All other texts use a font that is easier to read.</summary>
+    /// <summary>The boldest texts use a handwritten font. All others use a font that is easier to read.</summary>
     private static Face ReadOwn(TextWeight weight) => weight == TextWeight.Black
         ? new(Read("PlaypenSans-ExtraBold"), new(scale: 0.94f, ascent: 0.95f, lineHeight: 1.2f, digitWidth: 0.62f))
         : new(Read($"Roboto-{weight}"));

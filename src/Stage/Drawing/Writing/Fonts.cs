@@ -8,8 +8,7 @@ public static class Fonts
     private static readonly RecentCache<(string, TextStyle, float, int, TextAlign), TextBlock> blocks = new(1000);
 
     /// <summary>
-    /// Breaks the text into lines of at most this width, and cuts it with an ellipsis after the last allowed line. The result is cached: the same
-    /// arguments return the same block.
+    /// Breaks the text into lines of at most this width, and cuts it with an ellipsis if there are too many lines. The result is cached.
     /// </summary>
     public static TextBlock Layout(string text, TextStyle style, float maxWidth = float.PositiveInfinity,
         int maxLines = int.MaxValue, TextAlign align = TextAlign.Left)
@@ -22,8 +21,8 @@ public static class Fonts
     }
 
     /// <summary>
-    /// Splits a short text into its glyphs, to animate them one by one. They keep the shapes and positions that they have in the whole text, where
-    /// letters affect their neighbours.
+    /// Splits a text of one line into its glyphs, to animate them one by one. The glyphs keep the shapes and positions that they have in the whole
+    /// text.
     /// </summary>
     /// <returns>Each glyph with its centre within the whole text.</returns>
     public static (TextBlock letter, Vector2 middle)[] Spell(string text, TextStyle style) => [.. Typesetter.Spell(text, style)];

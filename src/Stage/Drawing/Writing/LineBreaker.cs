@@ -28,7 +28,9 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return lines;
     }
 
-    /// <summary>The unbreakable parts of the text, each with the gap before it. A part longer than a line is split.</summary>
+    /// <summary>
+    /// Splits the text wherever a line may break. Returns each part with the gap before it. A part that is longer than a line is split further.
+    /// </summary>
     private IEnumerable<(float gap, string word)> FindWords(string text)
     {
         for (var start = 0; start < text.Length;)
@@ -48,14 +50,12 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         }
     }
 
-    /// <summary>
-    /// Where to break a part that is too long: after a hyphen or at a non-breaking space if possible, otherwise between any two letters.
-    /// </summary>
+    /// <summary>Returns where to split a part that is too long for a line, preferably after a hyphen or a non-breaking space.</summary>
     private int FindSeam(ReadOnlySpan<char> fitting)
     {
         var hyphen = fitting.LastIndexOf('-');
         if (hyphen > 0) return hyphen + 1;
-        if (fitting.EndsWith(" ")) return fitting.Length; // only the dash after this space doesn't fit
+        if (fitting.EndsWith(" ")) return fitting.Length; // a dash follows, so no word is torn
         tearsWord = true;
         var space = fitting.LastIndexOf('\u00a0');
         return space > 0 ? space + 1 : fitting.Length;
@@ -74,10 +74,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return true;
     }
 
-    /// <summary>
-    /// Starts a new line. If no more lines are allowed, ends the last one with an ellipsis, after as much of the next word as fits, and returns
-    /// false.
-    /// </summary>
+    /// <summary>Starts a new line. If no more lines are allowed, ends the last line with an ellipsis instead and returns false.</summary>
     private bool StartLine(float gap, string next)
     {
         if (isCut) return false;
@@ -113,14 +110,16 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return count;
     }
 
-    /// <summary>Whether a word ends here. A space before a dash doesn't end it, because no line may begin with a dash.</summary>
+    /// <summary>
+    /// Whether a word ends before this character. A space before a dash doesn't end the word, because a line shouldn't begin with a dash.
+    /// </summary>
     private static bool EndsAt(string text, int index)
         => IsSpace(text[index]) && !(index + 1 < text.Length && text[index + 1] == '—');
 
     /// <summary>A space at which a line may break; non-breaking spaces don't count.</summary>
     private static bool IsSpace(char letter) => char.IsWhiteSpace(letter) && letter is not ('\u00a0' or '\u202f');
 
-    /// <summary>Scripts without spaces can break between any two characters, except after opening and before closing marks.</summary>
+    /// <summary>Whether a line may break between two characters without a space, as in Chinese, Japanese and Korean.</summary>
     private static bool MayBreak(char before, char after)
         => IsIdeograph(after) && before is not ('「' or '『' or '（' or '《') || IsIdeograph(before) && char.IsLetterOrDigit(after);
 

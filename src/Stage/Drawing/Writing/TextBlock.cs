@@ -8,7 +8,7 @@ public sealed class TextBlock
 {
     private readonly IReadOnlyList<(Word word, Vector2 place)> words;
 
-    /// <param name="words">The words in text order, each with its upper left corner.</param>
+    /// <param name="words">The words, each with its upper left corner.</param>
     internal TextBlock(string text, TextStyle style, Vector2 size, IReadOnlyList<(Word word, Vector2 place)> words, SKTextBlob? letters)
     {
         this.words = words;
@@ -29,7 +29,7 @@ public sealed class TextBlock
     /// <summary>Whether a word was broken across lines.</summary>
     public bool tearsWord { get; internal init; }
 
-    /// <summary>All glyphs in their places; null if no glyph is visible.</summary>
+    /// <summary>All glyphs in their places; null if there are no glyphs.</summary>
     internal SKTextBlob? letters { get; }
 
     /// <summary>The bounds of some letters within one word; null if the word was cut off.</summary>

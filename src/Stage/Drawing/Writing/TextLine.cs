@@ -1,6 +1,6 @@
 namespace Stage.Drawing;
 
-/// <summary>Words side by side, each with the gap before it, for a font size of 1.</summary>
+/// <summary>The words of one line, each with the gap before it. All widths are for a font size of 1.</summary>
 internal sealed class TextLine
 {
     private readonly List<(float gap, Word word)> words = [];
@@ -23,7 +23,9 @@ internal sealed class TextLine
         return (last.gap, last.word.text);
     }
 
-    /// <summary>Sorts the words into visual order: reverses runs of right-to-left words, and the whole line if it starts with such a word.</summary>
+    /// <summary>
+    /// Puts the words in the order in which they appear from left to right. In languages such as Arabic, this differs from their order in the text.
+    /// </summary>
     public void Arrange()
     {
         if (!words.Exists(it => it.word.isRightToLeft)) return;

@@ -8,7 +8,7 @@ namespace Stage.Drawing;
 /// <summary>A shaped word: its glyphs and their positions, for a font size of 1.</summary>
 internal sealed class Word
 {
-    /// <summary>The most combining marks on one letter. No language needs more, and a tower of marks would cover half the screen.</summary>
+    /// <summary>The most combining marks shown on one letter, because a tower of marks could cover other texts.</summary>
     private const int MostMarks = 4;
 
     private static readonly HarfBuzzSharp.Buffer buffer = new();
@@ -52,12 +52,12 @@ internal sealed class Word
             marks = IsMark(letter) ? marks + 1 : 0;
             if (marks <= MostMarks) kept.Append(letter);
         }
-        return kept.Length < text.Length ? kept.ToString() : text; // an unpaired surrogate stays as it is
+        return kept.Length < text.Length ? kept.ToString() : text; // the length is the same if no mark was left out
     }
 
     private static bool IsMark(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
-    /// <summary>Finds the end of the letters that the font of the first letter can show. Combining marks stay with their letter.</summary>
+    /// <summary>Finds the end of the letters that use the same font as the first one. Combining marks stay with their letter.</summary>
     private static int FindEnd(string text, int start, TextWeight weight, out Face face)
     {
         Rune.DecodeFromUtf16(text.AsSpan(start), out var letter, out var length);

@@ -9,6 +9,6 @@ public enum Appearance
     /// <summary>Without animation.</summary>
     Immediate,
 
-    /// <summary>With the full animation, even if it is already visible.</summary>
+    /// <summary>With the animation, even if the component is already visible.</summary>
     Again,
 }

@@ -3,7 +3,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A number at the corner of a button. It tells how many things wait for the player there, such as rewards to collect.</summary>
+/// <summary>A number at the corner of a button. It tells how many things wait for the player behind the button, such as rewards to collect.</summary>
 internal sealed class Badge
 {
     private const float Height = 30;
@@ -23,7 +23,7 @@ internal sealed class Badge
         }
     }
 
-    /// <summary>Draws the badge across the button's edge, so that it takes no space from the caption.</summary>
+    /// <summary>Draws the badge over the upper right corner of the button.</summary>
     /// <param name="right">The right edge of the button.</param>
     public void Draw(Painter painter, float right)
     {

@@ -19,10 +19,7 @@ public enum ButtonKind
     Bare,
 }
 
-/// <summary>
-/// The background colours of a button by state. Unless set, the colours for highlighted and pressed buttons follow from the normal colour, and the
-/// others are the theme's.
-/// </summary>
+/// <summary>The background colours of a button by state. A colour that isn't set follows from the normal colour or the theme.</summary>
 internal sealed class ButtonColors
 {
     private readonly Color?[] faces = new Color?[4];

@@ -15,7 +15,7 @@ public partial class ButtonComponent
     public event Action? PointerEnter;
     public event Action? PointerExit;
 
-    /// <summary>Raised when the button was held for half a second. If this event has a listener, the same press isn't a click.</summary>
+    /// <summary>Raised when the button has been held for half a second. If this event has a listener, such a long press isn't a click.</summary>
     public event Action? LongPress;
 
     internal bool hearsLongPress => LongPress != null;

@@ -78,7 +78,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         }
     }
 
-    /// <summary>Whether the button must be visible without scrolling, for example because it continues or closes the window.</summary>
+    /// <summary>Whether the button must be visible without scrolling, for example because it closes the window.</summary>
     public bool isWay
     {
         get => field || kind == ButtonKind.Next;
@@ -92,12 +92,12 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     /// <summary>
     /// Whether a press only opens or continues something: it costs nothing, decides nothing and affects no other player. If this is the main button,
-    /// Enter can then press it without selecting it first.
+    /// Enter presses it even if nothing is selected.
     /// </summary>
     public bool leadsOn { get; set; }
 
     /// <summary>
-    /// Whether a press spends something. The selection starts on another part if possible, so that an accidental press costs nothing.
+    /// Whether a press spends something. If possible, another part of the window is selected first, so that an accidental press costs nothing.
     /// </summary>
     public virtual bool isPaid => false;
 
@@ -106,7 +106,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public bool interactable { get; private set; } = true;
 
-    /// <summary>Called for a press while the button is disabled, to explain why it is.</summary>
+    /// <summary>Explains why the button is disabled. Called when the player presses the disabled button.</summary>
     public Action? excuse { get; set; }
 
     /// <summary>Whether a press only shows why the button is disabled.</summary>
@@ -161,7 +161,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         icon.look = state ? Look.Normal : Look.Grey;
     }
 
-    /// <summary>Sets the normal colour, from which those for highlighted and pressed buttons are derived; null for the theme's.</summary>
+    /// <summary>Sets the normal background colour; null for the theme's.</summary>
     public void SetColor(Color? color) => SetColor(ButtonState.Normal, color);
     public void SetColor(ButtonState state, Color? color) => colors.SetFace(state, color);
 

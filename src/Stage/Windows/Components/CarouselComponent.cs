@@ -25,7 +25,10 @@ public class CarouselComponent : WindowComponent
     /// <summary>The index of the part in the middle; -1 if the carousel is empty.</summary>
     public int selectedIndex { get; private set; } = -1;
 
-    /// <summary>The index of the part in the middle, with a fraction while the carousel is between two parts. Setting it jumps there.</summary>
+    /// <summary>
+    /// The number of parts by which the carousel has turned from the first one, with a fraction between two parts. Setting it turns the carousel
+    /// without animation.
+    /// </summary>
     public float value
     {
         get => turn.value;
@@ -147,10 +150,10 @@ public class CarouselComponent : WindowComponent
     }
 }
 
-/// <summary>A part of a carousel that is notified of its position.</summary>
+/// <summary>A part of a carousel that is notified when it is selected or deselected.</summary>
 public interface ICarouselItem
 {
-    /// <summary>Tells the part its index. When the player picks the part, it passes this index to <paramref name="select"/>.</summary>
+    /// <summary>Tells the part its index. <paramref name="select"/> turns the carousel to the part with a given index.</summary>
     void OnRegister(int index, Action<int> select);
 
     /// <summary>Called when the carousel turns to this part.</summary>

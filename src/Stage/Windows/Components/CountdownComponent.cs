@@ -12,7 +12,7 @@ public class CountdownComponent : TextComponent
     private long? shown;
 
     /// <param name="around">A text with a placeholder for the time.</param>
-    /// <param name="onEnd">Called when the time runs out while it is shown.</param>
+    /// <param name="onEnd">Called when the shown time reaches 0.</param>
     public void SetTime(Func<double> secondsLeft, LocalizationKey around = default, Action? onEnd = null)
     {
         (this.secondsLeft, this.around, this.onEnd, shown) = (secondsLeft, around, onEnd, null);

@@ -11,7 +11,7 @@ public class ImageComponent : WindowComponent, IGraphic
 
     public Color color { get; set; } = Color.white;
 
-    /// <summary>The owner's colour, for the parts of the picture that are painted in it.</summary>
+    /// <summary>The colour for the parts of the picture that are painted in their owner's colour.</summary>
     public Color ownerColor { get; set; } = Color.white;
 
     public Look look { get; set; }

@@ -5,7 +5,9 @@ namespace Stage.Windows.Components;
 // Typing.
 public partial class InputFieldComponent
 {
-    /// <summary>With a gamepad, left and right move the selection instead of the caret, because players type on a keyboard on the screen.</summary>
+    /// <summary>
+    /// With a gamepad, left and right select another part instead of moving the caret, because players type on the on-screen keyboard.
+    /// </summary>
     public override bool isChangedBySides => interactable && LastDevice.current != InputDevice.Gamepad;
 
     public override bool OnText(string text)

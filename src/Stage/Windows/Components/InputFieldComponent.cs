@@ -26,7 +26,7 @@ public partial class InputFieldComponent : WindowComponent
         box.minimum = new(220, 56);
     }
 
-    /// <summary>Setting it doesn't raise <see cref="Changed"/>.</summary>
+    /// <summary>Setting the text doesn't raise <see cref="Changed"/>.</summary>
     public string text
     {
         get => editor.text;
@@ -67,7 +67,7 @@ public partial class InputFieldComponent : WindowComponent
     /// <summary>The word being composed here.</summary>
     private string word => hasFocus ? Composition.text : "";
 
-    /// <summary>The text as shown. A word that is still being composed appears where it will be inserted, in place of the selection.</summary>
+    /// <summary>The text as shown. It includes a word that the player is still composing with an input method.</summary>
     private string seen
     {
         get
@@ -88,7 +88,7 @@ public partial class InputFieldComponent : WindowComponent
         editor.MoveTo(other.editor.caret, true);
     }
 
-    /// <summary>Replaces the text as if the player had typed it.</summary>
+    /// <summary>Replaces the text and raises <see cref="Changed"/>, as if the player had typed the new text.</summary>
     public void Write(string text) => Edit(() => editor.Set(text));
 
     public void SetPlaceholder(LocalizationKey key) => (placeholderKey, placeholder) = (key, Localization.Get(key));

@@ -5,9 +5,7 @@ namespace Stage.Windows.Components;
 /// <summary>A list of parts created from the same template. Unneeded parts are hidden and reused at the next load.</summary>
 public class ListComponent : WindowComponent
 {
-    /// <summary>
-    /// The most parts that <see cref="Fill"/> shows. Nobody looks through more, and a number from a server could be in the billions.
-    /// </summary>
+    /// <summary>The most parts that <see cref="Fill"/> shows, because a number from a server could be in the billions.</summary>
     private const int Most = 2000;
 
     private readonly List<WindowComponent> items = [];

@@ -22,7 +22,8 @@ public class ListViewComponent : ScrollComponent
     public Func<WindowComponent> template { get; set; } = () => new Group();
 
     /// <summary>
-    /// For rows of several kinds: returns the template for a row, always the same instance for the same kind. Rows are reused only within their kind.
+    /// Returns the template for a row, in lists with several kinds of rows. It has to return the same instance for all rows of a kind, because rows
+    /// are reused per template.
     /// </summary>
     public Func<int, Func<WindowComponent>>? templateOf { get; set; }
 
@@ -36,7 +37,7 @@ public class ListViewComponent : ScrollComponent
     /// <summary>The rows that exist right now.</summary>
     public IEnumerable<int> visibleRows => shown.Keys.Order();
 
-    /// <summary>If no row can be selected, the list itself can, so that keys can scroll it.</summary>
+    /// <summary>If no visible row contains anything that can be selected, the list itself can be selected, so that keys can scroll it.</summary>
     public override bool isSelectable
         => Count > 0 && !shown.Values.Any(row => row.FindAllDown<WindowObject>().Any(part => part.isSelectable));
 
@@ -44,7 +45,7 @@ public class ListViewComponent : ScrollComponent
 
     protected virtual float GetRowHeight(int row) => rowHeight;
 
-    /// <summary>Reads the heights of all rows again after a change.</summary>
+    /// <summary>Reads the heights of all rows again after they have changed.</summary>
     protected void MeasureRows() => heights = new(Count, GetRowHeight);
 
     /// <summary>Shows this many rows. The callback fills a row whenever it comes into view.</summary>
@@ -60,7 +61,7 @@ public class ListViewComponent : ScrollComponent
         (parent as WindowObject)?.InvalidateLayout();
     }
 
-    /// <summary>Fills in the visible rows again, because their content has changed.</summary>
+    /// <summary>Fills in the visible rows again after their content has changed.</summary>
     public void Refill()
     {
         foreach (var (row, part) in shown) fill(part, row);
@@ -90,8 +91,7 @@ public class ListViewComponent : ScrollComponent
     }
 
     /// <summary>
-    /// Wants the height of all rows, up to the available height. If that is unlimited, wants at most the height of three rows, and at most
-    /// <see cref="ScrollComponent.mostWanted"/>.
+    /// Asks for the height of all rows, up to the available height. If the available height is unlimited, asks for at most three rows.
     /// </summary>
     public override Vector2 Measure(Vector2 available) => new(
         float.IsPositiveInfinity(available.x) ? box.minimum.x : available.x,
@@ -151,7 +151,7 @@ public class ListViewComponent : ScrollComponent
         return first;
     }
 
-    /// <summary>Places the pinned row at the upper edge, or above it if the next pinned one pushes it away.</summary>
+    /// <summary>Places the pinned row at the upper edge. The next pinned row pushes it out of view.</summary>
     private void PlacePinned(int row)
     {
         var next = row + 1;

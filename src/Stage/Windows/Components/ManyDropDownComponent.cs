@@ -29,7 +29,7 @@ public sealed class ManyDropDownComponent : DropDownComponent
         OnChosen(index);
     }
 
-    /// <summary>Shows the first selected item and how many more there are, because the button has no space for all names.</summary>
+    /// <summary>Shows the first selected item and how many more are selected, because the button has no space for all names.</summary>
     protected override void ShowChosen()
         => SetValue(numbers.Count == 0 ? Localization.Get(none) : GetItem(numbers.Min) + (numbers.Count > 1 ? $" +{numbers.Count - 1}" : ""));
 }

@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A wooden panel. In the middle of the window it darkens everything behind it; at the side it doesn't.</summary>
+/// <summary>A wooden panel that darkens its surroundings if it is in the middle of the window.</summary>
 public abstract class ModalComponent : WindowComponent
 {
     protected readonly PanelComponent board;
@@ -19,7 +19,9 @@ public abstract class ModalComponent : WindowComponent
 
     public float width { set => board.Width(value); }
 
-    /// <summary>The panel's position. At the side it doesn't darken what is behind it, because players watch the game beside it.</summary>
+    /// <summary>
+    /// The horizontal position of the panel. A panel at the side doesn't darken the game, because other players at this machine continue to play.
+    /// </summary>
     public Align side
     {
         get;

@@ -2,7 +2,7 @@ using Stage.Input;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Covers its window and shows a panel next to another part. A click beside the panel closes it.</summary>
+/// <summary>Shows a panel below or above another part of the window. A press outside the panel closes it.</summary>
 internal sealed class OverlayComponent : WindowComponent
 {
     private readonly WindowObject anchor;

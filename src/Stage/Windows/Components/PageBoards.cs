@@ -5,27 +5,24 @@ using Stage.Windows.Surfaces;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// Finds which areas of a page are covered by its panels, sheets and buttons, without their animations. Scrollable content covers everything it can
-/// move across.
+/// Finds the areas of a page that its panels, buttons and figures cover, ignoring animations. Scrollable content covers everything it can move
+/// across.
 /// </summary>
 public sealed class PageBoards
 {
-    /// <summary>Coverage is checked at a grid of this many by this many points.</summary>
+    /// <summary><see cref="FindHidden"/> checks an area at a grid of this many by this many points.</summary>
     private const int Fineness = 10;
 
     private List<Rect> places = [], earlier = [];
 
-    /// <summary>
-    /// The areas of figures. They hide what is behind them, but <see cref="FindRoom"/> ignores them, because something may cover a figure for a
-    /// moment.
-    /// </summary>
+    /// <summary>The areas of figures. <see cref="FindRoom"/> ignores them, because a notification may cover a figure for a moment.</summary>
     private List<Rect> figures = [], earlierFigures = [];
 
-    /// <summary>Increases whenever the covered areas change; 0 before they are known.</summary>
+    /// <summary>Starts at 0 and increases whenever the covered areas change.</summary>
     public int version { get; private set; }
 
     /// <param name="place">The area to check, in the page's space.</param>
-    /// <returns>The share of this area that is or can be covered, from 0 to 1.</returns>
+    /// <returns>The covered share of this area, from 0 to 1.</returns>
     public float FindHidden(Rect place)
     {
         var hidden = 0;
@@ -38,8 +35,11 @@ public sealed class PageBoards
         return (float)hidden / (Fineness * Fineness);
     }
 
-    /// <summary>Finds a free area of this size, at the given place, to its right or further down. Null if there is none.</summary>
-    /// <param name="room">The area that the result must not exceed.</param>
+    /// <summary>
+    /// Finds a free area as large as <paramref name="place"/>, at this place or else to its right or further down. Returns its upper left corner;
+    /// null if there is none.
+    /// </summary>
+    /// <param name="room">The area in which to search.</param>
     public Vector2? FindRoom(Rect place, Rect room)
     {
         for (var row = place; row.yMax <= room.yMax;)
@@ -92,7 +92,7 @@ public sealed class PageBoards
     /// <summary>How far a part can be scrolled up and to the left, and the area in which it is visible.</summary>
     private readonly record struct Way(Vector2 reach, Rect view)
     {
-        /// <summary>Adds the whole area that a part can cover while scrolling, if it is ever visible.</summary>
+        /// <summary>Adds the area that a part can cover while scrolling.</summary>
         public void Sweep(Rect board, List<Rect> all)
         {
             var swept = new Rect(board.x - reach.x, board.y - reach.y, board.width + reach.x, board.height + reach.y).Intersect(view);

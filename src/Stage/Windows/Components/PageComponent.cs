@@ -6,18 +6,14 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>
-/// A full-screen page with a header and content. The header contains the back button, the title and a corner for other parts. The content fills the
-/// rest of the page and scrolls if needed.
-/// </summary>
+/// <summary>A full-screen page with a header and content. The content fills the space below the header and scrolls if needed.</summary>
 public sealed class PageComponent : WindowComponent
 {
-    /// <summary>How far the header's panel extends beyond the screen, so that only its lower edge is visible.</summary>
+    /// <summary>How far the header's panel extends beyond the top and the sides of the screen, to hide its edges there.</summary>
     private const float Hidden = 30;
 
     /// <summary>
-    /// The maximum width of header and content, which are centred on wider screens. Otherwise, across several monitors, a button could be a whole
-    /// monitor away from its description.
+    /// The maximum width of header and content. On a screen that spans several monitors, a button could otherwise be far from its description.
     /// </summary>
     private const float MostWidth = 2200;
 
@@ -39,14 +35,12 @@ public sealed class PageComponent : WindowComponent
         Add(new ScrollComponent(content) { barRoom = 0, makesFit = true }.Grow());
     }
 
-    /// <summary>
-    /// Draws the default background of pages, at the given size. Set by the game; while it is null, the background is a plain colour.
-    /// </summary>
+    /// <summary>Draws the background of pages without a landscape of their own, at the given size; null for a plain colour.</summary>
     public static Action<Painter, Vector2>? openLand { get; set; }
 
     public TextComponent title { get; }
 
-    /// <summary>The covered areas, so that the landscape doesn't place anything behind them.</summary>
+    /// <summary>The areas that the page's parts cover. They are only known for pages with a landscape.</summary>
     public PageBoards boards { get; } = new();
 
     public override bool isOpaque => true;
@@ -95,14 +89,16 @@ public sealed class PageComponent : WindowComponent
         else openLand(painter, size);
     }
 
-    /// <summary>Draws the header last, above the content that scrolls below it.</summary>
+    /// <summary>
+    /// Draws the children in reverse order, so that the header is in front of the content, and the content in front of the landscape.
+    /// </summary>
     protected override void DrawChildren(Painter painter)
     {
         for (var i = Children.Count - 1; i >= 0; i--) Children[i].DrawTree(painter);
     }
 }
 
-/// <summary>A row that never shortens its title. If the interface is so large that the row doesn't fit, the whole row is scaled down.</summary>
+/// <summary>A row that shrinks to fit its width, but not below the size that it has at the normal interface scale.</summary>
 internal sealed class HeaderRow : WindowComponent
 {
     public HeaderRow() => layout = LineLayout.Row(Theme.gap);

@@ -20,7 +20,7 @@ public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowCompon
         set => (field, drawing) = (value, null);
     }
 
-    /// <summary>Whether to draw the background; otherwise only the content is visible.</summary>
+    /// <summary>Whether to draw the background.</summary>
     public bool isPainted { get; set; } = true;
 
     public Color ink => kind == PanelKind.Parchment ? Theme.ink : Theme.chalk;

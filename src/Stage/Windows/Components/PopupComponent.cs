@@ -4,14 +4,12 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>
-/// A dialog: a sheet on a wooden panel. On a low screen the margins shrink, then the content a little. If that isn't enough, the content scrolls,
-/// except for the buttons at its end.
-/// </summary>
+/// <summary>A dialog: a sheet on a wooden panel. Content that is too long scrolls, except for the buttons at its end.</summary>
 public sealed class PopupComponent : ModalComponent
 {
     /// <summary>
-    /// The smallest scale of the content. It is only scaled down if the player has chosen a large interface, so the text is still easy to read.
+    /// On a low screen, the scale to which content can shrink before it scrolls. The text is still easy to read, because a screen is only low if the
+    /// player has chosen a large interface.
     /// </summary>
     private const float LeastScale = 0.75f;
 

@@ -11,7 +11,7 @@ public class ProgressComponent : WindowComponent, ISurface
 {
     private const float Inset = 5;
 
-    /// <summary>For bars that are too low for the normal inset: the space above and below the filling, as a share of the bar's height.</summary>
+    /// <summary>The maximum distance between the filling and the edge of the bar, as a share of the bar's height.</summary>
     private const float LowInset = 0.25f;
 
     private readonly HollowSurface trough = new(Theme.hollow, Theme.slotRadius);
@@ -39,7 +39,7 @@ public class ProgressComponent : WindowComponent, ISurface
     /// <summary>The progress from 0 to 1.</summary>
     public float value { get; private set; }
 
-    /// <summary>The range of progress that the bar shows, if the full range would be too long.</summary>
+    /// <summary>The range of progress that the bar shows, from empty to full.</summary>
     public (float from, float to) part { get; set; } = (0, 1);
 
     public Color color

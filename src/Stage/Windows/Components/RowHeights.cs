@@ -9,7 +9,7 @@ internal sealed class RowHeights(int count, Func<int, float> height)
 
     public float Before(int row) => row <= 0 ? 0 : ends[Math.Min(row, ends.Length) - 1];
 
-    /// <summary>The index of the row at this distance from the top; the first or last row for distances outside the list.</summary>
+    /// <summary>The index of the row at this distance from the top. A distance outside the list gives the first or last row.</summary>
     public int At(float place)
     {
         var found = Array.BinarySearch(ends, place);

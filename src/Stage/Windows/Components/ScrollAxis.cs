@@ -31,7 +31,7 @@ internal struct ScrollAxis
 
     public void Hold() => (isHeld, speed, spring.velocity, spring.target) = (true, 0, 0, spring.value);
 
-    /// <summary>Follows the finger; past the ends only half as far.</summary>
+    /// <summary>Moves the content with the finger, but only half as far past the ends.</summary>
     public void Drag(float distance, float seconds)
     {
         var isPastEnd = offset < 0 || offset > longest;

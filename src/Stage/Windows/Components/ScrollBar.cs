@@ -3,7 +3,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Shows which part of the content is visible. The vertical one can be dragged, to get through long lists quickly.</summary>
+/// <summary>The scroll bars of a view. The vertical one can be dragged.</summary>
 internal sealed class ScrollBar
 {
     public const float Width = 8;
@@ -13,7 +13,7 @@ internal sealed class ScrollBar
 
     public bool isHeld => grip != null;
 
-    /// <summary>Starts dragging. If the pointer is beside the thumb, the thumb's middle jumps to it.</summary>
+    /// <summary>Starts dragging the thumb. If the pointer is above or below the thumb, the thumb's middle jumps to the pointer.</summary>
     public bool TryGrab(in ScrollAxis axis, float pointer)
     {
         if (MarkOn(axis) is not var (start, length)) return false;

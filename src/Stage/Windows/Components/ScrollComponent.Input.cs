@@ -13,8 +13,8 @@ public partial class ScrollComponent
     public override bool clipsParts => true;
 
     /// <summary>
-    /// Scrolls a selected part into view, with a little of what surrounds it. While the window opens, the content stays at the top, so that the
-    /// player reads the beginning first.
+    /// Scrolls a selected part into view, with a little of what surrounds it. Doesn't scroll while the window is still opening, so that the player
+    /// reads the beginning first.
     /// </summary>
     public override void OnPartSelected(WindowObject part)
     {

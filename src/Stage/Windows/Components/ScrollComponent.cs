@@ -5,8 +5,8 @@ using Stage.Drawing;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// Shows a part of larger content. It scrolls by dragging, the wheel or code. Positions from 0 to 1 count from the left and from the bottom, so (0,
-/// 1) is the start.
+/// Shows content that can be larger than this component, and scrolls it. Positions from 0 to 1 count from the left and from the bottom, so (0, 1) is
+/// the upper left corner.
 /// </summary>
 public partial class ScrollComponent : WindowComponent
 {
@@ -19,7 +19,8 @@ public partial class ScrollComponent : WindowComponent
     private const float Nearly = 0.1f;
 
     /// <summary>
-    /// The smallest scale for content that must fit or has a button that must stay visible, as a share of <see cref="WindowSystem.usualScale"/>.
+    /// The smallest scale to which content shrinks because it is slightly too long or has parts that must stay visible, as a share of
+    /// <see cref="WindowSystem.usualScale"/>.
     /// </summary>
     private const float BorderShare = 0.85f;
 
@@ -31,18 +32,18 @@ public partial class ScrollComponent : WindowComponent
     private Vector2 lastOffset;
     private Vector2 contentHome;
 
-    /// <summary>The part that was centred by code; null once the player has scrolled.</summary>
+    /// <summary>The part that <see cref="KeepMiddle"/> keeps in the middle; null if there is none.</summary>
     private WindowObject? middle;
 
     /// <summary>
-    /// The scale at which content was made to fit, and the size of the view at that time. The scale is kept for the same size; otherwise everything
-    /// would move whenever a line appears or disappears.
+    /// The scale to which the content was reduced to fit, and the size of the view at that time. While the view has this size, the scale isn't
+    /// increased again, because the content would jump whenever a line appears or disappears.
     /// </summary>
     private (Vector2 room, float scale) fitted;
 
     /// <summary>
-    /// The last layout of the content, with the parts that had to be visible. It is kept as long as the content's size is the same and no other part
-    /// has to be visible. Trying other scales each time could loop forever, because some parts request a new layout when their width changes.
+    /// The last layout: the size of the view, the scale and the size of the content, and the parts that had to be visible. The scale is kept while
+    /// nothing else changes. Otherwise, parts that request a new layout when their width changes could cause an endless loop.
     /// </summary>
     private (Vector2 room, float scale, Vector2 content, WindowObject[] seen) settled = (default, 1, default, []);
 
@@ -54,13 +55,13 @@ public partial class ScrollComponent : WindowComponent
 
     public WindowObject? content { get; }
 
-    /// <summary>The largest height that this component asks for. It takes more if there is space, and scrolls if there is less.</summary>
+    /// <summary>The largest height that this component asks for, even if its content is higher.</summary>
     public float mostWanted { get; init; } = float.PositiveInfinity;
 
-    /// <summary>Whether to scale down content that almost fits, instead of scrolling by a few pixels.</summary>
+    /// <summary>Whether to scale down content that almost fits, instead of scrolling it.</summary>
     public bool makesFit { get; init; }
 
-    /// <summary>Content that is too long is first scaled down, at most to this scale. Only if that isn't enough, it scrolls.</summary>
+    /// <summary>The scale to which content that is too long can shrink before it scrolls.</summary>
     public float leastScale { get; set; } = 1;
 
     /// <summary>Space kept free for the vertical scroll bar.</summary>
@@ -99,7 +100,7 @@ public partial class ScrollComponent : WindowComponent
     /// <summary>Scrolls smoothly until the rectangle, in the content's space, is visible.</summary>
     public void Reveal(Rect place) => MoveTo(place, offset);
 
-    /// <summary>Scrolls smoothly to an offset, or to the nearest one at which the rectangle is visible.</summary>
+    /// <summary>Scrolls smoothly to the offset closest to <paramref name="wanted"/> at which the rectangle is visible.</summary>
     private void MoveTo(Rect place, Vector2 wanted)
     {
         x.MoveTo(Math.Clamp(wanted.x, place.xMax - x.view, MathF.Max(place.xMax - x.view, place.x)));
@@ -133,10 +134,7 @@ public partial class ScrollComponent : WindowComponent
         PlaceContent();
     }
 
-    /// <summary>
-    /// Scrolls at once so that the centre of a part is at this point of the stage. If that isn't possible, the part is as close to it as it can be
-    /// while visible.
-    /// </summary>
+    /// <summary>Scrolls at once so that the part is visible and its centre is as close as possible to this point of the stage.</summary>
     internal void Keep(WindowObject part, Vector2 center)
     {
         window?.UpdateLayout();
@@ -167,9 +165,7 @@ public partial class ScrollComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
         => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
-    /// <summary>
-    /// Scales the content down if it almost fits, or if a part that must stay visible, such as the main button, would otherwise be below the view.
-    /// </summary>
+    /// <summary>Arranges the content. Content that is too long may be scaled down to fit.</summary>
     protected override void ArrangeParts()
     {
         if (settled.room == size)
@@ -208,7 +204,9 @@ public partial class ScrollComponent : WindowComponent
 
     private bool LiesBelow(WindowObject part) => PlaceOf(part).yMax + Theme.smallGap > y.view;
 
-    /// <summary>Whether this view scrolls the part vertically. A view that scrolls only horizontally may lie between them.</summary>
+    /// <summary>
+    /// Whether this view scrolls the part vertically. A view that scrolls only horizontally may lie between this view and the part.
+    /// </summary>
     private bool MovesDown(WindowObject part)
     {
         var holder = part.FindUp<ScrollComponent>();

@@ -74,7 +74,10 @@ public class SliderComponent : WindowComponent
         if (isHeld && move.pointer == 0) Follow(move);
     }
 
-    /// <summary>A tap with a finger sets the value only when the finger is lifted, since it could also be about to scroll the list.</summary>
+    /// <summary>
+    /// A tap with a finger sets the value only when the finger is lifted, because until then the finger could also start to scroll a list around the
+    /// slider.
+    /// </summary>
     public override void OnPointerUp(PointerEvent release)
     {
         if (isHeld && release.pointer > 0) Follow(release);
@@ -119,7 +122,10 @@ public class SliderComponent : WindowComponent
         painter.Draw(interactable ? knob : lockedKnob, place, Color.white);
     }
 
-    /// <summary>Sets the value at the pointer. A whole step plays a sound, so that players hear the new volume when they change it.</summary>
+    /// <summary>
+    /// Sets the value that matches the pointer's position. On sliders with whole steps, a change plays a sound, which lets players hear the volume
+    /// that they have just set.
+    /// </summary>
     private void Follow(PointerEvent at)
     {
         var before = value;

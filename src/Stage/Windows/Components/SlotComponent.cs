@@ -23,7 +23,9 @@ public partial class SlotComponent : WindowComponent
     /// <summary>Whether a thing from another slot may be put here; null allows everything.</summary>
     public Func<SlotComponent, bool>? accepts { get; set; }
 
-    /// <summary>Raised when a thing has arrived from another slot. The thing that was here before is now in that slot.</summary>
+    /// <summary>
+    /// Raised when the player has moved a thing to this slot, with the slot from which it came. A thing that was here before is now in that slot.
+    /// </summary>
     public event Action<SlotComponent>? Received;
 
     public override bool takesPointer => true;
@@ -75,7 +77,7 @@ public partial class SlotComponent : WindowComponent
         if (isTarget) painter.Stroke(rect.Inset(-2), Theme.accent, 5, Theme.slotRadius + 2);
     }
 
-    /// <summary>The slot below the pointer, or null if the thing may not go there.</summary>
+    /// <summary>The slot below the pointer to which the thing can be moved; null if there is none.</summary>
     private SlotComponent? TargetAt(PointerEvent at)
     {
         var found = window?.FindUnder(at)?.FindUp<SlotComponent>();

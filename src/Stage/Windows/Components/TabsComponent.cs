@@ -4,7 +4,7 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Several sheets in one place, with a tab for each. Only the selected one is visible.</summary>
+/// <summary>Several sheets in one place, with a tab for each. Only the selected sheet is visible.</summary>
 public class TabsComponent : WindowComponent
 {
     private readonly Group handles = new() { layout = LineLayout.Row(Theme.smallGap), padding = (Theme.gap, 0) };

@@ -36,7 +36,7 @@ public class TextComponent : WindowComponent
 
     public string text { get; private set; } = "";
 
-    /// <summary>Whether the whole text is visible, neither cut nor larger than its space. Previews may be cut.</summary>
+    /// <summary>Whether the text is neither cut nor larger than its space. Always true for previews.</summary>
     public bool fits
         => text.Length == 0 || isPreview || (block ??= Fit()) is { isCut: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
 
@@ -71,7 +71,7 @@ public class TextComponent : WindowComponent
         set => Change(ref field, value);
     } = int.MaxValue;
 
-    /// <summary>Whether to reduce the font size instead of cutting a text that doesn't fit.</summary>
+    /// <summary>Whether to reduce the font size if the text doesn't fit.</summary>
     public bool bestFit
     {
         get;
@@ -97,12 +97,10 @@ public class TextComponent : WindowComponent
     /// </summary>
     internal float ownSize => Fit(room) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
 
-    /// <summary>Whether the text was written by other players, so that links in it don't work.</summary>
+    /// <summary>Whether the text is shown exactly as it is, without links, such as a message from a player.</summary>
     public bool isForeign { get; init; }
 
-    /// <summary>
-    /// Whether the text disappears before anyone could follow a link. The words of a link are then normal text, in which a line may break.
-    /// </summary>
+    /// <summary>Whether only the words of links are shown, because the text disappears before anyone could follow a link.</summary>
     public bool leadsNowhere { get; init; }
 
     /// <summary>Whether the full text is shown elsewhere, so that it may be cut here.</summary>
@@ -114,7 +112,9 @@ public class TextComponent : WindowComponent
     /// <summary>The format of a number set as the value.</summary>
     public ValueFormat valueFormat { get; set; }
 
-    /// <summary>Shows a text from the language files and updates it when the language changes, including keys among its parameters.</summary>
+    /// <summary>
+    /// Shows a text from the language files and updates it when the language changes. Keys among the parameters are replaced by their texts.
+    /// </summary>
     public void SetText(LocalizationKey key, params object?[] parameters)
     {
         number.Forget();
@@ -137,7 +137,7 @@ public class TextComponent : WindowComponent
         Write(value ?? "");
     }
 
-    /// <summary>Shows a number, optionally within a format such as "x{0:0.#}" or a text key that contains a format.</summary>
+    /// <summary>Shows a number, optionally within a format such as "x{0:0.#}" or the key of a text that contains a format.</summary>
     /// <param name="countUp">Whether to count up from the number shown before. If none was shown, the new number appears at once.</param>
     /// <param name="goal">The second number in the format, which doesn't count up. See <see cref="Share"/>.</param>
     public void SetValue(double number, LocalizationKey format = default, bool countUp = false, double goal = 0)

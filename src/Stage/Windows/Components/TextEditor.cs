@@ -26,7 +26,7 @@ public sealed class TextEditor
         caret = anchor = text.Length;
     }
 
-    /// <summary>Replaces the selection with as much of the text as fits. Line breaks become spaces.</summary>
+    /// <summary>Replaces the selection with as much of the text as <see cref="maxLength"/> allows. Line breaks become spaces.</summary>
     public void Insert(string value)
     {
         value = string.Concat(value.ReplaceLineEndings(" ").Where(letter => !char.IsControl(letter)));
@@ -61,9 +61,7 @@ public sealed class TextEditor
 
     public void SelectAll() => (anchor, caret) = (0, text.Length);
 
-    /// <summary>
-    /// The position one letter further in this direction. One visible letter can have several characters, and the caret never stands between them.
-    /// </summary>
+    /// <summary>The position one letter further in this direction. One visible letter can have several characters.</summary>
     private int Next(int direction)
     {
         if (direction > 0)

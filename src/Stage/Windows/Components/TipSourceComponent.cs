@@ -2,7 +2,7 @@ using Stage.Input;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Shows a tip while the mouse hovers over this part or a finger holds it, unless a part inside it shows its own tip.</summary>
+/// <summary>Shows a tip while the mouse hovers over this part or a finger holds it.</summary>
 public abstract class TipSourceComponent : WindowComponent
 {
     /// <summary>Seconds until the tip appears, so that it doesn't flash up while the mouse just passes.</summary>
@@ -17,7 +17,7 @@ public abstract class TipSourceComponent : WindowComponent
 
     public override void OnPointerLeft(PointerEvent move) => HideTip();
 
-    /// <summary>Shows the tip while a finger holds the part, since fingers can't hover.</summary>
+    /// <summary>Shows the tip at once, because fingers can't hover.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         tip ??= ShowTip();

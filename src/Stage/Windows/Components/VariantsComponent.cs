@@ -116,10 +116,7 @@ public class VariantsComponent : WindowComponent, ISurface
 
     public override bool OnPointerDown(PointerEvent press) => press.button == 0;
 
-    /// <summary>
-    /// A click beside the arrows counts as a click on the nearer arrow. This makes them easy to hit, even if the panel's width has changed under the
-    /// pointer.
-    /// </summary>
+    /// <summary>A click between the arrows counts as a click on the nearer arrow, which makes the arrows easier to hit.</summary>
     public override bool OnPointerClicked(PointerEvent click) => (ToLocal(click.position).x < size.x / 2 ? left : right).OnClick();
 
     public override bool isChangedBySides => interactable;
@@ -157,7 +154,7 @@ public class VariantsComponent : WindowComponent, ISurface
 
     private void ShowItem() => text.SetValue(items.ElementAtOrDefault(currentIndex));
 
-    /// <summary>Fades arrows at the ends of the list. They can still be pressed, but the item stays the same.</summary>
+    /// <summary>Makes an arrow paler if there is no further item in its direction.</summary>
     private void ShowEnds()
     {
         left.icon.alpha = repeatAfterBorder || currentIndex > 0 ? 1 : EndAlpha;

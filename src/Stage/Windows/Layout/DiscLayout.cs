@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>Places a round thing in the middle and icons at its edge. The icons stay close to it, however wide the space is.</summary>
+/// <summary>Places a disc in the middle and icons at its edge. The icons stay close to the disc, however wide the space is.</summary>
 /// <param name="beyond">How far beside the disc icons may be placed, if the space is wide enough.</param>
 public sealed class DiscLayout(float beyond) : ILayout
 {

@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>Places parts at their own size one after another, and starts a new row when one is full.</summary>
+/// <summary>Places parts side by side at their own width, and starts a new row when the next part doesn't fit.</summary>
 /// <param name="isCentered">Whether each row is centred; otherwise all start at the left, like lines of text.</param>
 public sealed class FlowLayout(float gap, bool isCentered = true) : ILayout
 {

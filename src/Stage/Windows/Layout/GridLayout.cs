@@ -2,13 +2,10 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>
-/// Cells of equal width in rows. There are as many columns as fit with a minimum width of <paramref name="cellWidth"/>.
-/// Each row is as high as its highest part, a single row as high as the available space.
-/// </summary>
+/// <summary>Places parts in a grid of equally wide columns. <paramref name="cellWidth"/> is their minimum width, if there is enough space.</summary>
 public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int.MaxValue) : ILayout
 {
-    /// <summary>The maximum width of a cell as a multiple of the minimum; wider ones look empty.</summary>
+    /// <summary>How far cells may be widened to fill the space, as a multiple of their minimum width. Wider cells look empty.</summary>
     private const float WidestCell = 2;
 
     /// <summary>Whether to enlarge the cells to fill the space.</summary>
@@ -17,7 +14,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     /// <summary>Whether to use fewer, wider cells per row rather than leave the last row half empty.</summary>
     public bool hasEvenRows { get; init; }
 
-    /// <summary>The most parts for which even rows are computed. More parts don't change the number of columns.</summary>
+    /// <summary>With <see cref="hasEvenRows"/>, the number of columns is chosen for at most this many parts. Further parts don't change it.</summary>
     public int mostEven { get; set; } = int.MaxValue;
 
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
@@ -56,7 +53,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
 
     private static int DivideUp(int number, int by) => (number + by - 1) / by;
 
-    /// <summary>The smallest number of columns with which all rows still fit, since fewer columns make larger cells.</summary>
+    /// <summary>Chooses as few columns as the height allows, because fewer columns make larger cells.</summary>
     private int ColumnsToFill(List<PlacedNode> parts, Rect place)
     {
         var most = Columns(parts.Count, place.width);

@@ -3,10 +3,10 @@ using KX;
 namespace Stage.Windows.Layout;
 
 /// <summary>
-/// Places parts one after another in a row or column. Free space goes to the growing parts; if there are none, it stays around the parts. If there is
-/// too little space, growing parts shrink first.
+/// Places parts one after another in a row or column. Parts with <see cref="Box.grow"/> share the free space, and are the first to shrink if there is
+/// too little.
 /// </summary>
-/// <remarks>Opening a page calls this thousands of times, so it uses plain loops and pooled lists.</remarks>
+/// <remarks>The methods run very often when a page opens, so they use plain loops and pooled lists.</remarks>
 public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.Start) : ILayout
 {
     /// <summary>Places parts from left to right.</summary>

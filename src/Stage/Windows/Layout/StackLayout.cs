@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>All parts in the same place, the last on top.</summary>
+/// <summary>All parts share the same space, the last on top.</summary>
 public sealed class StackLayout : ILayout
 {
     public static readonly StackLayout instance = new();

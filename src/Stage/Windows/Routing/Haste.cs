@@ -6,12 +6,12 @@ using Stage.Sounds;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Protects against hasty clicks. When a player closes several windows with quick clicks, the last click could hit something in the window below,
-/// such as a price. That window accepts a press only after a pause or a movement of the pointer.
+/// Protects against hasty clicks. A player who closes several windows with quick clicks could otherwise buy something in the window below by
+/// accident.
 /// </summary>
 internal sealed class Haste
 {
-    /// <summary>Seconds without a press after which the player has certainly seen what is there.</summary>
+    /// <summary>Seconds without a press after which the player has certainly seen what is on the screen.</summary>
     private const double Rest = 1.5;
 
     /// <summary>
@@ -24,12 +24,12 @@ internal sealed class Haste
     private double since, lastPress = double.NegativeInfinity;
     private Type? last;
 
-    /// <summary>The part hit by the last press; null if the pointer has moved since.</summary>
+    /// <summary>The part that accepted a press last; null after <see cref="End"/>.</summary>
     private WindowObject? reached;
 
     /// <summary>
-    /// Whether the last press was aimed at the part that it hit. It wasn't if the player had just pressed something else at the same place, which
-    /// this part has replaced.
+    /// Whether the last press was certainly meant for the part that it hit. If the previous press hit another part and the pointer hasn't moved
+    /// since, the player may not have noticed the change.
     /// </summary>
     public bool isAimed { get; private set; } = true;
 
@@ -56,7 +56,7 @@ internal sealed class Haste
         }
     }
 
-    /// <summary>Resets the protection, because the player has certainly seen what is on the screen.</summary>
+    /// <summary>Resets the protection, so that the next press counts as deliberate.</summary>
     public void End() => (lastPress, last, reached) = (double.NegativeInfinity, null, null);
 
     /// <summary>Whether this part accepts the current press, or ignores it as hasty.</summary>

@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 
 namespace Stage.Windows.Routing;
 
-/// <summary>Sends keys and gamepad input to the selected part of the topmost window. Keys that no part handles move the selection.</summary>
+/// <summary>Sends keys and gamepad input to the selected part. Keys that no part handles can move the selection, confirm or go back.</summary>
 internal sealed class KeyRouter
 {
     /// <summary>Used by <see cref="AwaitRest"/>: seconds without a key press after which keys count again.</summary>
@@ -48,7 +48,7 @@ internal sealed class KeyRouter
         return true;
     }
 
-    /// <summary>Ignores keys until there was a pause, since players who skip something often press a key once too often.</summary>
+    /// <summary>Ignores keys and gamepad buttons until there was a pause, so that surplus presses have no effect.</summary>
     public void AwaitRest() => (restsUntil, restsAtMostUntil) = (Frame.RealTime + Rest, Frame.RealTime + LongestRest);
 
     public void Hear(in InputEvent happened)
@@ -91,10 +91,7 @@ internal sealed class KeyRouter
         else if (key == Key.Escape && !Tips.CloseExplanation()) backKeyFrame = Frame.Number;
     }
 
-    /// <summary>
-    /// Moves the selection. If there is nothing to select in that direction, tries <see cref="Navigation.MoveAlongRow"/>, but not for a held key. If
-    /// that fails as well, scrolls.
-    /// </summary>
+    /// <summary>Moves the selection, or scrolls if there is nothing to select in that direction.</summary>
     private void Move(LayoutWindow window, NavigationSide side, bool repeated)
     {
         if (Tips.LeadInto(side) || Navigation.Move(window, side) || (!repeated && Navigation.MoveAlongRow(window, side))) return;
@@ -109,8 +106,7 @@ internal sealed class KeyRouter
     }
 
     /// <summary>
-    /// Presses the selected part. If nothing is selected, for example after the mouse was used, selects a part without pressing it. Only a main
-    /// button that is harmless is pressed at once.
+    /// Presses the selected part. If nothing is selected, selects a part, and presses it at once only if it is a harmless main button.
     /// </summary>
     private void Submit(LayoutWindow window)
     {
@@ -120,8 +116,8 @@ internal sealed class KeyRouter
     }
 
     /// <summary>
-    /// Selects the main button if pressing it is harmless and a click on it would also be accepted. Gamepads can't do this: in battles the same
-    /// gamepad button sends soldiers, so a press may not be meant for the window.
+    /// Selects the main button if pressing it is harmless and a click would reach it. Gamepads are excluded: in battles the same button sends
+    /// soldiers, so a press may still be meant for the battle.
     /// </summary>
     private bool SelectWayOn(LayoutWindow window)
     {

@@ -7,16 +7,16 @@ namespace Stage.Windows.Routing;
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation
 {
-    /// <summary>Added to the distance of parts outside the row or the scrolled content, so that all parts within it are nearer.</summary>
+    /// <summary>Added to the distance of parts that come last, such as those in other rows when the player presses left or right.</summary>
     private const float Elsewhere = 10_000;
 
-    /// <summary>The last used part. If there is none, the part that the window wants to be selected first, often its main button.</summary>
+    /// <summary>The part to select when nothing is selected yet, if possible the last used one.</summary>
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
             : FindDefault(window) ?? FindBesideUsed(window) ?? FindNext(window)
             ?? Usable(window).FirstOrDefault(part => part is not ButtonComponent { isWay: true }) ?? Selectable(window).FirstOrDefault();
 
-    /// <summary>The part that the window wants to be selected first, whatever was used last.</summary>
+    /// <summary>The window's default part, or else its main button; null if it has neither.</summary>
     public static WindowObject? Wanted(LayoutWindow window) => FindDefault(window) ?? FindNext(window);
 
     /// <summary>
@@ -31,7 +31,7 @@ internal static class Navigation
     }
 
     /// <summary>
-    /// For parts such as sliders, where left and right change the value: if there is nothing above or below, up and down move along the row instead.
+    /// Moves the selection along the row when the player presses up or down. Only for parts such as sliders, whose value changes with left and right.
     /// </summary>
     /// <returns>Whether another part was selected.</returns>
     public static bool MoveAlongRow(LayoutWindow window, NavigationSide side)
@@ -74,9 +74,7 @@ internal static class Navigation
         Sound.Play(Theme.selectSound);
     }
 
-    /// <summary>
-    /// The neighbour of the last used part if that part is gone, such as a buy button that is sold out. Parts that cost something are skipped.
-    /// </summary>
+    /// <summary>Finds a replacement for the last used part if that has disappeared, such as the buy button of a sold-out product.</summary>
     private static WindowObject? FindBesideUsed(LayoutWindow window)
         => window.lastUsed is not { } gone ? null
             : gone.WithParents().TakeWhile(part => part != window).Where(part => part.isActiveInTree)
@@ -93,8 +91,8 @@ internal static class Navigation
         => Selectable(place).Where(part => part is not (ButtonComponent { interactable: false } or ButtonComponent { isPaid: true }));
 
     /// <summary>
-    /// The distance to the visible area of a part. Parts scrolled out of view can only be reached from within the same content. Until the end of that
-    /// content is reached, all parts outside it count as farther away.
+    /// The distance to another part in one direction; infinity if the part can't be reached that way. As long as the scroll view around the first
+    /// part can scroll further that way, parts outside it count as farther away.
     /// </summary>
     private static float Distance(WindowObject from, WindowObject to, NavigationSide side)
     {
@@ -108,7 +106,7 @@ internal static class Navigation
     }
 
     /// <summary>
-    /// Whether a part belongs to a separate column beside the first part, such as the menu beside a page. The rows of such columns don't match.
+    /// Whether the second part lies in another column than the first, for example in the menu beside a page. Up and down prefer the same column.
     /// </summary>
     private static bool IsBeside(WindowObject from, WindowObject to)
     {
@@ -127,9 +125,8 @@ internal static class Navigation
     };
 
     /// <summary>
-    /// The distance in one direction; infinity if the place doesn't lie in that direction. Straight ahead is nearest. Up and down lead to the next
-    /// row, wherever its parts are. Left and right lead along the same row first, then to parts in other rows that are mostly further in that
-    /// direction.
+    /// The distance from one place to another in one direction; infinity if the other doesn't lie there. A place that isn't straight ahead counts as
+    /// farther away.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
     {

@@ -18,7 +18,7 @@ internal sealed class PointerRouter
     public List<WindowObject> hovered { get; } = [];
 
     /// <summary>
-    /// Whether the mouse can hover over parts. It also can while the player uses keys that select nothing, such as those of a match.
+    /// Whether parts react to the position of the mouse. They don't after a touch, or while a part is selected by keys or a gamepad.
     /// </summary>
     private static bool isMousePointing => LastDevice.current == InputDevice.Mouse || (LastDevice.isSelecting && WindowInput.Selected == null);
 
@@ -51,7 +51,7 @@ internal sealed class PointerRouter
         }
     }
 
-    /// <summary>Call this once per frame, since parts can also move away from under a resting mouse. Fingers don't hover.</summary>
+    /// <summary>Call this once per frame, because parts can also move while the mouse rests.</summary>
     public void UpdateHover()
     {
         FindHovered();

@@ -17,7 +17,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     /// <summary>Whether its owner has left the screen.</summary>
     public bool isGone => !owner.isActiveInTree || owner.window is { isOnScreen: false };
 
-    /// <summary>Whether a press has moved too far from its start to be a click.</summary>
+    /// <summary>Whether the pointer has moved far enough to count as a drag.</summary>
     public static bool IsDrag(Vector2 start, Vector2 now) => (now - start).magnitude > DragDistance;
 
     /// <summary>Finds the part that handles a press on this part: the part itself or one of its parents. Null if none of them does.</summary>
@@ -69,9 +69,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
         else if (GoesOnBelow()) OfferDrag(at);
     }
 
-    /// <summary>
-    /// If a window has closed because of a press that it didn't handle, passes the press on to the part below, as if it had started there.
-    /// </summary>
+    /// <summary>If the owner has disappeared because of the press, passes the press on to the part below, as if it had started there.</summary>
     private bool GoesOnBelow()
     {
         if (!isGone || FindOwner(WindowInput.FindAt(start.position), start) is not { } below) return false;

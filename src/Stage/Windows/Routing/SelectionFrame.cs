@@ -18,7 +18,7 @@ internal sealed class SelectionFrame
     /// <summary>The part that the frame surrounded last.</summary>
     private WindowObject? last;
 
-    /// <summary>The window in which the frame was last. Overlays don't count, because they belong to the window below.</summary>
+    /// <summary>The window in which the frame was last. Overlays don't count, so that the frame also moves smoothly into and out of them.</summary>
     private LayoutWindow? window;
 
     /// <summary>The visible area of the frame; null while the whole part is visible.</summary>
@@ -62,7 +62,7 @@ internal sealed class SelectionFrame
         if (view != null) painter.PopClip();
     }
 
-    /// <summary>The frame fades with its window or page, so that it never surrounds something invisible.</summary>
+    /// <summary>The alpha of the frame, which fades in and out together with its part.</summary>
     private static float FindAlpha(WindowObject part)
         => part.WithParents().OfType<WindowObject>().Aggregate(part.window!.alpha, (alpha, around) => alpha * around.motion.alpha);
 

@@ -6,15 +6,15 @@ using Stage.Windows.Components;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Shows a tip for an icon or item while the mouse rests on it or a finger holds it. A tip opened by a finger stays until the next press, because at
-/// first the hand covers it.
+/// Shows a tip for an icon or item while the mouse rests on it or a finger holds it. A tip opened by a finger stays after the release, because until
+/// then the hand may cover it.
 /// </summary>
 internal sealed class SignReader
 {
     /// <summary>Seconds until the tip appears, so that it doesn't flash up when the mouse just passes.</summary>
     private const float Patience = 0.5f;
 
-    /// <summary>Seconds after which the tip of a resting mouse disappears, because the player has surely read it.</summary>
+    /// <summary>Seconds without a mouse movement after which the mouse's tip disappears, because the player has surely read it.</summary>
     private const float ReadingTime = 10;
 
     private WindowObject? sign;
@@ -55,10 +55,7 @@ internal sealed class SignReader
         return finger;
     }
 
-    /// <summary>
-    /// Hides the tip. After a mouse click it doesn't appear again, because the player seems to know the icon. A press by a finger may be meant to
-    /// open a tip.
-    /// </summary>
+    /// <summary>Hides the tip. After a mouse click it doesn't appear again at once, because the player seems to know the icon.</summary>
     public void Press(PointerEvent at)
     {
         finger = at.pointer > 0 ? at : null;

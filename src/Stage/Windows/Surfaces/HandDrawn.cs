@@ -5,10 +5,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>
-/// Shapes that look hand-drawn. Points that are close together are shifted alike, so nested shapes don't cross, and the line between them varies in
-/// width like ink.
-/// </summary>
+/// <summary>Shapes that look hand-drawn. Points close to each other are shifted alike, so that nested shapes don't cross.</summary>
 internal static class HandDrawn
 {
     private const float Spacing = 14;
