@@ -7,8 +7,7 @@ using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay;
 
-// Passes mouse and touch input on to the match's input module. Presses on the interface don't arrive here, because its windows are above this
-// component.
+// Passes mouse and touch input on to the match's input module.
 public sealed partial class GameplayComponent : IDraggable
 {
     public override bool takesPointer => true;
@@ -16,10 +15,10 @@ public sealed partial class GameplayComponent : IDraggable
     /// <summary>The input of the players at this machine; null in matches that accept no input.</summary>
     public Input.Module? input => battle.GetModule<Input.Module>();
 
-    /// <summary>The players at this machine. Empty in replays, for spectators, and in matches between computer players only.</summary>
+    /// <summary>The human players at this machine; empty if the match accepts no input.</summary>
     public IReadOnlyList<Input.PlayerInput> people => input?.people ?? [];
 
-    /// <summary>The first of the players at this machine; null in replays, for spectators, and in matches between computer players only.</summary>
+    /// <summary>The first human player at this machine; null if there is none, or if the match accepts no input.</summary>
     public Input.PlayerInput? controls => input?.people.FirstOrDefault();
 
     /// <summary>Whether the mouse is over the map, rather than over a window.</summary>
@@ -34,10 +33,7 @@ public sealed partial class GameplayComponent : IDraggable
 
     public bool IsSelected(PointInfo point) => FindSelecting(point) != null;
 
-    /// <summary>
-    /// The local player who has selected this building for the next order; null if there is none. With some skills, players can also select buildings
-    /// that belong to others.
-    /// </summary>
+    /// <summary>The first player at this machine who has selected this building; null if nobody has.</summary>
     public Player? FindSelecting(PointInfo point)
     {
         foreach (var person in people)
@@ -76,7 +72,9 @@ public sealed partial class GameplayComponent : IDraggable
         return true;
     }
 
-    /// <summary>When the game loses the focus, opens the menu, which pauses the match. A match with players on other machines continues.</summary>
+    /// <summary>
+    /// When the game loses the focus, opens the menu, which pauses the match. A match that can't be paused continues without a menu.
+    /// </summary>
     public void OnFocusChanged(bool hasFocus)
     {
         if (isWatched) return;

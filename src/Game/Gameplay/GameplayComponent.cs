@@ -22,14 +22,10 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// Runs a match and displays it. In each frame it advances the match's ticks and then updates the views. It also passes on the players' input.
-/// </summary>
+/// <summary>Runs a match and displays it. In each frame it first advances the match and then updates the views.</summary>
 public sealed partial class GameplayComponent : WindowComponent
 {
-    /// <summary>
-    /// If a frame runs more ticks than this (about a second), the match has jumped in time. Even a fast replay runs fewer ticks in a frame.
-    /// </summary>
+    /// <summary>If the match moves by more ticks than this in one frame (about a second), it counts as a jump in time.</summary>
     private const int MostShownTicks = 30;
 
     private readonly ServerLink? link;
@@ -42,7 +38,7 @@ public sealed partial class GameplayComponent : WindowComponent
         camera = Add(new MapCamera(pictures, setup.mapHeader, land) { signHeight = GameplayHUDComponent.Height });
         camera.world.Add(new Outskirts(camera)); // darkens the area outside the map at night, too
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
-        battle = new Battle(setup, new MatchHost(this).Describe(link)); // this also creates the match's modules, which add their views to the layers
+        battle = new Battle(setup, new MatchHost(this).Describe(link)); // this also creates modules that add their views to the layers
         perception = new(battle);
         battle.Load();
         camera.isFramed = battle.battleRoyal != null;
@@ -107,7 +103,7 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>Takes screenshots of the best moments; null if nobody plays at this machine.</summary>
     public ScreenshotsModule? screenshots { get; }
 
-    /// <summary>The interface over the match; null while it loads, and in matches that are shown without an interface.</summary>
+    /// <summary>The interface over the match; null before it opens, and in matches without an interface.</summary>
     public HUDScreen? hud { get; set; }
 
     /// <summary>Shows what the giant says; null on maps without him.</summary>
@@ -116,7 +112,9 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>Controls the playback of a recorded match; null in other matches.</summary>
     public Replay? replay { get; set; }
 
-    /// <summary>The id of the player whom a spectator wants to follow. It is used only if each player sees a separate part of the map.</summary>
+    /// <summary>
+    /// The id of the player whose view is shown first in a replay or to a spectator. It matters only if each player sees a separate part of the map.
+    /// </summary>
     public long friend
     {
         init
@@ -127,8 +125,7 @@ public sealed partial class GameplayComponent : WindowComponent
     }
 
     /// <summary>
-    /// Whether the match has jumped in time since the previous frame, for example because a client has joined a running match. Effects and messages
-    /// of the skipped time aren't shown.
+    /// Whether the match has jumped in time since the previous frame, for example in a replay. The views then show the new state without effects.
     /// </summary>
     public bool hasSkipped { get; private set; }
 
@@ -146,10 +143,14 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>The player from whose point of view the match is seen.</summary>
     public Player viewer => actor ?? battle.players.players[0];
 
-    /// <summary>Whether the player plays at this machine. In replays and for spectators: whether the player is on the side that is shown.</summary>
+    /// <summary>
+    /// Whether the player plays at this machine. In replays and for spectators, whether the match is shown from the view of this player.
+    /// </summary>
     public bool IsOwn(Player player) => Array.IndexOf(battle.players.localPlayers, player) >= 0;
 
-    /// <summary>Whether a player is allied with all players at this machine, but not one of them. Spectators have no allies.</summary>
+    /// <summary>
+    /// Whether a player is allied with all players at this machine, but not one of them. Always false in replays and for spectators.
+    /// </summary>
     public bool IsAlly(Player other)
     {
         if (isWatched || actor == null || other.isLocalNotBot) return false;
@@ -158,7 +159,7 @@ public sealed partial class GameplayComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Plays a sound if a player at this machine can hear it.</summary>
+    /// <summary>Plays a sound if it can be heard at this machine.</summary>
     /// <param name="player">The player who causes the sound, if any.</param>
     public void PlaySound(SoundId sound, Player? player, Vector2? position)
     {
@@ -171,7 +172,7 @@ public sealed partial class GameplayComponent : WindowComponent
         Application.FocusChanged += OnFocusChanged;
     }
 
-    /// <summary>Also fits the camera here, because the first frame is drawn before the first update.</summary>
+    /// <summary>Also fits the camera here, because the layout can change the size after the update.</summary>
     protected override void ArrangeParts() => camera.Fit(size);
 
     /// <summary>Runs the match's ticks. The views are children of this component, so they are updated afterwards.</summary>
@@ -213,7 +214,7 @@ public sealed partial class GameplayComponent : WindowComponent
         base.OnDestroyed();
     }
 
-    /// <summary>The offset of the camera to the part of the map that is in play. It can differ for each player.</summary>
+    /// <summary>The value towards which <see cref="MapCamera.shift"/> moves.</summary>
     private Vector2 FindScreen()
     {
         if (gaze.place is { } place) return place - camera.middle;

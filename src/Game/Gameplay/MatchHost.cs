@@ -12,7 +12,7 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Connects a match with the client: provides its clock, its modules and the local players, and shows the events that the match reports only once.
+/// Connects a match with this client: provides the clock, the modules and the local players, and shows the events that the match reports.
 /// </summary>
 internal sealed class MatchHost(GameplayComponent root) : IBattleView
 {
@@ -53,7 +53,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
 
     public void PlaySound(SoundId sound, Player? player, Vector2? position) => root.PlaySound(sound, player, position);
 
-    /// <summary>Called when a building is attacked. Attackers and defenders both hear the sound as that of their own fight.</summary>
+    /// <summary>Shows an attack on a building. If the attacker or the defender plays at this machine, the sound has its full volume.</summary>
     public void OnPointAttacked(PointInfo point, Player? attacker)
     {
         if (!root.perception.IsVisible(point)) return;
@@ -89,10 +89,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     }
 }
 
-/// <summary>
-/// The clock of a match that runs only on this machine. It follows the displayed frames, so that nothing happens while the program hangs and the
-/// player can't react. Matches with other machines follow the clock of their server.
-/// </summary>
+/// <summary>The clock of a match that runs only on this machine. It stops while the program hangs, because the player can't react then.</summary>
 public sealed class FrameClock : IBattleClock
 {
     public long now => (long)(Frame.UnscaledTime * 1000);

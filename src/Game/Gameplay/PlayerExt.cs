@@ -8,10 +8,10 @@ namespace VL2.Gameplay;
 
 public static class PlayerExt
 {
-    /// <summary>Seconds for which a player may be disconnected before the others see it. Most reconnect sooner.</summary>
+    /// <summary>Seconds after which the other players are told that a player is disconnected.</summary>
     private const float TimeToReturn = 2;
 
-    /// <summary>The displayed name of a player. A player without a name gets that of their hero.</summary>
+    /// <summary>The displayed name of a player.</summary>
     public static string GetName(this Player player)
     {
         if (IsPersonHere(player)) return Sofa.GetName(player.userInfo!.id, isAlone: player.battle.players.players.Count(IsPersonHere) == 1);

@@ -4,15 +4,14 @@ using VL2.Gameplay.Modules.Network;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Limits the time for the ticks of a frame when the simulation is slow, so that the game keeps responding and the player can leave. A client that
-/// returns to a match has to run thousands of ticks at once. They run much faster than in real time, and usually fit into one frame.
+/// Limits how long a frame may run ticks, so that the game keeps responding when thousands of ticks are due, for example after a return to a match.
 /// </summary>
 public sealed class TickBudget(TimeProvider clock)
 {
-    /// <summary>Seconds that the ticks of a frame can always take, since such a delay isn't noticed.</summary>
+    /// <summary>Seconds that the ticks of a frame may always take.</summary>
     private const double Least = 0.1;
 
-    /// <summary>Seconds after which a frame ends in any case. The next frame runs the remaining ticks.</summary>
+    /// <summary>Seconds after which a frame runs no more ticks.</summary>
     private const double Most = 1;
 
     /// <summary>How long the ticks of a frame may take, as a part of their duration in the match.</summary>

@@ -16,8 +16,8 @@ internal static class Glow
             painter.Draw(painter.pictures.Get("effect/shine"), new(middle.x - radius, middle.y - radius, 2 * radius, 2 * radius), color, Color.white);
     }
 
-    /// <summary>Draws golden rays, which don't move, behind something that is shown large.</summary>
-    /// <param name="strength">How bright the rays are, from 0 to 1.</param>
+    /// <summary>Draws golden rays around a point.</summary>
+    /// <param name="strength">How bright the rays are; 1 is normal.</param>
     public static void DrawSunburst(this Painter painter, Rect place, Vector2 middle, float strength)
     {
         var (reach, near, far) = (place.height * 0.55f, gold.WithAlpha(0.4f * strength), gold.WithAlpha(0));

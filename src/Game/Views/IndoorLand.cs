@@ -6,7 +6,7 @@ using Stage.Windows;
 
 namespace VL2.Views;
 
-/// <summary>A room as the background of a page. Its important part is shown in the area that the panels leave free, as large as possible.</summary>
+/// <summary>A room as the background of a page. Its most important part is placed in the area that the panels leave free.</summary>
 /// <param name="free">The element whose area the panels leave free.</param>
 internal abstract class IndoorLand(WindowObject free) : Node
 {
@@ -46,7 +46,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
         GoOn(painter, new Rect(room.position.x, room.position.y, seen.x, seen.y).Inset(Seam), room.position.y + floorLine * scale);
     }
 
-    /// <summary>Fills the page only around the picture, because the picture is transparent while it fades in.</summary>
+    /// <summary>Fills the page around the picture, but not behind it, because the colours would show through while the picture fades in.</summary>
     private void GoOn(Painter painter, Rect seen, float line)
     {
         Fill(painter, 0, 0, size.x, seen.y, wall);

@@ -5,9 +5,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Views;
 
-/// <summary>
-/// The skins of a race's soldiers and buildings, which depend on the hero who leads the race. In the simulation each race has only one look.
-/// </summary>
+/// <summary>Finds the skins that a player has chosen for a race's soldiers and buildings. They don't affect the simulation.</summary>
 public static class PeopleDress
 {
     extension(RaceInfo people)
@@ -23,7 +21,7 @@ public static class PeopleDress
         public PictureId GetPicture(BuildingInfo building, Matching.HeroChoice? leader)
         {
             var look = people.Find(leader).skinBuildingIndex;
-            var hero = look == 0 ? 0 : people.FindHero()?.clientId ?? 0; // buildings store their skins by the heroes of their race
+            var hero = look == 0 ? 0 : people.FindHero()?.clientId ?? 0; // the skins are stored for heroes of the building's race
             return building.parameters!.skinsInfo!.GetSkin(hero, look)!.data!.viewResource;
         }
 

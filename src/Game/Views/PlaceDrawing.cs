@@ -4,10 +4,7 @@ using Stage.Drawing;
 
 namespace VL2.Views;
 
-/// <summary>
-/// Draws pictures of places, and pictures of things in front of a background. The game's own pictures of places extend beyond their frame. Photos by
-/// server owners don't.
-/// </summary>
+/// <summary>Draws pictures of places so that they fill an area, and pictures of things over a background.</summary>
 public static class PlaceDrawing
 {
     /// <summary>The right part of a wide picture that shows the actual scene.</summary>
@@ -26,8 +23,8 @@ public static class PlaceDrawing
     }
 
     /// <summary>
-    /// Draws a thing with golden rays and a shadow over an existing background. The thing fills a square as far as its shape allows, and stands on
-    /// the lower edge.
+    /// Draws a thing with golden rays and a shadow over an existing background. The thing stands on the lower edge of a square, and is as large as
+    /// fits into it.
     /// </summary>
     /// <param name="rect">The area of the background.</param>
     public static void DrawThing(this Painter painter, PictureId picture, Rect rect, Vector2 middle, float side)

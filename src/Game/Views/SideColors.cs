@@ -7,15 +7,15 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Views;
 
-/// <summary>The colours in which the local player sees the sides of a match. They change as soon as the settings change.</summary>
+/// <summary>The colours in which the local player sees the sides of a match.</summary>
 public static class SideColors
 {
     private static Matching.Result? seated;
 
-    /// <summary>The other side in the local player's team. It is an ally only in matches with teams.</summary>
+    /// <summary>The other side that the map puts into the local player's team. It is an ally only in matches with teams.</summary>
     private static PlayerInfo? neighbour;
 
-    /// <summary>The local player's side in the match that is shown; null if there is none, and for a spectator.</summary>
+    /// <summary>The local player's side in the current match; null if there is no match or the player has no seat in it.</summary>
     public static PlayerInfo? own { get; private set; }
 
     /// <summary>The ally's side in a match with teams; null if there is none.</summary>
@@ -34,11 +34,11 @@ public static class SideColors
 
     extension(RaceInfo race)
     {
-        /// <summary>The colours of the race's units, texts and ranges on a side of the match, adapted to the player's colour vision.</summary>
+        /// <summary>The colours in which the local player sees a race's units, ranges and selections on this side.</summary>
         public PlayerColorPalette.ColorItem GetColors(PlayerInfo side) => side.GetPalette()?.GetItem(race) ?? default;
     }
 
-    /// <summary>Sets the colours of all sides as a player of this match sees them. The match may be running or not have started yet.</summary>
+    /// <summary>Sets the colours of all sides as the local player sees them in this match.</summary>
     /// <param name="seat">The local player's seat; -1 for a spectator.</param>
     public static void SeeFrom(MapHeader map, Matching.Result match, int seat)
     {

@@ -6,8 +6,7 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// On a shared screen, each player has a panel in the corner that is nearest to their home, or that the map defines. Two panels are below, with the
-/// time between them. The others are above, next to the players bar. If one panel doesn't fit, all shrink, so that nobody is at a disadvantage.
+/// The panels of the players on a shared screen, each in its own corner. If one panel doesn't fit, all shrink, so that nobody is at a disadvantage.
 /// </summary>
 internal sealed class CornersComponent : WindowComponent
 {
@@ -17,8 +16,7 @@ internal sealed class CornersComponent : WindowComponent
     private const float HintWidth = 190;
 
     /// <summary>
-    /// A distance outside all maps. For sorting, a player whose corner is defined by the map counts as living this far out, so that they always get
-    /// this corner.
+    /// A distance outside of any map. If the map defines a player's corner, the player is sorted as if their home were this far out in that corner.
     /// </summary>
     private const float Far = 100_000;
 
@@ -73,7 +71,7 @@ internal sealed class CornersComponent : WindowComponent
         return (IsLeft(index) ? Align.Start : Align.End, index < BelowCount ? Align.End : Align.Start);
     }
 
-    /// <summary>The lower edge of the upper panel at this x, below which the screen is free; 0 if there is no panel.</summary>
+    /// <summary>The y coordinate at which the upper panel at this x coordinate ends; 0 if there is no panel.</summary>
     public float FindUpperEdge(float x)
     {
         foreach (var board in boards.AsSpan(BelowCount))

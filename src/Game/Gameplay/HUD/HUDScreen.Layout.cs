@@ -11,20 +11,19 @@ namespace VL2.Gameplay.HUD;
 public sealed partial class HUDScreen
 {
     /// <summary>
-    /// Actions that set the margins of everything between the panels. They run again when the panels change their size, for example when the player
-    /// enlarges the interface or picks up a gamepad.
+    /// Actions that place components on the screen. They run again when the space for these components changes, for example when the player enlarges
+    /// the interface or picks up a gamepad.
     /// </summary>
     private readonly List<Action> placings = [];
     private (float scale, float width, float above, float below, float speech) placedFor;
     private float usuallyBelowPlayers;
 
-    /// <summary>
-    /// The height of the key prompt of a card. While the card is selected, the prompt extends above the strip at the edge of the screen.
-    /// </summary>
+    /// <summary>The height that the description of a selected card leaves free for the card's key prompt.</summary>
     internal const float KeyHeight = 24;
 
     /// <summary>
-    /// The largest scale of panels and icons over the map when the player has enlarged the interface. It is limited because they hide the map.
+    /// The largest factor by which panels and icons over the map grow when the player enlarges the interface. It is limited because they hide the
+    /// map.
     /// </summary>
     internal const float MostGrowth = 1.25f;
 
@@ -38,13 +37,13 @@ public sealed partial class HUDScreen
     private ModeDisplayComponent modes = null!;
     private TipStatComponent? strength;
 
-    /// <summary>The texts of a lesson; null on maps without one.</summary>
+    /// <summary>The panel with the lesson's texts; null if the player gets no lesson.</summary>
     private LessonComponent? lesson;
 
     /// <summary>The y coordinate at which the players bar and the cards below it end.</summary>
     internal float belowPlayers => usuallyBelowPlayers * WindowSystem.usualScale;
 
-    /// <summary>The distance from the top at which the player's hero speaks, so that the scores stay visible.</summary>
+    /// <summary>The top of the area in which the player's hero speaks, below the players bar and the scores.</summary>
     internal float speechTop
     {
         get
@@ -69,7 +68,9 @@ public sealed partial class HUDScreen
     /// <summary>The area of the players bar with everything that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
-    /// <summary>The free area between the players' panels. These are all at the bottom if there are at most two players.</summary>
+    /// <summary>
+    /// The area of the screen without the strips for the players' panels: at the bottom and, with more than two players, at the top.
+    /// </summary>
     internal Rect landPlace => people.Count > 2 ? new(0, Strip, size.x, size.y - 2 * Strip) : new(0, 0, size.x, size.y - Strip);
 
     private static float Strip => StripComponent.Height;
@@ -81,13 +82,10 @@ public sealed partial class HUDScreen
     private float coveredAbove => MathF.Max(MathF.Max(lesson?.lowestEdge ?? 0, FindTaken(Align.Start)),
         belowPlayers + (showsRules ? MathF.Max(rulesHeight, modes.size.y * modes.scale.y) : 0));
 
-    /// <summary>Whether a panel below the players bar shows who is about to win, either by the rules of the match or by sudden death.</summary>
+    /// <summary>Whether score panels need room below the players bar.</summary>
     private bool showsRules => rules.hasBoard || countsBuildings || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
-    /// <summary>
-    /// Whether buildings are counted from the start of the match. This is done on maps with an early sudden death, in which the player with the most
-    /// buildings wins.
-    /// </summary>
+    /// <summary>Whether the number of buildings of each side is shown from the start, because sudden death comes early on this map.</summary>
     internal bool countsBuildings => rules.suddenDeath && gameplay.battle.suddenDeathModule != null;
 
     private WinModeInfo rules => field ??= WinModeInfo.Find(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader);
@@ -101,7 +99,7 @@ public sealed partial class HUDScreen
     internal static (float below, float above) FindCovered(MapHeader map)
         => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.usualMode, map).hasBoard ? rulesHeight : 0));
 
-    /// <summary>The y coordinate at which the visible map begins at this x, below the players bar or a player's panel.</summary>
+    /// <summary>The lower edge of the players bar, a player's panel or the scores at this x; 0 if none of them is there.</summary>
     internal float FindUpperEdge(float x)
     {
         var edge = x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
@@ -189,7 +187,7 @@ public sealed partial class HUDScreen
         KeepPlaced(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }
 
-    /// <summary>Adds the components that each player at this machine needs to give orders. Spectators don't get them.</summary>
+    /// <summary>Adds the components that each player at this machine has separately.</summary>
     private void BuildForEach(Ui ui, PlayerInput person)
     {
         var (side, edge) = FindCorner(person);
@@ -212,16 +210,13 @@ public sealed partial class HUDScreen
         KeepPlaced(() => faces.Margin((Theme.smallGap, Strip + Theme.gap)));
     }
 
-    /// <summary>The bottom of the lesson's text at this moment; 0 while there is none.</summary>
+    /// <summary>The lowest edge that the lesson's texts have reached so far; 0 while no text is visible.</summary>
     private float speechEdge => lesson is { isVisible: true } ? lesson.lowestEdge : 0;
 
-    /// <summary>
-    /// The top of the area for building menus. In a low window the menus need the whole height. Only a lesson's text stays visible, because it
-    /// explains what to do in the menu.
-    /// </summary>
+    /// <summary>The top of the area for building menus. In a low window, the menus may cover the players bar, because they need the height.</summary>
     private float FindMenuTop()
     {
-        if (people.Count > 2) return FindMenuEdge(Align.Start); // other players have their panels at the upper edge
+        if (people.Count > 2) return FindMenuEdge(Align.Start); // some players have their panels at the upper edge
         return MathF.Max(speechEdge, WindowSystem.isLow ? 0 : belowPlayers);
     }
 
@@ -255,7 +250,7 @@ public sealed partial class HUDScreen
         return Strip + reach;
     }
 
-    /// <summary>The part of the map next to the player's panels. It contains the tips that concern only this player.</summary>
+    /// <summary>The player's part of the screen. Tips that concern only this player are shown there.</summary>
     internal Rect FindPart(PlayerInput person)
     {
         var (part, (side, edge)) = (landPlace, FindCorner(person));

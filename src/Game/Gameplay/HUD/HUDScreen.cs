@@ -39,7 +39,7 @@ public sealed partial class HUDScreen : Container
 
     internal LostGamepads lostGamepads { get; }
 
-    /// <summary>Whether the match can't be paused. Then messages for one player appear next to their panel instead of in a window.</summary>
+    /// <summary>Whether the match can't be paused, because other players would have to wait.</summary>
     internal bool waitsForNobody => !gameplay.battle.canRest;
 
     /// <summary>Whether windows for one player must not cover the map, because others at this machine continue to play.</summary>
@@ -88,8 +88,8 @@ public sealed partial class HUDScreen : Container
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
     /// <summary>
-    /// Passes a drag on to the match if it begins on a menu that covers one of the player's buildings. The menu closes then. On an enabled button of
-    /// the menu, the drag is ignored, because it may be a click with an unsteady hand.
+    /// Passes a drag on to the match if it begins on a building menu that covers one of the player's buildings. Drags on enabled buttons are ignored,
+    /// because they may be unsteady clicks.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
@@ -115,19 +115,16 @@ public sealed partial class HUDScreen : Container
         return lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true);
     }
 
-    /// <summary>
-    /// Returns whether the interface uses the button. If windows must not cover the map, this includes the buttons to open the menu and to go back,
-    /// which each player's own gamepad input handles.
-    /// </summary>
+    /// <summary>Passes the button on to the open panels. Also returns true for buttons that the first player's own gamepad input handles.</summary>
     public override bool OnPadButton(PadButton button)
         => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
         || lesson?.OnPadButton(button) == true
         || (keepsLandFree && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
 
-    /// <summary>Whether a lesson hides this part of the interface, because it would only confuse.</summary>
+    /// <summary>Whether the lesson hides this part of the interface.</summary>
     internal bool IsHidden(InterfaceParts part) => !gameplay.isWatched && (gameplay.battle.tutorials.values.hidden & part) != 0;
 
-    /// <summary>Only the first player controls windows. The press with which a player takes a gamepad back does nothing else.</summary>
+    /// <summary>Only the first player's gamepad controls windows.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad) && !lostGamepads.IsSpare(pad);
 
     public override void OnBackButtonAction()
@@ -136,14 +133,12 @@ public sealed partial class HUDScreen : Container
         if (controls == null || !GoBack(controls)) OnBackAction(controls);
     }
 
-    /// <summary>Cancels the player's current action, or else closes one thing that they have opened over the match.</summary>
+    /// <summary>Cancels the player's current action, or else closes the building menu or the row of emotions that they have opened.</summary>
     /// <returns>Whether there was anything to cancel or close.</returns>
     internal bool GoBack(PlayerInput person) => person.skills.PutSkillAway() || person.DropGesture() || menus.Close(person.player)
         || emotions.Exists(row => row.player == person.player && row.Close());
 
-    /// <summary>
-    /// Opens the menu of the match for the first player at this machine. After the end of the match, only spectators and replays have a menu.
-    /// </summary>
+    /// <summary>Opens the menu of the match for the first player at this machine. Players can't open it after the end of the match.</summary>
     public void OnBackAction() => OnBackAction(controls);
 
     /// <param name="person">The player who opens the menu; null for replays and spectators.</param>
@@ -168,7 +163,7 @@ public sealed partial class HUDScreen : Container
     }
 
     /// <summary>Reads the player's answer if they are asked whether they give up.</summary>
-    /// <returns>Whether they are asked, so that their gamepad does nothing else.</returns>
+    /// <returns>Whether the player was being asked. If so, their buttons must have no other effect.</returns>
     internal bool HearAnswer(PlayerInput person)
     {
         if (FindNotice(person) is not { isAsking: true } notice) return false;
@@ -186,13 +181,13 @@ public sealed partial class HUDScreen : Container
     /// <summary>Opens the menu of a building, or closes the menu that the player has open.</summary>
     public void OnTogglePoint(Player actor, PointInfo point) => menus.Toggle(actor, point);
 
-    /// <summary>Closes the player's building menu. It stays open if a lesson waits for the player's choice in it.</summary>
-    /// <returns>Whether a menu was open. Then the press that closes it does nothing else.</returns>
+    /// <summary>Closes the player's building menu, unless a lesson waits for a choice in this menu.</summary>
+    /// <returns>Whether a menu was open.</returns>
     public bool TryToHideBuildingMenu(Player actor) => menus.TryToHide(actor);
 
     /// <summary>Lets a defeated player watch the others.</summary>
     /// <param name="onLeft">Called when the player leaves.</param>
-    /// <returns>False if there is nothing more to watch.</returns>
+    /// <returns>Whether the player now watches the others.</returns>
     public bool LookOn(Action onLeft)
     {
         if (lookOn == null || gameplay.battle.players.alivePlayers.Count() < 2) return false;
@@ -202,7 +197,7 @@ public sealed partial class HUDScreen : Container
         return true;
     }
 
-    /// <summary>Cancels the current actions of all players, because they can't give orders for a while.</summary>
+    /// <summary>Cancels the current actions of all players at this machine.</summary>
     internal void LetGo()
     {
         foreach (var person in people) LetGo(person);
@@ -243,12 +238,12 @@ public sealed partial class HUDScreen : Container
         back.Step(this);
     }
 
-    /// <summary>Whether there is a notice next to the player's panel. The notice also shows what the buttons of their gamepad do.</summary>
+    /// <summary>Whether a notice is visible next to the player's panel.</summary>
     internal bool HasNotice(PlayerInput person) => FindNotice(person)?.isVisible == true;
 
     private OwnNoticeComponent? FindNotice(PlayerInput person) => notices.Find(notice => notice.person == person);
 
-    /// <summary>Deselects a card after a right click on a panel. Panels don't pass clicks on to the match, which does the same on the map.</summary>
+    /// <summary>Deselects the card after a right click on a panel. The match itself handles right clicks on the map.</summary>
     private void PutSkillAway(PointerEvent release)
     {
         if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.PutSkillAway();

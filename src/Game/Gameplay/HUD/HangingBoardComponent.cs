@@ -13,8 +13,8 @@ public class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
     public const float Hidden = 30;
 
     /// <summary>
-    /// The only player whose presses the panel and its parts accept; null if it accepts everybody's. Presses of other players go through to the
-    /// components behind it.
+    /// The player to whom the panel belongs; null if it is for all players. If this player can use only a gamepad, the panel ignores the mouse and
+    /// touches.
     /// </summary>
     protected PlayerInput? hearsOnly { get; init; }
 

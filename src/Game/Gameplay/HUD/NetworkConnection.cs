@@ -10,7 +10,8 @@ using VL2.Online;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Covers the map while the match continues without this client. It explains the reason, and blocks all presses, because they would have no effect.
+/// Covers the map while the match continues without this client. It shows the reason, and blocks presses on the map, because they would have no
+/// effect.
 /// </summary>
 internal sealed class NetworkConnection : WindowComponent
 {
@@ -48,7 +49,8 @@ internal sealed class NetworkConnection : WindowComponent
     private Battle battle => hud.gameplay.battle;
 
     /// <summary>
-    /// The reason why the player can't give orders: they have switched to another program, the connection is lost, or the server is down.
+    /// Why the player can't give orders: they have switched to another program, the connection is lost, or the server hasn't answered for a long
+    /// time.
     /// </summary>
     private LocalizationKey reason => battle.session.lastTickAfterFocusLost >= 0 ? "HUD|Connection|Away"
         : time < LongSilence ? "HUD|Connection|Lost" : "HUD|Connection|Silent";

@@ -6,10 +6,7 @@ using VL2.Database.Map.TutorialActions;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The panels at the bottom of the screen. If they don't fit, the share buttons first lose their pictures of soldiers, and then all panels get
-/// smaller.
-/// </summary>
+/// <summary>The row of panels at the bottom of the screen. If it is too wide, it is scaled down.</summary>
 internal sealed class StripComponent : WindowComponent
 {
     private const float UsualHeight = 72;
@@ -21,10 +18,7 @@ internal sealed class StripComponent : WindowComponent
     private readonly HeroSkillsComponent? skills;
     private readonly PercentChooser? percent;
 
-    /// <summary>
-    /// The panel for a defeated player who watches the others; null outside of a battle royale. It replaces the panels that this player no longer
-    /// needs.
-    /// </summary>
+    /// <summary>The panel for a defeated player who watches the others; null outside of a battle royale.</summary>
     public LookOnComponent? lookOn { get; }
 
     public StripComponent(HUDScreen hud)
@@ -39,13 +33,10 @@ internal sealed class StripComponent : WindowComponent
         if (hud.gameplay.battle.battleRoyal != null) lookOn = Hang(new LookOnComponent(hud.gameplay));
     }
 
-    /// <summary>
-    /// The height at the bottom of the screen that the map leaves free for panels. These panels don't grow with the interface, so that the map keeps
-    /// its position.
-    /// </summary>
+    /// <summary>The height of the strip at the edge of the screen that the map leaves free for panels. It doesn't grow with the interface.</summary>
     public static float Height => UsualHeight * WindowSystem.usualScale;
 
-    /// <summary>Whether the component accepts clicks between the panels. They deselect the current card, because it can't be cast there.</summary>
+    /// <summary>True while a card is selected, because a click between the panels deselects the card.</summary>
     public override bool takesPointer => hud.controls?.skills.aim != null;
 
     public override bool OnPointerDown(PointerEvent press) => hud.controls?.skills.PutSkillAway() == true;
@@ -53,7 +44,7 @@ internal sealed class StripComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        // On maps by other players, a lesson can't hide the panel, because the lesson may never end.
+        // On maps made by players, a lesson can't hide the clock, because the lesson may never end.
         board.ShowParts(hasClock: !hud.IsHidden(InterfaceParts.Clock) || hud.gameplay.battle.mapHeader.pack != null);
         skills?.ShowParts();
         var isBeaten = hud.controls?.player.values.dead == true;

@@ -7,10 +7,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>
-/// Shows a small ghost that rises where a soldier has died. Each ghost stores the time of the death, and is shown only while the match time lies
-/// within its lifetime. So the ghosts stay correct when a frame runs many ticks, or when the match is rolled back.
-/// </summary>
+/// <summary>Shows a small ghost that rises where a soldier has died.</summary>
 public sealed class DeathsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     private const int MostGhosts = 250;
@@ -32,7 +29,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     /// <param name="life">Seconds for which the ghost is shown.</param>
     private sealed record Kind(float life, float size);
 
-    /// <summary>Adds the ghost of a soldier who has died on the road. It drifts on in the same direction.</summary>
+    /// <summary>Adds the ghost of a soldier who has died on the road. It drifts to the side to which the soldier was moving.</summary>
     public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction, SoulEffect effect = SoulEffect.None)
         => Add(field, GhostLook.Of(effect), position, player.info.GetPalette()!.soulColor, MathF.Sign(direction.x));
 

@@ -31,8 +31,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     };
 
     /// <summary>
-    /// Sparks, dust and smoke stop in the air while the match is paused. Continuous emitters keep running, because they belong to the land and its
-    /// weather.
+    /// Stops sparks, dust and smoke in the air while the match is paused. Continuous emitters, such as those for falling leaves, keep running.
     /// </summary>
     public override void SetPause(bool paused)
     {
@@ -63,7 +62,7 @@ public sealed class CameraShaker(Camera camera)
     private readonly List<(float startTime, CameraShakeInfo shakeInfo)> storedShakes = [];
     private float timeFromBeginning;
 
-    /// <summary>Several equal shakes at the same time count as one.</summary>
+    /// <summary>A shake that is added several times in the same frame counts only once.</summary>
     public void AddShake(CameraShakeInfo shakeInfo)
     {
         if (!storedShakes.Contains((timeFromBeginning, shakeInfo))) storedShakes.Add((timeFromBeginning, shakeInfo));

@@ -26,7 +26,7 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
 
     private static Settings settings => UsersManager.instance.settings;
 
-    /// <summary>The frame rate that counts as 100%: a machine isn't slow if it reaches the limit that the player has set.</summary>
+    /// <summary>The expected frame rate: the refresh rate of the screen, or the player's own limit if that is lower.</summary>
     private static float wantedFrameRate
         => Application.targetFrameRate > 0 ? int.Min(Application.targetFrameRate, Screen.refreshRate) : Screen.refreshRate;
 

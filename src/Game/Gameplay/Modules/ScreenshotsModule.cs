@@ -4,9 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>
-/// Takes screenshots of the best moments of a match, without the panels over the land. The only cost is a copy of a frame now and then.
-/// </summary>
+/// <summary>Takes screenshots of the best moments of a match, without the panels over the land.</summary>
 public sealed class ScreenshotsModule(GameplayComponent root) : Node
 {
     public const int SCREEN_WIDTH = 800, SCREEN_HEIGHT = 450;
@@ -19,7 +17,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     /// <summary>How many times higher than a stored moment a new moment has to score to replace it.</summary>
     private const float Better = 1.15f;
 
-    /// <summary>The minimum score. Two small armies on their way aren't worth a screenshot.</summary>
+    /// <summary>The minimum score of a moment that is worth a screenshot.</summary>
     private const float LeastThrill = 30;
 
     private readonly List<Moment> moments = [new()];
@@ -32,7 +30,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     private float thrill, focusThrill;
     private Vector2 focus;
 
-    /// <summary>The best screenshot; null if no moment was worth a screenshot. Called at the end of the match.</summary>
+    /// <summary>The best screenshot; null if there is none.</summary>
     public Screenshot? GetScreenshot()
         => moments.MaxBy(moment => moment.thrill) is { thrill: > 0 } best ? new(best.image!.Develop(), best.tick) : null;
 
@@ -48,10 +46,10 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         due = place;
     }
 
-    /// <summary>Copies the frame after the land and everything on it were drawn.</summary>
+    /// <summary>Copies a part of the frame if a screenshot is due. At this point the land and everything on it are already drawn.</summary>
     protected override void Draw(Painter painter)
     {
-        if (!isWarm) due = moments[0]; // the first copy takes longest, so it is made before the match starts
+        if (!isWarm) due = moments[0]; // the first copy takes the longest, so it is made right at the beginning
         if (due == null) return;
         due.image ??= new(new(SCREEN_WIDTH, SCREEN_HEIGHT), 1 / painter.zoom);
         var place = root.camera.WorldToScreen(focus) - due.image.size / 2;
@@ -66,10 +64,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         base.OnDestroyed();
     }
 
-    /// <summary>
-    /// Where to store a screenshot of this moment: a free slot, or the slot of a moment with a lower score; null if the stored screenshots are
-    /// better.
-    /// </summary>
+    /// <summary>The slot for a screenshot of this moment; null if the moment isn't worth a screenshot.</summary>
     private Moment? FindPlace()
     {
         if (thrill < LeastThrill) return null;
@@ -83,9 +78,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         return thrill > near.thrill * Better ? near : null;
     }
 
-    /// <summary>
-    /// Calculates the score of this moment. Large armies, fights for buildings and above all captures count, but only if they are visible.
-    /// </summary>
+    /// <summary>Calculates the score of this moment from the visible armies, attacked buildings and captures.</summary>
     private void LookAround()
     {
         (thrill, focusThrill) = (0, 0);
@@ -123,7 +116,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
 
         public long tick { get; set; }
 
-        /// <summary>The score of the moment. It is 0 if the image was lost when the window changed its size.</summary>
+        /// <summary>The score of the moment; 0 while there is no image of it.</summary>
         public float thrill { get => image is { isEmpty: false } ? field : 0; set; }
     }
 }

@@ -47,7 +47,7 @@ public sealed class VisualBulletsModule : ModuleBase
 
     private readonly record struct Bullet(Vector2 position, Vector2 target, Picture picture);
 
-    /// <summary>Adds a shot that is only visual. It is ignored if it is too close to its target.</summary>
+    /// <summary>Adds a shot that is only visual.</summary>
     /// <param name="picture">The picture of the shot; null for an arrow.</param>
     public void Add(Vector2 source, Vector2 target, Picture? picture = null)
     {
@@ -64,7 +64,7 @@ public sealed class VisualBulletsModule : ModuleBase
         for (var i = bullets.Count - 1; i >= 0; i--) Fly(i, battle.parameters.effects.visualBulletSpeed * deltaTime);
     }
 
-    /// <summary>Draws a bullet in this frame, with a fading streak behind it.</summary>
+    /// <summary>Draws a bullet in this frame, with a streak behind it.</summary>
     internal void Show(Picture picture, Vector2 position, Vector2 direction, float streakAlpha)
     {
         if (!root.perception.IsVisible(position)) return;

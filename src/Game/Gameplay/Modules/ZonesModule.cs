@@ -22,7 +22,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
 
     private readonly Node layer = root.layers.flat.Add(new Node { name = "borders" });
 
-    /// <summary>The colour of each building's territory when it was last drawn. It changes with the owner, and with the player's settings.</summary>
+    /// <summary>The colour of each building's owner when the borders were last drawn; null while the borders are hidden.</summary>
     private readonly Color?[] drawnColors = new Color?[battle.map.points.list.Count];
 
     public override void Update(float deltaTime)

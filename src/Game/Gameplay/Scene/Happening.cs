@@ -1,15 +1,15 @@
 namespace VL2.Gameplay.Scene;
 
 /// <summary>
-/// Detects events that are shown or heard only at one moment, such as a stroke of lightning. The state of the match stores the tick of the last
-/// event, and <see cref="IsNew"/> returns true once for each event.
+/// Finds out whether something has just happened, such as a stroke of lightning, to show it or play its sound once. The state of the match contains
+/// only the tick of the last such event.
 /// </summary>
 internal struct Happening
 {
-    /// <summary>An event that is at least this number of ticks old isn't shown, because a replay has skipped it.</summary>
+    /// <summary>An event that is at least this number of ticks old isn't shown any more, for example after a jump in a replay.</summary>
     private const int FreshTicks = 30;
 
-    /// <summary>The tick of the last event that was shown. It isn't shown again when late commands roll the match back.</summary>
+    /// <summary>Events up to this tick have already been shown or skipped.</summary>
     private int shownTick;
 
     /// <param name="tick">The tick of the last event; 0 if there was none.</param>

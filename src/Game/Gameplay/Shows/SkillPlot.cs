@@ -11,19 +11,16 @@ using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// Controls a match that shows what a skill can do. The skill is cast where it affects the most targets: on a marching army, or on a building. If the
-/// building belongs to the caster, an army then marches out of it.
-/// </summary>
+/// <summary>Controls a match that shows what a skill can do. The skill is cast where it affects the most targets.</summary>
 public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 {
     /// <summary>The second at which the skill has taken effect.</summary>
     public const float Moment = 4.5f;
 
-    /// <summary>Seconds before <see cref="Moment"/> at which the skill is cast on units, and on buildings.</summary>
+    /// <summary>The seconds from the cast to <see cref="Moment"/> for a skill without a delay: on units, and on buildings.</summary>
     private const float ForUnits = 0.95f, ForPoints = 2.2f;
 
-    /// <summary>Seconds before the cast at which the visible part begins.</summary>
+    /// <summary>Seconds between the end of the <see cref="prelude"/> and the cast.</summary>
     private const float Approach = 0.8f;
 
     /// <summary>Seconds after the cast at which further armies set out.</summary>
@@ -42,7 +39,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     /// <summary>The energy of the caster: more than any skill costs.</summary>
     private const int Energy = 1000;
 
-    /// <summary>Skills that only have a visible effect when enemies come.</summary>
+    /// <summary>Skills whose effect is only visible when enemies attack.</summary>
     private static readonly SkillType[] forDefence
         = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet,
             SkillType.SpiritedAway, SkillType.Wind, SkillType.IncreaseSpeedArea];
@@ -70,11 +67,11 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 
     private bool isForPoints => filter is SkillPointsFilterBase;
 
-    /// <summary>Whether the skill is cast on a building of the caster, and only has an effect when enemies come there.</summary>
+    /// <summary>Whether the effect of the skill is only visible when enemies attack the caster's building.</summary>
     private bool isForAttackers => forDefence.Contains(skill.botSkill)
         || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
 
-    /// <summary>The match in which skills are shown. Its first player is the caster, and has the same colour as the local player.</summary>
+    /// <summary>Creates a match in which skills are shown. Its first player is the caster.</summary>
     public static BattleSetup CreateMatch()
     {
         var map = DataAsset.Instantiate(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == Map)!);
@@ -141,7 +138,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
             checkCooldown: false);
     }
 
-    /// <summary>Sends further armies after a cast on a building, so that skills for marching armies also have a visible effect.</summary>
+    /// <summary>Sends further armies after a cast on a building, because some effects are only visible on marching armies.</summary>
     private void SendOn()
     {
         if (!isForPoints) return;

@@ -11,10 +11,7 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// A small match that shows something in a loop, such as the effect of a skill. Only its plot gives orders. Its sound is played once at most, and the
-/// match is paused while its window isn't active.
-/// </summary>
+/// <summary>A small match that shows something in a loop, such as the effect of a skill. Only its plot gives orders.</summary>
 public sealed class SmallMatch : WindowComponent
 {
     /// <summary>The corner radius of the match in a window.</summary>
@@ -23,9 +20,7 @@ public sealed class SmallMatch : WindowComponent
     /// <summary>Seconds after which the match starts again.</summary>
     private const float Length = 14;
 
-    /// <summary>
-    /// The width of the visible land: twice the usual width of the component, so that the land is drawn at the scale in which it was painted.
-    /// </summary>
+    /// <summary>The width of the visible land, in units of the map.</summary>
     private const float SeenWidth = 1152;
 
     /// <summary>How fast the view follows what happens.</summary>
@@ -80,7 +75,7 @@ public sealed class SmallMatch : WindowComponent
         Start(battle);
     }
 
-    /// <param name="soon">Whether the player is waiting to see the plot, so that its prelude is skipped.</param>
+    /// <param name="soon">Whether to skip the prelude, and to play the plot's sound in the first round.</param>
     public void Play(IPlot plot, bool soon = false)
     {
         this.plot = plot;
@@ -139,7 +134,7 @@ public sealed class SmallMatch : WindowComponent
     {
         battle.network.LoadHistoryPackages(ticks: int.MaxValue, []);
         battle.Start();
-        battle.AdvanceTick(); // from now on it can be rewound to the first tick
+        battle.AdvanceTick(); // stores the first state, so that the match can be rewound to it
     }
 
     /// <summary>Starts the plot again. Everything from the previous round is undone.</summary>
@@ -155,13 +150,13 @@ public sealed class SmallMatch : WindowComponent
 /// <summary>What a <see cref="SmallMatch"/> shows in a loop.</summary>
 public interface IPlot
 {
-    /// <summary>Seconds at the beginning that can be skipped, since nothing happens yet.</summary>
+    /// <summary>Seconds at the beginning that needn't be shown.</summary>
     float prelude { get; }
 
     /// <summary>The position that the camera shows first.</summary>
     Vector2 middle { get; }
 
-    /// <summary>The position of the plot's main event, or null before it has happened.</summary>
+    /// <summary>The position of the plot's main event; null if the event hasn't happened.</summary>
     Vector2? place { get; }
 
     /// <summary>The sound of the main event.</summary>

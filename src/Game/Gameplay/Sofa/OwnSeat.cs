@@ -19,7 +19,7 @@ public static class OwnSeat
     /// <summary>The index of the first seat that isn't reserved for a computer player.</summary>
     public static int FindFirst(MapHeader map) => Array.FindIndex(map.players!, place => !place.botOnly);
 
-    /// <summary>Sets the colours of all sides as seen by the local player of this match, whether it is over or still to come.</summary>
+    /// <summary>Sets the colours in which the local player of this match sees all sides.</summary>
     public static void SeeFrom(MapHeader map, Matching.Result match) => SideColors.SeeFrom(map, match,
         Array.FindIndex(match.connectedPlayers,
             player => player is { isBot: false, user.messageChannelIdx: 0 } && PeopleHere.IsHere(player.user.id)));

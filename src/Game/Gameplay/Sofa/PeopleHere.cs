@@ -5,12 +5,12 @@ using VL2.Profiles;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The ids of the players at this machine. The first player has the id of their profile. The ids of guests are derived from it and from their place,
-/// so they are unique in the world. Matches that are older than profiles use 1, 2, 3 and 4, which no server assigns.
+/// The ids of the players at this machine. The first player has the id of their profile, and the ids of guests are derived from it. The ids 1 to 4
+/// come from old recordings or from players without a profile.
 /// </summary>
 public sealed class PeopleHere : IBattleProfile
 {
-    /// <summary>A fixed id for the first player, for matches that aren't saved. Can be used by any thread.</summary>
+    /// <summary>The id of a first player without a profile.</summary>
     public const long First = 1;
 
     /// <summary>The id of the first player: <see cref="First"/> until a server has assigned one.</summary>
@@ -30,7 +30,7 @@ public sealed class PeopleHere : IBattleProfile
         return userId > 0 && (first is > 0 and <= Sofa.Room || first == UserId);
     }
 
-    /// <summary>Whether the id can belong to a profile on a server. All other ids mean players at one machine, and are only valid there.</summary>
+    /// <summary>Whether the id can belong to a profile on a server.</summary>
     public static bool CanHaveProfile(long userId) => userId > Sofa.Room && GetPlace(userId) == 0;
 
     /// <summary>Raised from time to time during a match, with the statistics of the first player so far.</summary>

@@ -5,10 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// The players at this machine. The first player uses the mouse, the keyboard, and any gamepad that no guest has taken. Only in a battle with guests,
-/// the first player is limited to the gamepad that they have picked up.
-/// </summary>
+/// <summary>The players at this machine: the first player, and guests with a gamepad each.</summary>
 public static class Sofa
 {
     /// <summary>The largest number of players at one machine.</summary>
@@ -34,7 +31,7 @@ public static class Sofa
         seated.Remove(guest);
     }
 
-    /// <summary>Restores the guests when the game returns to a match after a restart. The guests have no gamepads until they use one.</summary>
+    /// <summary>Restores the guests when the game returns to a match after a restart. Their gamepads are assigned later.</summary>
     public static void SeatAgain(IEnumerable<Player> players)
     {
         var places = players.Where(player => player is { userInfo: not null, heroInfo: not null })

@@ -11,9 +11,9 @@ namespace VL2.Gameplay;
 /// <summary>Paints the land of a match in the background, at all scales in which the match will show it.</summary>
 public static class LandAhead
 {
-    /// <summary>Paints the land. Maps by other players are checked first.</summary>
+    /// <summary>Paints the land. Maps that may come from other players are first painted in a small size, as a test.</summary>
     /// <param name="isAwaited">Whether the player is already waiting for the match.</param>
-    /// <param name="detail">The resolution relative to the screen, if that is about to change.</param>
+    /// <param name="detail">The share of the full resolution that the screen will have; null if the share isn't about to change.</param>
     public static async Task Prepare(Pictures pictures, MapHeader header, BattleStartParameters look, bool isAwaited = false, float? detail = null)
     {
         var size = WindowSystem.screen.size;

@@ -6,8 +6,7 @@ using VL2.ServerApi;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The entry to a match, for parts of the game such as the campaign that can't use the match screens directly. The implementation is the only class
-/// that derives from this one.
+/// Opens matches for parts of the game that don't depend on the match screens, such as the campaign. Exactly one class derives from this one.
 /// </summary>
 public abstract class MatchDoor
 {
@@ -18,7 +17,7 @@ public abstract class MatchDoor
     /// <param name="onSeen">Called when the match covers the screen. It isn't called if the player goes back before that.</param>
     public static void Enter(Pictures pictures, BattleSetup setup, Action? onSeen = null) => door.Lead(pictures, setup, onSeen);
 
-    /// <summary>Starts a battle on this map at once, with all players at this machine against computer players.</summary>
+    /// <summary>Starts a battle on this map at once, with the players at this machine and computer players.</summary>
     /// <param name="way">The rules for winning; null for the default ones of the map.</param>
     public static void Try(Pictures pictures, MapHeader map, ModType? way = null) => door.Begin(pictures, map, way ?? map.usualMode);
 

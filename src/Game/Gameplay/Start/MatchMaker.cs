@@ -18,8 +18,8 @@ public static class MatchMaker
     }
 
     /// <summary>
-    /// Loads a match on this map in the background, without ever showing it. The slowest part is calculating the lanes of the map's roads. All
-    /// matches on the map share the lanes, so the next match loads quickly as long as a reference to this one exists.
+    /// Loads a match on this map in the background, without showing it. While a reference to it exists, the next match on the map can load faster,
+    /// because it shares the lanes of the roads.
     /// </summary>
     public static Task<Battle> LoadAhead(MapHeader map) => Task.Factory.StartNew(() =>
     {
@@ -31,7 +31,7 @@ public static class MatchMaker
     }, TaskCreationOptions.LongRunning);
 
     /// <summary>Creates the match that a server has arranged, for a player or a spectator.</summary>
-    /// <exception cref="InvalidDataException">The map doesn't exist, or the game doesn't know the hero of a player.</exception>
+    /// <exception cref="InvalidDataException">The map doesn't exist, or a seat has no player with a known hero.</exception>
     public static BattleSetup Create(Matching.Result match)
     {
         var setup = DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters());

@@ -11,10 +11,7 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
         => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader),
             [.. FindChosen(battle), .. FindBrought(battle), .. FindOfNeighbours(battle), .. FindForAll(battle)]);
 
-    /// <summary>
-    /// The special rules for all players: the rules of the match and its map, the random rule of some maps, and the rules that apply when a match
-    /// lasts too long.
-    /// </summary>
+    /// <summary>The special rules that currently apply to all players: those of the match, of its map, and of sudden death.</summary>
     public static IEnumerable<RuleLine> FindForAll(Battle battle)
     {
         var drawn = battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } all }
@@ -31,14 +28,13 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
     }
 
     /// <summary>
-    /// The rules that only the first local player has: from friends who help them, from their league, and because of the computer players whom they
-    /// meet.
+    /// The special rules of the first local player: their own bonuses, and the rules from their league and from neighbours in the match.
     /// </summary>
     private static IEnumerable<RuleLine> FindBrought(Battle battle) => battle.players.firstLocalPlayerNotBot?.userInfo is not { } person ? []
         : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules),
             battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(person.leagueId), .. battle.setup.FindRulesByNeighbours()]);
 
-    /// <summary>The special rules that only neighbours have, who are a kind of computer player.</summary>
+    /// <summary>The special rules that neighbours have in their league. Neighbours are well-known computer players.</summary>
     private static IEnumerable<RuleLine> FindOfNeighbours(Battle battle)
         => RuleLine.Of(battle.setup.matchingResult.connectedPlayers
             .Select(player => battle.setup.findNeighbour(player.user.id)?.GetCustomRuleByLeague(player.user.leagueId)));

@@ -6,7 +6,7 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>Creates the description of a match that runs on this machine.</summary>
+/// <summary>Creates the description of a match that is simulated on this machine.</summary>
 public static class LocalMatch
 {
     /// <summary>Describes the current state of a match.</summary>
@@ -54,7 +54,7 @@ public static class LocalMatch
     };
 }
 
-/// <summary>Records the number of units of each side in each second, and of buildings at the end of the match.</summary>
+/// <summary>Records how many units each player has in each second, and how many buildings they had when the match ended for them.</summary>
 public sealed class ArmyChronicle(Battle battle)
 {
     private readonly List<int>[] armies = Array.ConvertAll(battle.players.players, _ => new List<int>());
@@ -62,7 +62,7 @@ public sealed class ArmyChronicle(Battle battle)
 
     public IReadOnlyList<int> Of(Player player) => armies[player.index];
 
-    /// <summary>The number of the player's buildings; after a defeat, the number that they had just before.</summary>
+    /// <summary>The number of the player's buildings; after the match has ended for them, the last number before that.</summary>
     public int CountBuildings(Player player) => buildings[player.index];
 
     /// <summary>Has to be called once for each frame.</summary>

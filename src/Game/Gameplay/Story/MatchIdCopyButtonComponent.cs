@@ -6,7 +6,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>Shows the id of a match. A press copies it, so that other players can search for the match.</summary>
+/// <summary>Shows the id of a match. A press copies a link to the match.</summary>
 internal sealed class MatchIdCopyButtonComponent : ButtonComponent
 {
     private const float IconSize = 26;

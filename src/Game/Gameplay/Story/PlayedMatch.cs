@@ -14,10 +14,10 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>The description of a finished match, whether it ran on this machine or on a server.</summary>
+/// <summary>The description of a match that has ended or was left.</summary>
 public sealed class PlayedMatch
 {
-    /// <summary>The folder with the matches that were played on this machine.</summary>
+    /// <summary>The folder with the replays of local matches.</summary>
     public static string folder => Path.Combine(DataFolder.Path, "Replays");
 
     /// <summary>The id of the match on the match server; 0 for a match on this machine.</summary>
@@ -30,9 +30,7 @@ public sealed class PlayedMatch
     public Mode mode = Mode.FFA;
     public ModType winMode = ModType.Conquest;
 
-    /// <summary>
-    /// The season, light and weather of the map, and the special rules. Older matches on this machine have them only in their script.
-    /// </summary>
+    /// <summary>The look and the special rules of the match. Older matches on this machine have them only in their <see cref="script"/>.</summary>
     public BattleStartParameters? startParameters;
 
     /// <summary>Whether the match was part of a tournament, or used tournament rules.</summary>
@@ -42,9 +40,7 @@ public sealed class PlayedMatch
     public long startBattleTime;
     public long endBattleTime;
 
-    /// <summary>
-    /// Identifies the rules and records of the match. With other rules or records, the same commands would lead to a different match.
-    /// </summary>
+    /// <summary>The hash of the code and records with which the match was played. A replay needs the same ones.</summary>
     public string exact = "";
 
     /// <summary>Everything that a match on this machine was created from, without the commands.</summary>
@@ -62,7 +58,7 @@ public sealed class PlayedMatch
     /// <summary>Whether the time ran out, so that the numbers of buildings were compared.</summary>
     [JsonIgnore] public bool isTimeOver;
 
-    /// <summary>The result for the local players; None if they left before the end.</summary>
+    /// <summary>The result for the local players; None if the match has no known result for them.</summary>
     public LocalStatus outcome
     {
         get
@@ -121,7 +117,7 @@ public sealed class PlayedMatch
             else if (players[i].defeat != DefeatStatus.None) players[i].position = i + 1;
     }
 
-    /// <summary>The map of the match; null if this version of the game doesn't have it.</summary>
+    /// <summary>The map of the match; null if the game doesn't have it.</summary>
     public MapHeader? FindMap() => DatabaseManager.instance.matches.FindMap(mapId, pack);
 
     /// <summary>The displayed name of a player.</summary>
@@ -157,7 +153,7 @@ public sealed class PlayedMatch
         public WornItem[] gear = [];
         public ForgedArtifact[] forged = [];
 
-        /// <summary>The id of the player's special rules; 0 for none.</summary>
+        /// <summary>The id of the first special rule of an online match; 0 for none.</summary>
         public int customRulesId;
         public bool win;
 
@@ -170,7 +166,7 @@ public sealed class PlayedMatch
         /// <summary>The player's league at the time of the match; -1 for computer players, and in matches on this machine.</summary>
         public int league = -1;
 
-        // The hero's rating after the match, and its change. Only matches of the type Rating change it.
+        // The hero's rating after an online match, and how much the match has changed it.
         public int rating;
         public int ratingChange;
 
@@ -191,7 +187,7 @@ public sealed class PlayedMatch
         /// <summary>Whether the player was at this machine.</summary>
         public bool isPerson => hasSatHere || PeopleHere.IsHere(userId);
 
-        /// <summary>Set if the player was at this machine, even under another id: the game may have been connected to another server.</summary>
+        /// <summary>Set for human players in a stored local match. Their ids may have changed since then.</summary>
         [JsonIgnore] public bool hasSatHere;
 
         /// <summary>The last second in which the player had any units.</summary>

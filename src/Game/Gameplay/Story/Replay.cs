@@ -56,7 +56,7 @@ public sealed class Replay
         return gameplay;
     }
 
-    /// <summary>Jumps to a tick as soon as a state close to it is available. If the playback had ended, it continues from that tick.</summary>
+    /// <summary>Jumps to a tick as soon as the copy that runs ahead has reached it. If the playback had ended, it continues from that tick.</summary>
     public void GoTo(long tick) => wantedTick = long.Clamp(tick, 0, length);
 
     /// <summary>Continues the playback, or starts again at the end.</summary>
@@ -86,7 +86,7 @@ public sealed class Replay
     /// <returns>The first tick at which the two matches differ, or null.</returns>
     public Task<long?> CheckIntegrity(long lastTick)
     {
-        Battle[] both = [Begin(), Begin()]; // the records that they are created from belong to the main thread
+        Battle[] both = [Begin(), Begin()]; // two new matches with the same commands
         return Task.Run(() =>
         {
             while (both[0].tick < long.Min(lastTick, length))

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>The description of a way to win: what to do, in one line.</summary>
+/// <summary>Explains one way to win a match.</summary>
 public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
 {
     public ModType modType;
@@ -13,7 +13,7 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     /// <summary>Whether this record is for maps on which sudden death comes early.</summary>
     public bool suddenDeath;
 
-    /// <summary>The goal of the maps for which this record is.</summary>
+    /// <summary>The goal of the maps that this record describes.</summary>
     public MapHeader.Goal goal;
 
     /// <summary>Explains the scores, and other details.</summary>
@@ -25,10 +25,10 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     /// <summary>Whether this record is for all maps without a more specific one.</summary>
     private bool isUsual => !suddenDeath && goal == MapHeader.Goal.Usual;
 
-    /// <summary>Whether this is what players expect without an explanation.</summary>
+    /// <summary>Whether this is plain conquest, which needs no explanation.</summary>
     public bool isExpected => modType == ModType.Conquest && isUsual;
 
-    /// <summary>How to win on a map by these rules. A time limit is only mentioned if there is no other rule.</summary>
+    /// <summary>Finds the description of how to win on a map. A time limit is ignored if there is another way to win.</summary>
     public static WinModeInfo Find(ModType modType, MapHeader map)
     {
         if (modType != ModType.TimeMod) modType &= ~ModType.TimeMod;
@@ -45,6 +45,6 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     public static WinModeInfo[] FindAll(MapHeader map)
         => [.. Enum.GetValues<ModType>().Where(type => type != ModType.Any && map.HasModType(type)).Select(type => Find(type, map))];
 
-    /// <summary>Whether the record is for exactly this kind of map. A goal of the map takes precedence over early sudden death.</summary>
+    /// <summary>Whether the record was made for this kind of map. A special goal takes precedence over early sudden death.</summary>
     private bool Fits(MapHeader map) => goal == map.goal && suddenDeath == (map.isMadeForSuddenDeath && goal == MapHeader.Goal.Usual);
 }

@@ -14,7 +14,7 @@ public sealed class Gaze(MapCamera camera)
     private float closeness = 1, seconds, secondsLeft;
     private bool isMoving;
 
-    /// <summary>The position on the map to which the camera moves; null while players can look where they like.</summary>
+    /// <summary>The position on the map to which the camera is led; null if it isn't led anywhere.</summary>
     public Vector2? place { get; private set; }
 
     /// <summary>The highlighted positions on the land.</summary>

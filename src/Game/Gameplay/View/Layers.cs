@@ -18,10 +18,10 @@ public sealed class Layers(MapCamera camera, Node signs)
     /// <summary>Buildings, units and trees. Those further down on the screen are in front.</summary>
     public Swarm standing { get; } = camera.ground.standing;
 
-    /// <summary>Covers the parts of the land that the player can't see.</summary>
+    /// <summary>Everything that covers the land and the things on it, such as fog.</summary>
     public Node fog { get; } = camera.world.Add(new Node { name = "fog" });
 
-    /// <summary>Flying things, and everything that must not be hidden.</summary>
+    /// <summary>Things that nothing on the map hides, such as missiles, smoke and souls.</summary>
     public Node above { get; } = camera.world.Add(new Node { name = "above" });
 
     public Node signs { get; } = signs;

@@ -5,10 +5,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// Lets players move the view on maps where the battlefield is larger than the screen: with the arrow keys, with the mouse at the edge of the window,
-/// or with the cursor of a gamepad. It has no effect on the simulation.
-/// </summary>
+/// <summary>Lets players move the view on maps where the battlefield is larger than the screen. This has no effect on the simulation.</summary>
 public sealed class LookAround(GameplayComponent root)
 {
     /// <summary>The distance from the edge of the window at which the mouse moves the view.</summary>

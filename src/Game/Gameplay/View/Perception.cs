@@ -5,20 +5,15 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// What the local player can see, count and hear of a match. Everything that shows something or plays a sound has to check here first.
-/// </summary>
+/// <summary>What the local players can see, count and hear of a match.</summary>
 public sealed class Perception(Battle battle)
 {
-    /// <summary>
-    /// Positions relative to a building's centre. The building is visible if one of them is. Vertical distances are smaller, because the land is seen
-    /// at an angle.
-    /// </summary>
+    /// <summary>Positions relative to a building's centre. The building is visible in the fog if one of them is.</summary>
     private static readonly Vector2[] buildingPlaces = [new(0, 0), new(-100, 0), new(100, 0), new(0, -50), new(0, 50)];
 
     private readonly Modules.FogOfWar.Module? fogOfWar = battle.GetModule<Modules.FogOfWar.Module>();
 
-    /// <summary>The visible part of the map, in matches where players don't see all of it.</summary>
+    /// <summary>The visible part of the map in a battle royal; the whole map in other matches.</summary>
     public ShownFrame frame { get; } = new(battle);
 
     public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
@@ -56,9 +51,7 @@ public sealed class Perception(Battle battle)
     public bool IsHidden(Unit unit)
         => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
-    /// <summary>
-    /// Whether the player knows the number of units in a building. During a match, the number in enemy buildings is usually secret.
-    /// </summary>
+    /// <summary>Whether the local players know the number of units in a building.</summary>
     public bool IsCountKnown(PointInfo point) => areCountsOpen || (IsVisible(point) && !IsCountSecret(point));
 
     /// <summary>Whether the number of units in a visible building is secret.</summary>
@@ -70,9 +63,7 @@ public sealed class Perception(Battle battle)
         return !IsCountOpen(point) || IsCovered(point);
     }
 
-    /// <summary>
-    /// Whether something like smoke hides the garrison and its losses from the local players. The side that has caused the smoke still sees them.
-    /// </summary>
+    /// <summary>Whether an effect such as smoke hides the garrison from the local players.</summary>
     public bool IsCovered(PointInfo point)
     {
         foreach (var effect in point.modificators)
@@ -80,10 +71,7 @@ public sealed class Perception(Battle battle)
         return false;
     }
 
-    /// <summary>
-    /// Whether a sound can be heard. In the fog, these are only the sounds of the player's own side, and outside of the visible part of the map none.
-    /// Sounds without a position can be heard everywhere.
-    /// </summary>
+    /// <summary>Whether the local players can hear a sound. In the fog they only hear their own side.</summary>
     public bool IsHeard(Player? owner, Vector2? place)
     {
         if (battle.HasMode(Battle.Mode.NoHUD)) return false;
@@ -91,17 +79,12 @@ public sealed class Perception(Battle battle)
         return frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false);
     }
 
-    /// <summary>
-    /// Whether the players here may know the number of units in a building that no smoke covers. Caves show it to everybody, so that players notice
-    /// what happens at the connected caves.
-    /// </summary>
+    /// <summary>Whether the local players would know the number of units in a building if no smoke covered it.</summary>
     private bool IsCountOpen(PointInfo point)
         => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral || point.type == PointInfo.Type.Cave
             || IsOurs(point.owner) || IsShownBySkill(point);
 
-    /// <summary>
-    /// Whether a skill reveals the number of units in a building. Called for each building in each frame, so it doesn't allocate memory.
-    /// </summary>
+    /// <summary>Whether a skill reveals the number of units in a building. Called in each frame, so it must not allocate memory.</summary>
     private bool IsShownBySkill(PointInfo point)
     {
         foreach (var player in battle.players.players)

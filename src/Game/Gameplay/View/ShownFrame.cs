@@ -4,8 +4,8 @@ using static VL2.Database.Map.MapEnvironmentModule;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The visible part of the map, in matches where each player sees only a frame of their own. Defeated players and spectators see the frame of a
-/// player who is still in the match. When the view switches to another frame, it fades out and in again, so that the jump doesn't confuse.
+/// The visible part of the map in a battle royal, where each player sees only a frame of their own. Defeated players and spectators see the frame of
+/// another player.
 /// </summary>
 public sealed class ShownFrame(Battle battle)
 {
@@ -15,7 +15,7 @@ public sealed class ShownFrame(Battle battle)
     // The change in brightness per second when the view fades out and in.
     private const float Closing = 2, Opening = 1.4f;
 
-    /// <summary>The brightness at which the view switches. It is negative, so that the screen stays dark for a moment.</summary>
+    /// <summary>The brightness at which the view switches to another frame. It is negative, so that the screen stays dark for a moment.</summary>
     private const float Darkest = -0.6f;
 
     /// <summary>
@@ -27,16 +27,13 @@ public sealed class ShownFrame(Battle battle)
 
     private bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 
-    /// <summary>The player whose frame is on the screen; null in matches where all players see the same.</summary>
+    /// <summary>The player whose frame is on the screen; null outside of a battle royal.</summary>
     public Player? owner { get; private set; }
 
     /// <summary>The player to be watched. The <see cref="owner"/> follows after the fade.</summary>
     public Player? chosen { get; private set; }
 
-    /// <summary>
-    /// The centre and size of the visible part; null if the whole map is visible. It is cached until the next update, because it is checked for each
-    /// unit.
-    /// </summary>
+    /// <summary>The centre and size of the visible part of the map; null if the whole map is visible.</summary>
     public Rect? place { get; private set; }
 
     /// <summary>The owner's frame at the start of the match.</summary>
@@ -101,8 +98,7 @@ public sealed class ShownFrame(Battle battle)
     private bool IsPicked(Player player) => !isWatched || battle.players.localPlayers.Contains(player);
 
     /// <summary>
-    /// The player whose frame is closest to the current one, so that the view moves as little as possible. At first, a player from this machine is
-    /// preferred.
+    /// The player whose frame is closest to the current one. At first there is no current frame, and a player from this machine is preferred.
     /// </summary>
     private Player? FindNearest()
     {

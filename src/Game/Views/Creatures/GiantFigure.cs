@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Environment.Gorvak;
 
 namespace VL2.Views.Creatures;
 
-/// <summary>The giant on his platform, as he stands before a battle.</summary>
+/// <summary>The giant, standing still on his platform.</summary>
 public class GiantFigure : Node
 {
     /// <summary>The part of the platform's picture that lies below his feet.</summary>

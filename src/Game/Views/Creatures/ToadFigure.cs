@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Views.Creatures;
 
-/// <summary>The animated body of the toad: it breathes, blinks, looks around, croaks, and closes its eyes to swallow, as toads do.</summary>
+/// <summary>The animated body of the toad, which breathes, blinks, croaks and swallows.</summary>
 internal sealed class ToadFigure : Node
 {
     private const float Leanest = 0.55f, Fattest = 1.05f;
@@ -42,7 +42,7 @@ internal sealed class ToadFigure : Node
         }
     }
 
-    /// <summary>How fat the toad is, from 0 to 1; above 1 it is about to burst.</summary>
+    /// <summary>How fat the toad is, from 0 to 1. Above 1 it is about to burst.</summary>
     public float fatness { set => girth.target = float.Lerp(Leanest, Fattest, value); }
 
     /// <summary>Raised when the toad croaks, to play a sound.</summary>

@@ -14,7 +14,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     /// <summary>Seconds between two frames of the animation.</summary>
     public const float StepTime = 1 / 12f;
 
-    /// <summary>Seconds for which the hero keeps looking at the pointer after it has stopped moving.</summary>
+    /// <summary>Seconds after which a pointer that doesn't move no longer attracts the hero's attention.</summary>
     private const float Curiosity = 2.5f;
 
     private Puppet? puppet;
@@ -40,7 +40,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     /// <summary>The colour of the light behind the hero; null for no light.</summary>
     public Color? rim { get; set; }
 
-    /// <summary>The direction in which the hero looks; null to look at the pointer. At a length of 1 the hero turns as far as they can.</summary>
+    /// <summary>The direction in which the hero looks, with coordinates from -1 to 1; null to look at the pointer.</summary>
     public Vector2? interest { get; set; }
 
     /// <summary>The area of the head and chest. The land is visible between hat and shoulders.</summary>
@@ -57,8 +57,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     public void Grieve() => life.Grieve();
 
     /// <summary>
-    /// Returns how far the hero has to turn to look at a position; null before the layout has given the hero a size. Without a size there would be a
-    /// division by zero, and the hero would never move again.
+    /// Returns the direction from the hero to a position on the stage, with a length of at most 1; null while the hero has no size.
     /// </summary>
     public Vector2? FindWay(Vector2 target)
     {
@@ -113,7 +112,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         puppet = null;
     }
 
-    /// <summary>How far the hero has to turn to look at the pointer; null if the pointer hasn't moved for some time.</summary>
+    /// <summary>The direction from the hero to the pointer; null if the pointer hasn't moved for some time.</summary>
     private Vector2? FindSight(float seconds)
     {
         pointerTime = Pointers.mouse == pointer ? pointerTime + seconds : 0;

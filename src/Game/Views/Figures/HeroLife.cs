@@ -5,10 +5,7 @@ using Stage.Drawing;
 
 namespace VL2.Views;
 
-/// <summary>
-/// The idle animation of a hero: they breathe, blink, look around, and now and then make a gesture of their own. All of it is slow and rare, so that
-/// they seem relaxed.
-/// </summary>
+/// <summary>The animation of a hero, who breathes, blinks, looks around and makes gestures.</summary>
 internal sealed class HeroLife
 {
     private const float BreathTime = 4.4f, BlinkTime = 0.3f, GreetingTime = 1.3f, JoyTime = 1.6f;
@@ -21,10 +18,10 @@ internal sealed class HeroLife
 
     private bool isSad;
 
-    /// <summary>The hero's own gestures, which are played now and then in random order.</summary>
+    /// <summary>The hero's own gestures, which are played in random order.</summary>
     public IReadOnlyList<Gesture> gestures { get; set; } = [];
 
-    /// <summary>Whether the hero repeats their gestures continuously, while the player is active.</summary>
+    /// <summary>Whether the hero makes one gesture after another, with only short pauses.</summary>
     public bool isAtWork
     {
         get;
@@ -55,10 +52,8 @@ internal sealed class HeroLife
     /// <summary>Makes the hero sad until the next greeting or joy.</summary>
     public void Grieve() => (isSad, gesture) = (true, null);
 
-    /// <param name="sight">
-    /// The direction in which the hero should look; null for no particular one. At a length of 1 the hero turns as far as they can.
-    /// </param>
-    /// <param name="isIdle">Whether the player is inactive, so that the animation comes to rest.</param>
+    /// <param name="sight">The direction in which the hero should look, with coordinates from -1 to 1; null for no particular direction.</param>
+    /// <param name="isIdle">Whether the player is inactive. The hero then comes to rest.</param>
     public void Step(float seconds, Vector2? sight, bool isIdle)
     {
         greeting += seconds;
@@ -117,7 +112,7 @@ internal sealed class HeroLife
     private float FindBlink() => untilBlink < 0 ? MathF.Sin(MathF.PI * float.Clamp(-untilBlink / BlinkTime, 0, 1)) : 0;
 }
 
-/// <summary>The direction in which a figure looks: first the eyes move, and then the head follows.</summary>
+/// <summary>The directions of a figure's eyes and head. The head turns more slowly than the eyes.</summary>
 internal sealed class Attention
 {
     private Spring eyesX = new(0), eyesY = new(0), headX = new(0), headY = new(0);
@@ -130,8 +125,8 @@ internal sealed class Attention
 
     public bool seemsStill => eyesX.seemsStill && eyesY.seemsStill && headX.seemsStill && headY.seemsStill;
 
-    /// <param name="sight">The direction of whatever attracts the figure's attention; null if nothing does.</param>
-    /// <param name="isBusy">Whether the eyes look straight ahead unless something attracts them.</param>
+    /// <param name="sight">The direction in which the figure should look; null for no particular direction.</param>
+    /// <param name="isBusy">Whether the figure looks straight ahead, instead of around, while <paramref name="sight"/> is null.</param>
     public void Step(float seconds, Vector2? sight, bool isBusy)
     {
         left -= seconds;

@@ -6,10 +6,7 @@ using VL2.Database.Map;
 
 namespace VL2.Views.Ground;
 
-/// <summary>
-/// Widens bridges to fill the gaps between the obstacles of their map. Rows of soldiers use the whole width between the obstacles, even if a bridge
-/// was drawn narrower.
-/// </summary>
+/// <summary>Widens each bridge up to the obstacles beside it, because rows of soldiers use all the space between these obstacles.</summary>
 internal static class BroadBridges
 {
     /// <summary>Obstacles further from the centre line than this don't limit the bridge.</summary>
@@ -18,15 +15,15 @@ internal static class BroadBridges
     /// <summary>The width that is added on each side for the rails, so that nobody walks through them.</summary>
     private const float Rim = 12;
 
-    /// <summary>The positions where a bridge is measured, as parts of its length. Its ends lie on the banks, where there are no obstacles.</summary>
+    /// <summary>The positions at which the space beside a bridge is measured, as fractions of the bridge's length.</summary>
     private static readonly float[] parts = [0.25f, 0.5f, 0.75f];
 
     /// <summary>
-    /// The sceneries with widened bridges. They are cached because a painted picture can only be found again by the same instance of its scenery.
+    /// A copy of each scenery with widened bridges. The copies are kept, because a new copy would cause the ground to be painted again.
     /// </summary>
     private static readonly ConditionalWeakTable<MapScenery, MapScenery> known = [];
 
-    /// <summary>Returns the scenery with bridges as wide as the rows of soldiers on them.</summary>
+    /// <summary>Returns the scenery with its bridges widened up to the obstacles of the map.</summary>
     public static MapScenery Fit(MapScenery scenery, MapData map)
         => scenery.bridges.Length == 0 ? scenery : known.GetValue(scenery, _ => Build(scenery, map));
 

@@ -31,7 +31,9 @@ public static class BurrowSign
             position = place * scale, pivot = new(0.5f, 0.1f), scale = Vector2.one * (Scale * scale),
         };
 
-    /// <summary>Returns the index that the burrow of an entrance has in matches; -1 for any other building.</summary>
+    /// <summary>
+    /// Returns the index of the burrow to which an entrance belongs, which is the same in matches; -1 if the building isn't an entrance.
+    /// </summary>
     public static int FindBurrow(MapData map, MapPointsModule.PointInfo door) => door is not { startType: PointType.Cave, caveGroup: >= 0 } ? -1
         : map.points.list.Where(other => other is { startType: PointType.Cave, caveGroup: >= 0 })
             .Select(other => other.caveGroup).Distinct().ToList().IndexOf(door.caveGroup);

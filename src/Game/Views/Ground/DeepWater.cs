@@ -11,7 +11,7 @@ public sealed class DeepWater
 
     private readonly SKRect area;
 
-    /// <summary>The area of the water; null if there is none, or if it is frozen.</summary>
+    /// <summary>The area of the water; null if the map has no deep water or is frozen.</summary>
     private readonly SKBitmap? depths;
 
     public DeepWater(MapScenery scenery)

@@ -7,9 +7,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Views.Ground;
 
-/// <summary>
-/// Determines where plants can grow: away from roads, and not in front of or behind buildings, so that their shapes and flags stand out.
-/// </summary>
+/// <summary>Determines where there is room for plants between roads, buildings, water and fields.</summary>
 internal sealed class FreeLand
 {
     private const float Cell = 35;
@@ -45,7 +43,7 @@ internal sealed class FreeLand
         Spread();
     }
 
-    /// <summary>The approximate area that a building with its flag covers on the screen.</summary>
+    /// <summary>The approximate area of the map that the picture of a building covers, including the flag.</summary>
     private static Rect FindPicture(MapPointsModule.PointInfo point)
     {
         var height = point.startType == PointType.Tower ? 310 : 170 + 40 * point.startLevel;
@@ -58,7 +56,7 @@ internal sealed class FreeLand
     private static Rect FindPicture(GorvakConfig giant)
         => new(giant.position.x - 264 * giant.size, giant.position.y - 120 * giant.size, 528 * giant.size, 640 * giant.size);
 
-    /// <summary>Whether a plant of this size would overlap with the picture of a building, or of a thing that was placed by hand.</summary>
+    /// <summary>Whether a plant of this size would overlap with the picture of a building, the giant or another thing on the map.</summary>
     public bool TouchesPicture(Vector2 place, Vector2 size)
     {
         var plant = new Rect(place.x - size.x / 2, place.y, size.x, size.y);
@@ -101,7 +99,7 @@ internal sealed class FreeLand
         }
     }
 
-    /// <summary>Calculates the distance of each cell from the distances of its neighbours, in one pass from each of two opposite corners.</summary>
+    /// <summary>Calculates the distance of each cell to the nearest road or building, from the distances of its neighbours.</summary>
     private void Spread()
     {
         for (var y = 0; y < rows; y++)

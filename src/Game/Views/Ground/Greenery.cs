@@ -92,6 +92,6 @@ internal sealed class Greenery
             }
     }
 
-    /// <summary>A position for a plant, with its own random generator. So the plant stays the same when the map changes elsewhere.</summary>
+    /// <summary>A position for a plant, with its own random generator, so that the plant stays the same when the map is changed elsewhere.</summary>
     private readonly record struct Spot(Vector2 place, Random luck);
 }

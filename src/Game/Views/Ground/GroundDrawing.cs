@@ -5,7 +5,7 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The picture of all flat parts of a map, painted from the bottom layer to the top one.</summary>
+/// <summary>The picture of a map's ground, with its hills, roads, water and bridges.</summary>
 internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, SpecialGround special, Rect land, MapScenery.Thing[] plants) : IDrawing
 {
     /// <summary>The width of the transition between two regions.</summary>
@@ -13,9 +13,7 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
 
     public float margin => 0;
 
-    /// <summary>
-    /// Compares only the scenery. A match has its own instance of the map, and can still reuse the picture that was painted for the map's page.
-    /// </summary>
+    /// <summary>Compares only the scenery, because there is only one drawing for each scenery.</summary>
     public bool Equals(GroundDrawing? other) => scenery == other?.scenery;
 
     public override int GetHashCode() => scenery.GetHashCode();
@@ -29,7 +27,9 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
         else PaintCountries(canvas, area);
     }
 
-    /// <summary>Paints all regions. Each takes as long as a whole map of the usual size, so several are painted in parallel.</summary>
+    /// <summary>
+    /// Paints the land in its main style, and then the regions over it. Several regions are painted in parallel, because painting is slow.
+    /// </summary>
     private void PaintCountries(SKCanvas canvas, SKRect area)
     {
         var toPixels = canvas.TotalMatrix;

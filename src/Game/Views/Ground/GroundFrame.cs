@@ -11,19 +11,21 @@ internal static class GroundFrame
     /// <summary>The painted land of a map with a single screen, which is larger than the visible part.</summary>
     private static readonly Rect usual = new(-1750, -980, 3500, 1960);
 
-    /// <summary>The height of a circle on the ground relative to its width, since the land is seen from above at an angle.</summary>
+    /// <summary>A circle on the ground is drawn with this height relative to its width, because the land is seen from above at an angle.</summary>
     public const float Tilt = 0.5f;
 
     private static readonly SKMatrix toPicture = SKMatrix.CreateScale(1, -1);
 
-    /// <summary>The painted land of a map. Its margin has the same width on all maps.</summary>
+    /// <summary>The painted land of a map. It extends beyond the map by the same margin on all maps.</summary>
     public static Rect FindLand(MapHeader map)
     {
         var more = (map.size - MapHeader.screenSize) / 2;
         return new(usual.x - more.x, usual.y - more.y, usual.width + 2 * more.x, usual.height + 2 * more.y);
     }
 
-    /// <summary>Converts a position on a larger map to one on a map of the usual size, with the same distance from the edges.</summary>
+    /// <summary>
+    /// Converts a position on a larger map to one on a map of the usual size. Near an edge, the distance from that edge stays the same.
+    /// </summary>
     public static Vector2 ToUsual(Rect land, Vector2 place)
     {
         var more = Vector2.Max(Vector2.zero, land.size - usual.size) / 2;
@@ -53,7 +55,7 @@ internal static class GroundFrame
         return pen.GetFillPath(line);
     }
 
-    /// <summary>Joins all shapes to one area, so that there is no line between a river and its lake.</summary>
+    /// <summary>Joins all shapes into one area, so that there is no line between a river and its lake.</summary>
     public static SKPath Join(IEnumerable<MapScenery.Shape> shapes)
     {
         var joined = new SKPath();
@@ -66,7 +68,7 @@ internal static class GroundFrame
         return joined;
     }
 
-    /// <summary>Joins all shapes to one area without the excluded shapes, such as isles.</summary>
+    /// <summary>Joins all shapes into one area, and cuts the excluded shapes, such as isles, out of it.</summary>
     public static SKPath Join(IEnumerable<MapScenery.Shape> shapes, IEnumerable<MapScenery.Shape> except)
     {
         var joined = Join(shapes);

@@ -6,8 +6,8 @@ using Stage.Scene;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// An image that covers a large part of the land. It is painted to an offscreen target when it has changed, and only copied in all other frames:
-/// without a graphics card that is many times faster.
+/// An image that covers a large part of the land. It is kept between frames, because painting it in every frame would be slow without a graphics
+/// card.
 /// </summary>
 /// <param name="place">The part of the world that the image covers.</param>
 /// <param name="detail">The resolution relative to the screen. A full resolution is copied fastest.</param>
@@ -38,7 +38,7 @@ public abstract class GroundImage(Rect place, float detail = 1) : Node
     protected void Repaint() => isOutdated = true;
 
     /// <summary>
-    /// Has to be called for an image that changes slightly in every frame. With reduced graphics it is repainted only every few frames.
+    /// Has to be called in each frame in which the image has changed slightly. With reduced graphics, the image is repainted only every few frames.
     /// </summary>
     protected void RepaintInTime()
     {

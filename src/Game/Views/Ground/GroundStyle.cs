@@ -30,7 +30,7 @@ public sealed class GroundStyle : DataAsset
     /// <summary>The colour of what covers roofs, such as snow; null for bare roofs.</summary>
     public Color? cover;
 
-    /// <summary>The plants where nobody walks. A plant that is listed twice is twice as frequent.</summary>
+    /// <summary>The plants of the woods. A plant that is listed twice is twice as frequent.</summary>
     public PictureId[] trees = [];
 
     /// <summary>Small plants between the trees.</summary>
@@ -52,7 +52,7 @@ public sealed class GroundStyle : DataAsset
     /// <summary>The particles that the wind carries over the land.</summary>
     public Air air;
 
-    /// <summary>The style of the same landscape in the other season, for players who choose winter instead of summer or vice versa.</summary>
+    /// <summary>The style of the same landscape in the other season, winter or summer; null if there is none.</summary>
     public GroundStyle? otherSeason;
 
     /// <summary>Whether both styles show the same landscape in the same season. The light may differ.</summary>

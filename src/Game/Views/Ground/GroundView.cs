@@ -31,8 +31,7 @@ public sealed class GroundView : Node
     private static readonly PictureId windmill = "nature/windmill", lilies = "nature/lilies", drift = "nature/snow-drift";
 
     /// <summary>
-    /// The plans of the ground pictures, cached as long as their scenery is in use, because placing the plants is slow. Threads that need a plan at
-    /// the same time wait for it.
+    /// The drawing for each scenery, cached because placing the plants is slow. Threads that need the same drawing wait until it is made.
     /// </summary>
     private static readonly ConditionalWeakTable<MapScenery, Lazy<GroundDrawing>> drawn = [];
 
@@ -60,24 +59,24 @@ public sealed class GroundView : Node
     /// <summary>The style of the land at this position.</summary>
     public GroundStyle GetStyle(Vector2 place) => countries.At(place);
 
-    /// <summary>The painted land, which is larger than what any usual screen shows.</summary>
+    /// <summary>The area of the painted land.</summary>
     public Rect land => drawing.land;
 
     /// <summary>
-    /// The zoom factor as in <see cref="MapCamera.closeness"/>. The land isn't repainted when it changes, because that would block the game.
+    /// The zoom factor as in <see cref="MapCamera.closeness"/>. The land isn't repainted when this factor changes, because that would block the game.
     /// </summary>
     public float closeness { get; set; } = 1;
 
     /// <summary>The layer on the ground, below everything that stands on it, for shadows, marks and tracks.</summary>
     public Node flat { get; }
 
-    /// <summary>Everything that stands on the ground, sorted so that the lower things are in front.</summary>
+    /// <summary>Everything that stands on the ground, sorted so that things further down on the map are in front.</summary>
     public Swarm standing { get; }
 
     /// <summary>The things that were placed by hand, in the order of the scenery.</summary>
     public Sprite[] things { get; private set; }
 
-    /// <summary>Extends the land beyond its edges as far as it is visible in this view.</summary>
+    /// <summary>Extends the land if this view reaches beyond its edges.</summary>
     public void ShowBeyond(Rect view) => beyond.Show(view);
 
     /// <summary>Replaces the things on the land.</summary>
@@ -140,9 +139,7 @@ public sealed class GroundView : Node
         return sprite;
     }
 
-    /// <summary>
-    /// The picture of a thing. In winter there is snow on everything that isn't lit, and instead of water lilies there are snowdrifts.
-    /// </summary>
+    /// <summary>The picture of a thing, which can look different on frozen land.</summary>
     private Picture Find(MapScenery.Thing thing)
     {
         var style = GetStyle(thing.at);
@@ -159,7 +156,9 @@ public sealed class GroundView : Node
         GroundDrawing Plan() => new(scenery, TroddenLand.Of(map), SpecialGround.Of(map), land, Greenery.Grow(scenery, map, land));
     }
 
-    /// <summary>The light on a plant. It varies within woods, and is darker at the edges of the map, which draws attention to the battle.</summary>
+    /// <summary>
+    /// The light on a plant or another thing. It varies a little, and gets darker towards the edges of the map, to draw attention to the battle.
+    /// </summary>
     private Color LightAt(Vector2 place)
     {
         var inside = GroundFrame.ToUsual(land, place);
@@ -171,7 +170,7 @@ public sealed class GroundView : Node
     protected override void Draw(Painter painter) => painter.Draw(drawing, land, drawing.scenery.style.light, closeness);
 }
 
-/// <summary>The sails of a windmill, which turn in the same light as their mill.</summary>
+/// <summary>The turning sails of a windmill.</summary>
 internal sealed class WindmillSails : Sprite
 {
     /// <summary>How fast the sails turn, in degrees a second.</summary>

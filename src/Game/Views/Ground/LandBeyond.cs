@@ -4,16 +4,13 @@ using Stage.Scene;
 
 namespace VL2.Views.Ground;
 
-/// <summary>
-/// Extends the land beyond its edges by mirroring it, for small screens with large texts and very wide screens, which show more than is painted.
-/// There are only ground and plants near the edges, so it doesn't look like a second battlefield.
-/// </summary>
+/// <summary>Extends the land beyond its edges by mirroring it, for screens that show more than is painted.</summary>
 internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Node
 {
-    /// <summary>How far the land is extended on each side. Mirroring more would already show parts of the battlefield.</summary>
+    /// <summary>How much of the mirrored land is shown on each side. More would show parts of the battlefield.</summary>
     private const float Beside = 800, AboveAndBelow = 500;
 
-    /// <summary>How far the covered area extends beyond the view, so that moving or shaking the view doesn't need an update at once.</summary>
+    /// <summary>How far the land is extended beyond the view, so that small movements of the view don't need an update.</summary>
     private const float Spare = 200;
 
     /// <summary>The overlap of the land and its mirrored copies, relative to the width of the view. It hides the seam.</summary>
@@ -23,11 +20,11 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
     private Mirror[] mirrors = [];
     private Rect planted = drawing.land;
 
-    /// <summary>Returns the area of the land, together with everything that can be added around it.</summary>
+    /// <summary>Returns the area of the land, enlarged by the mirrored land around it.</summary>
     public static Rect Extend(Rect land)
         => new(land.x - Beside, land.y - AboveAndBelow, land.width + 2 * Beside, land.height + 2 * AboveAndBelow);
 
-    /// <summary>Extends the land as far as it is visible in this view.</summary>
+    /// <summary>Extends the land if this view reaches beyond its edges.</summary>
     public void Show(Rect view)
     {
         if (Holds(drawing.land, view) || Holds(planted, view)) return;

@@ -19,16 +19,14 @@ public static class LandLook
         MapWeather.Clear, MapWeather.Snow, Snowstorm, MapWeather.Rain, Thunderstorm, MapWeather.Snow | Thunderstorm, Snowstorm | Thunderstorm,
     ];
 
-    /// <summary>The scenery for each requested season and light, cached so that each is painted only once.</summary>
+    /// <summary>The sceneries that were changed to another season or light. They are cached, so that their painted ground can be reused.</summary>
     private static readonly ConcurrentDictionary<(MapScenery, MapSeason, MapLight), MapScenery> dressed = new();
 
     public static MapWeather[] GetWeathers(MapSeason season) => season == MapSeason.Winter ? ofWinter : ofSummer;
 
     public static LocalizationKey GetTitle(MapWeather weather) => $"Weather|{GetName(weather)}";
 
-    /// <summary>
-    /// Returns the text about the effects of the weather. There is none for a clear sky. In winter rain has no effect on fords and grass.
-    /// </summary>
+    /// <summary>Returns the text about the effects of any weather except a clear sky.</summary>
     public static LocalizationKey GetText(MapWeather weather, MapSeason season)
         => weather == MapWeather.Rain && season == MapSeason.Winter ? "Weather|ColdRainText" : $"Weather|{GetName(weather)}Text";
 
@@ -56,7 +54,7 @@ public static class LandLook
     private static MapScenery Dress(MapScenery scenery, MapSeason? season, MapLight light)
     {
         var other = scenery.In(InLight(In(scenery.style, season), light));
-        // regions that are always cold stay frozen
+        // frozen regions stay frozen in every season
         other.regions = Array.ConvertAll(scenery.regions, region => new MapScenery.Region
         {
             points = region.points, width = region.width, style = InLight(In(region.style, region.style.frozen ? null : season), light),

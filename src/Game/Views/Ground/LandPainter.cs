@@ -2,9 +2,7 @@ using KX;
 
 namespace VL2.Views.Ground;
 
-/// <summary>
-/// Paints land in advance, one job after the other, on a separate thread. So the thread pool stays free for the player's own server.
-/// </summary>
+/// <summary>Paints land in the background, on threads of its own, so that the thread pool stays free for the player's own server.</summary>
 public static class LandPainter
 {
     private static readonly BlockingQueue<Task> orders = new();
@@ -18,7 +16,7 @@ public static class LandPainter
         return order;
     }
 
-    /// <summary>Starts painting at once instead of adding it to the queue, since the result is needed now.</summary>
+    /// <summary>Starts painting at once on another thread, without waiting for the queue.</summary>
     public static Task<T> OrderAtOnce<T>(Func<T> paint)
         => Task.Factory.StartNew(paint, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 

@@ -7,7 +7,7 @@ using VL2.Database.Skills;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The particles that something on the land emits continuously, such as smoke or fireflies. Positions are relative to its picture.</summary>
+/// <summary>The particles that a thing on the land emits continuously, such as smoke or fireflies.</summary>
 public sealed class LandSpray : DataAsset
 {
     public EffectSpray[] layers = [];
@@ -19,8 +19,8 @@ internal static class LandFountain
     private const int MostParticles = 60;
 
     /// <summary>
-    /// The largest area that the particles of one thing can cover, in square units of the map. It is limited because players can make particles of
-    /// any size for their own maps.
+    /// Limits the number of particles in a layer by the total area that they cover, in square units of the map. Players can make particles of any
+    /// size for their own maps.
     /// </summary>
     private const float MostCovered = 400_000;
 

@@ -5,12 +5,12 @@ using VL2.Database;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Paints each map that may come from another player once in the background, before it is shown or used in a match. If a map can't be painted, or
-/// takes too long, nothing else is affected.
+/// Paints each map that may come from another player once in the background, before it is shown or used in a match. This finds maps that can't be
+/// painted or take too long.
 /// </summary>
 public static class LandTrial
 {
-    /// <summary>The width of a map's picture in lists, where most maps are shown first.</summary>
+    /// <summary>The width at which the maps are painted, which is about that of their pictures in lists.</summary>
     private const float Width = 250;
 
     private static readonly ConditionalWeakTable<MapHeader, Task> trials = [];
@@ -29,7 +29,7 @@ public static class LandTrial
         return true;
     }
 
-    /// <summary>Skips the first painting of a map that the game itself has made or painted.</summary>
+    /// <summary>Skips the first painting of a map that the game has generated or already painted.</summary>
     public static void Spare(MapHeader map) => trials.AddOrUpdate(map, Task.CompletedTask);
 
     /// <summary>Paints a map for the first time. Can be called by any thread.</summary>

@@ -5,7 +5,7 @@ using VL2.Database;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The camera for the land of a map. It shows all buildings, or on a map with several screens the buildings of one screen.</summary>
+/// <summary>A camera that shows the land of a map.</summary>
 public class MapCamera : Camera
 {
     /// <summary>The usual aspect ratio of a screen.</summary>
@@ -33,13 +33,13 @@ public class MapCamera : Camera
     /// <summary>The height of the interface at the upper edge. The roofs are shown below it.</summary>
     public float coveredAbove { get; set; }
 
-    /// <summary>The part of the screen that the interface doesn't cover.</summary>
+    /// <summary>The part of the screen that the interface at the upper and lower edges leaves free.</summary>
     public Rect free => new(0, coveredAbove, size.x, size.y - coveredAbove - covered);
 
-    /// <summary>The height that the lowest buildings need below them for their HUD, at any zoom.</summary>
+    /// <summary>The height on the screen that the HUD below the lowest buildings needs.</summary>
     public float signHeight { get; set; }
 
-    /// <summary>The centre of the visible area while <see cref="shift"/> is 0.</summary>
+    /// <summary>The centre of the area that has to be visible, for a <see cref="shift"/> of 0.</summary>
     public Vector2 middle => outlook.wanted.center;
 
     /// <summary>The offset of the view from the centre of the map.</summary>
@@ -49,8 +49,8 @@ public class MapCamera : Camera
     public float closeness { get; set; } = 1;
 
     /// <summary>
-    /// Whether everything around the battlefield is hidden. On wide screens, the view may then extend beyond the land, so that the battlefield stays
-    /// near the middle.
+    /// Whether everything around the player's part of the map is hidden, as in a battle royal. On wide screens, the view may then extend beyond the
+    /// land.
     /// </summary>
     public bool isFramed { get; set; }
 

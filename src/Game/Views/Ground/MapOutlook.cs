@@ -15,17 +15,17 @@ public sealed class MapOutlook
     /// </summary>
     private const float Beside = 180, Below = 120, Above = 300;
 
-    /// <summary>The part of the upper margin that lies above all roofs. The interface may cover it.</summary>
+    /// <summary>The part of the upper margin that the interface may cover.</summary>
     private const float Free = 150;
 
-    /// <summary>The distance from the centre that is visible in each direction, on maps where players can move the view.</summary>
+    /// <summary>The minimum distance from the centre to the edges of the visible area, on maps where players can move the view.</summary>
     private static readonly Vector2 usual = new(950, 480);
 
     /// <summary>Half the width of the giant's picture, and its height. No panel covers him.</summary>
     private static readonly Vector2 giant = new(130, 530);
 
-    /// <param name="isWhole">Whether to show all screens of a map, as in its pictures.</param>
-    /// <param name="part">An area that has to be visible completely, since buildings can be placed anywhere in it; null for none.</param>
+    /// <param name="isWhole">Whether to show the whole map instead of a single screen.</param>
+    /// <param name="part">An area that has to be visible in addition to the buildings; null for none.</param>
     public MapOutlook(MapHeader header, MapData map, bool isWhole, Rect? part = null)
     {
         var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
@@ -49,10 +49,10 @@ public sealed class MapOutlook
     /// <summary>The offset of the first screen from the centre of the map.</summary>
     public Vector2 firstScreen { get; }
 
-    /// <summary>The zoom at which the whole area fits into a view of this size.</summary>
+    /// <summary>The highest zoom at which the <see cref="wanted"/> area fits into a view of this size.</summary>
     /// <param name="covered">The height of the interface at the lower edge.</param>
     /// <param name="coveredAbove">The height of the interface at the upper edge.</param>
-    /// <param name="signHeight">The height that the lowest buildings need below them for their HUD, at any zoom.</param>
+    /// <param name="signHeight">The height on the screen that the HUD below the lowest buildings needs.</param>
     public float FindZoom(Vector2 size, float covered, float coveredAbove = 0, float signHeight = 0)
     {
         return MathF.Min(size.x / wanted.width, MathF.Min(

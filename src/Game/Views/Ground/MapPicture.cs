@@ -22,9 +22,7 @@ public sealed class MapPicture : MapCamera
     public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, new(header), isWhole) { }
 
     /// <param name="rules">The rules of the match, which can require special buildings.</param>
-    /// <param name="isWhole">
-    /// Whether to show all screens of a map. Maps on which each player begins on another screen are always shown completely.
-    /// </param>
+    /// <param name="isWhole">Whether to show the whole map instead of a single screen. Maps for many players are always shown completely.</param>
     /// <param name="findColors">Returns the colours of a side; null for the colours that the local player sees now.</param>
     public MapPicture(Pictures pictures, MapHeader header, ModType rules, BattleStartParameters look, bool isWhole = false,
         Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
@@ -48,7 +46,7 @@ public sealed class MapPicture : MapCamera
                                           select (point.startOwner, point.position)]));
     }
 
-    /// <summary>Paints the land in the background, before a match or a picture shows it.</summary>
+    /// <summary>Starts to paint the land in the background, so that a picture of the map can be shown sooner.</summary>
     /// <param name="width">The approximate width of the picture.</param>
     public static void Prepare(Pictures pictures, MapHeader header, float width)
         => LandPainter.Order(() => Paint(pictures, header, width));
@@ -66,7 +64,7 @@ public sealed class MapPicture : MapCamera
     }
 
     /// <summary>Adds all buildings as they are at the start of a battle, in the order of the map's list.</summary>
-    /// <param name="rules">The rules of the match, which can require special buildings; None for a map outside of a match.</param>
+    /// <param name="rules">The rules of the match, which can require special buildings; None for the buildings that the map itself defines.</param>
     /// <param name="findColors">Returns the colours of a side; null for the colours that the local player sees now.</param>
     public static List<Sprite> Build(Pictures pictures, GroundView ground, MapHeader header, MapData map, ModType rules,
         Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
@@ -93,9 +91,7 @@ public sealed class MapPicture : MapCamera
     protected override void Update(float elapsed) => Fit(size == Vector2.zero ? parent!.size : size);
 }
 
-/// <summary>
-/// Marks the owners of villages on the picture of a map, for players who can't distinguish all colours. The coloured roofs alone are too small.
-/// </summary>
+/// <summary>Shows a shield above each building that a player owns, for people who can't distinguish all colours.</summary>
 internal sealed class SideSigns(
     MapCamera picture, Func<PlayerInfo, PlayerColorPalette?> findColors, (PlayerInfo side, Vector2 place)[] villages) : Node
 {

@@ -6,10 +6,7 @@ using VL2.Database.Values;
 
 namespace VL2.Views.Ground;
 
-/// <summary>
-/// The look of a map, except for its buildings. Roads, trees and the bare ground around buildings are generated. Positions are in units of the map,
-/// with y pointing up.
-/// </summary>
+/// <summary>The look of a map, except for its buildings and roads. Positions are in units of the map, with y pointing up.</summary>
 public sealed class MapScenery : DataAsset
 {
     public GroundStyle style = null!;
@@ -30,7 +27,7 @@ public sealed class MapScenery : DataAsset
     /// <summary>Raised land with a cliff at its lower edge.</summary>
     public Hill[] hills = [];
 
-    /// <summary>Chasms so deep that only mist or the sea is visible in them.</summary>
+    /// <summary>Chasms with mist or the sea at the bottom.</summary>
     public Shape[] chasms = [];
 
     /// <summary>Whether the chasms contain the sea instead of mist.</summary>
@@ -70,7 +67,7 @@ public sealed class MapScenery : DataAsset
         return other;
     }
 
-    /// <summary>A smooth area. If it has a width, it is a band of this width along its points.</summary>
+    /// <summary>An area with a smooth outline through its points. If it has a width, it is a band of this width along the points instead.</summary>
     [ShortForm(nameof(points))]
     public class Shape
     {

@@ -4,9 +4,8 @@ using KX.Content;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Something that moves over the land during a battle, such as a boat or a goose. It moves along its route and back, or in circles if the route ends
-/// where it begins. With a single position it only appears and disappears. The position depends only on the state of the match, so that all players
-/// see the same.
+/// Something that moves over the land during a battle, such as a boat, or only appears at a single position. Unless <see cref="once"/> is set, it
+/// moves along its route and back, or in circles if the route ends where it begins.
 /// </summary>
 public sealed class Mover
 {
@@ -24,24 +23,23 @@ public sealed class Mover
     public bool once;
 
     /// <summary>
-    /// The first and last tick of the match at which the thing is visible, at 30 ticks per second. They are ignored if a step, group or trigger is
+    /// The first and last tick of the match at which the thing is visible. A tick takes 33 ms. Both values are ignored if a step, group or trigger is
     /// set.
     /// </summary>
     public long fromTick;
     public long toTick = long.MaxValue;
 
     /// <summary>
-    /// The step during which the thing is visible, in the script that moves the battle over the map; -1 if it doesn't depend on the script. The thing
-    /// starts to move when the step begins.
+    /// The index of the step during which the thing is visible, in the script that moves the battle over the map; -1 if it doesn't depend on the
+    /// script.
     /// </summary>
     public int step = -1;
 
-    /// <summary>The group of the map's triggers that has to be active for the thing to be visible; null for none.</summary>
+    /// <summary>The name of the map's trigger group that has to be enabled for the thing to be visible; null for none.</summary>
     public string? group;
 
     /// <summary>
-    /// The name by which a lesson of the tutorial starts the movement; null for none. The thing waits at the start of its route until the lesson does
-    /// so.
+    /// The name by which a tutorial starts the movement; null for none. The thing waits at the start of its route until the movement starts.
     /// </summary>
     public string? trigger;
 

@@ -5,10 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Views.Ground;
 
-/// <summary>
-/// Fills the area around the land with a plain colour, into which the land fades. This area is visible only on very wide screens, which show even
-/// more than <see cref="LandBeyond"/> adds.
-/// </summary>
+/// <summary>Fills the area beyond <see cref="LandBeyond"/> with a plain colour, into which the land fades.</summary>
 public sealed class Outskirts(MapCamera camera) : Node
 {
     /// <summary>The largest width of the fading part.</summary>

@@ -5,8 +5,8 @@ using VL2.Database.Map;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Chooses the roads of a map. Units can walk between any two buildings, but only some routes between neighbours become visible roads: enough to
-/// connect all buildings without long detours. A road that was drawn by hand is always included.
+/// Chooses which routes between buildings become visible roads: all that were drawn by hand, and enough others to connect the buildings without long
+/// detours between neighbours.
 /// </summary>
 internal static class RoadNetwork
 {
@@ -48,7 +48,7 @@ internal static class RoadNetwork
 }
 
 /// <summary>
-/// The roads and buildings of a map, which are all that the picture of the land needs. Storing the routes of all armies would take much more memory.
+/// The roads of a map and the positions of its buildings, for the picture of the land. Keeping all routes instead would take much more memory.
 /// </summary>
 internal sealed record TroddenLand(Vector2[][] roads, Vector2[] buildings)
 {

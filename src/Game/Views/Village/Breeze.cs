@@ -17,7 +17,7 @@ internal sealed class Breeze
     private float time = Calm - 1; // the first gust comes early, to show that the landscape is animated
     private float shownTime;
 
-    /// <summary>The number of the current gust, or of the next one between two gusts. The first gust has the number 1.</summary>
+    /// <summary>The number of the current gust, starting at 1. Between two gusts, it is the number of the next one.</summary>
     public int count { get; private set; } = 1;
 
     public bool isBlowing => time >= Calm;
@@ -25,7 +25,9 @@ internal sealed class Breeze
     /// <summary>The progress of the gust, from 0 to 1.</summary>
     public float progress => (time - Calm) / Gust;
 
-    /// <summary>Returns how far the wind has blown since the last step, in seconds of full wind; 0 if nothing should move in this frame.</summary>
+    /// <summary>
+    /// Returns how long the wind has blown since the last step, converted to seconds at full strength; 0 if nothing should move in this frame.
+    /// </summary>
     public float Blow(float elapsed)
     {
         if (!isBlowing && LastDevice.isIdle) return 0;

@@ -11,7 +11,7 @@ namespace VL2.Views;
 /// </summary>
 public sealed class Countryside : Node
 {
-    /// <summary>The height of the window at which pictures have their usual size.</summary>
+    /// <summary>The height of the window for which sizes in the landscape are specified.</summary>
     public const float UsualHeight = 720;
 
     /// <summary>The position of a mill's sails relative to its foot.</summary>
@@ -67,7 +67,7 @@ public sealed class Countryside : Node
         SetOwner(level, Color.white);
     }
 
-    /// <summary>The part of the width where no things stand, from 0 to 1. It leaves space for a hero, for example.</summary>
+    /// <summary>The part of the width, from 0 to 1, in which houses and trees are left out, for example to make room for a hero.</summary>
     public (float from, float to) clearing { get; init; }
 
     private float unit => size.y / UsualHeight;

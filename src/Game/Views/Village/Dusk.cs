@@ -5,7 +5,7 @@ using Stage.Scene;
 
 namespace VL2.Views;
 
-/// <summary>The light of a late evening: the sky is already dark, and the last sunlight shines from behind the hero in front.</summary>
+/// <summary>Covers a landscape with the light of a late evening: a dark sky with stars, and the glow of the setting sun.</summary>
 internal sealed class Dusk : Node
 {
     private static readonly EveningAir air = new();

@@ -20,7 +20,7 @@ internal sealed class GroundAhead
         painter.Draw(isThere ? shown.ground! : ground.plain, new(0, 0, size.x, size.y), Color.white);
     }
 
-    /// <summary>Whether the painted land is in the cache. If not, starts painting it, unless another painting is still in progress.</summary>
+    /// <summary>Whether the painting of the land is finished. Starts it if necessary, unless another painting is still in progress.</summary>
     public bool IsThere(Pictures pictures, IGround ground, Vector2 size)
     {
         // only one painting at a time, because the size changes in each frame while the window is being resized

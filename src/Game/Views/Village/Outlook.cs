@@ -7,11 +7,8 @@ using Stage.Windows.Components;
 
 namespace VL2.Views;
 
-/// <summary>
-/// Hides things in the landscape if the panels of a page would cover more than a third of them. Only the final positions of the panels count, not
-/// those while they scroll or slide in.
-/// </summary>
-/// <param name="things">Pictures in the landscape, as direct children of its node. Some have moving parts, such as the sails of a mill.</param>
+/// <summary>Hides a thing in the landscape if the panels of a page cover more than a third of it.</summary>
+/// <param name="things">The things, which are direct children of the landscape's node.</param>
 internal sealed class Outlook(Node[] things)
 {
     /// <summary>The part of a picture that panels may cover.</summary>

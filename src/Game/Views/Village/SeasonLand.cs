@@ -7,7 +7,7 @@ namespace VL2.Views;
 /// <summary>The look of a village's land in a season.</summary>
 public sealed class SeasonLand
 {
-    /// <summary>The land that is shown until the season is known and the records are loaded.</summary>
+    /// <summary>The default land, used as long as the current season's land isn't known.</summary>
     public static readonly SeasonLand summer = new();
 
     public const string UsualBuilders = Buildings + "valefolk";
@@ -27,7 +27,7 @@ public sealed class SeasonLand
         tones = [Color.Parse("#a8c76f"), Color.Parse("#86a854"), Color.Parse("#b3cf7a"), Color.Parse("#8fb05a"), Color.Parse("#9fbe63")],
     };
 
-    /// <summary>The colour of the meadow in old records, which server owners may still have. It replaces <see cref="country"/>.</summary>
+    /// <summary>The colour of the meadow, which only old records of server owners contain. If set, it replaces <see cref="country"/>.</summary>
     public Color? land;
 
     public PictureId tree = "nature/tree";
@@ -41,7 +41,9 @@ public sealed class SeasonLand
 
     public Color lightOnThings => Color.Lerp(ground.light, Color.white, Glimmer);
 
-    /// <summary>Returns the picture of a thing in this season, the colour of the snow or sand on it (null for none), and the light.</summary>
+    /// <summary>
+    /// Returns the picture of a thing in this season, the colour of what covers it, such as snow (null for nothing), and the light on it.
+    /// </summary>
     /// <param name="builders">The folder with the pictures of a race's buildings in a certain skin.</param>
     internal (PictureId picture, Color? cover, Color light) Dress(VillagePlan.Thing thing, string builders) => thing.picture.name switch
     {

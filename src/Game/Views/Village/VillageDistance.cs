@@ -5,7 +5,7 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views;
 
-/// <summary>The sky above a village, and distant hills on which only woods are recognisable.</summary>
+/// <summary>The sky above a village, and the distant hills with their woods.</summary>
 internal static class VillageDistance
 {
     private static readonly Color sun = Color.Parse("#fff3d6");

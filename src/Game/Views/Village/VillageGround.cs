@@ -25,6 +25,6 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
 /// <summary>Land that is slow to paint.</summary>
 internal interface IGround : IDrawing
 {
-    /// <summary>The same land in plain colours, which can be painted at once.</summary>
+    /// <summary>The same land in plain colours, which is fast to paint.</summary>
     IGround plain { get; }
 }

@@ -6,18 +6,16 @@ namespace VL2.Views;
 
 /// <summary>
 /// The layout of a village: folds of land behind each other, with roads and things on them. All positions are relative to the width and height of the
-/// window, so that the village fits any window. Houses stand where the panels of the main menu leave the land visible.
+/// picture, so that the village fits any window. Most houses stand where the panels of the main menu leave the land visible.
 /// </summary>
 internal static class VillagePlan
 {
-    /// <summary>
-    /// The size of the mill relative to other things at the same distance. It is visible from far away, and higher than everything else.
-    /// </summary>
+    /// <summary>The scale of the mill's picture, relative to other things at the same distance.</summary>
     public const float MillSize = 1.45f;
 
     public static readonly Vector2 mill = new(0.642f, 0.45f);
 
-    /// <summary>Distant hills, of which only the outline is visible. The furthest hills come first.</summary>
+    /// <summary>The upper edges of the distant hills. The furthest hills come first.</summary>
     public static readonly Vector2[][] distance =
     [
         [new(-0.05f, 0.24f), new(0.12f, 0.2f), new(0.3f, 0.245f), new(0.5f, 0.22f), new(0.68f, 0.25f), new(0.86f, 0.205f), new(1.05f, 0.235f)],

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>The forecasts that players see while they draw an attack order.</summary>
 public sealed class AttackPanelInfo : DatabaseItem<AttackPanelInfo>
 {
-    /// <summary>The forecasts. The first one whose conditions hold is shown.</summary>
+    /// <summary>The possible forecasts. The panel shows the first that applies.</summary>
     public AttackPanelData[] items = [];
 }
 
@@ -17,7 +17,7 @@ public sealed class AttackPanelData
     /// <summary>Whether the forecast is for buildings whose garrison is hidden from the player.</summary>
     public bool unknownValue;
 
-    /// <summary>Whether the building may be captured, so that the panel also says which level it will have then.</summary>
+    /// <summary>Whether the attack may succeed. Then the panel also warns if the building would lose levels.</summary>
     public bool mayFall;
 
     /// <summary>The conditions for the forecast. It is shown only if all of them hold.</summary>
@@ -47,13 +47,15 @@ public abstract class GameplayCondition
     protected abstract float GetPercent(in GameplayContext context);
 }
 
-/// <summary>The strength of one defender minus that of one attacker, in percentage points. Negative if the defender is weaker.</summary>
+/// <summary>A condition for the strength of one defender minus that of one attacker, in percentage points.</summary>
 public sealed class CheckGameplayPercent : GameplayCondition
 {
     protected override float GetPercent(in GameplayContext context) => (float)((context.defense - context.damage) * 100);
 }
 
-/// <summary>By how many percent all defenders together are stronger than all attackers. For an empty building this is -100.</summary>
+/// <summary>
+/// A condition for how many percent stronger all defenders together are than all attackers. For an empty building, this value is -100.
+/// </summary>
 public sealed class CheckUnitsPercent : GameplayCondition
 {
     protected override float GetPercent(in GameplayContext context)

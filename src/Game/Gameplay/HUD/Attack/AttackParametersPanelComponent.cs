@@ -19,9 +19,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class AttackParametersPanelComponent : WindowComponent
 {
-    /// <summary>
-    /// The minimum width of the panel, at which one side is below the other, and the width from which both sides are next to each other.
-    /// </summary>
+    /// <summary>The minimum width of the panel, and of a row with the attackers and defenders next to each other.</summary>
     private const float LeastWidth = 290, WidthForBoth = 380;
 
     private const float LineGap = 4, SignSize = 30;
@@ -33,7 +31,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly ImageComponent sign = new();
     private readonly TextComponent header = new() { role = TextRole.Heading };
 
-    /// <summary>The longest of all headers. It is never visible, only measured to reserve room for it.</summary>
+    /// <summary>The longest header that can appear for the current target. It is only measured, to reserve room for it.</summary>
     private readonly TextComponent longest = new() { role = TextRole.Heading };
     private readonly AttackParametersPanelItem attackers = new(), defenders = new();
     private readonly TextComponent loss = new() { role = TextRole.Small };
@@ -98,7 +96,8 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     }
 
     /// <summary>
-    /// Shows how many levels a building loses when it is captured. Returns false if it loses none, or if its level is hidden by fog.
+    /// Writes the level of a building before and after its capture. Returns false if the level wouldn't fall, or if the player doesn't see the
+    /// building.
     /// </summary>
     private bool WriteLoss(Player player, PointInfo target)
     {
@@ -211,7 +210,7 @@ internal sealed class AttackParametersPanelItem : WindowComponent
     }
 }
 
-/// <summary>A row that becomes a column if it is narrower than the given width, or than its parts need.</summary>
+/// <summary>A row that becomes a column if it is narrower than the given width, or too narrow for its parts.</summary>
 internal sealed class FittingLine(float leastWidth, float gap) : WindowComponent
 {
     private readonly LineLayout beside = LineLayout.Row(gap, Align.Center), below = LineLayout.Column(4, Align.Center);

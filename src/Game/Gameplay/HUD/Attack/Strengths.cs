@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-// The factors of an army's strength. They are decimals rounded to whole percents, so that the total is calculated from the numbers that players see.
+// The factors of an army's strength. They are rounded to whole percents, like the numbers that players see.
 
 /// <param name="byPassiveSkills">The factor from the player's passive skills.</param>
 /// <param name="byRules">The factor from the hero's level and skill tree, the map and other rules.</param>

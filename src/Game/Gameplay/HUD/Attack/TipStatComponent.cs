@@ -5,9 +5,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The attack, defence and speed of the player's soldiers. The panel opens when it is pressed, and for a moment when a value has changed.
-/// </summary>
+/// <summary>A button that expands to show the attack, defence and speed of the player's soldiers.</summary>
 internal sealed class TipStatComponent : ButtonComponent
 {
     private const float DelayToAutoHide = 3;

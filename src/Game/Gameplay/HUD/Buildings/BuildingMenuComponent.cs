@@ -13,7 +13,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A menu beside a building, with an arrow to it. It offers everything that the building can be turned into.</summary>
+/// <summary>A menu beside a building, in which the player can upgrade, convert or give away the building.</summary>
 internal sealed class BuildingMenuComponent : HangingBoardComponent
 {
     /// <summary>The largest scale of the menu if several players share the screen, so that it hides less of the map.</summary>
@@ -21,9 +21,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
 
     private const float Width = 330, SharedWidth = 236, Gap = 34, LeastGap = 8, Corner = 56, PointerWidth = 60;
 
-    /// <summary>
-    /// How much lower than its building the menu is placed. Players can still click buildings above, and of those below only the roofs are hidden.
-    /// </summary>
+    /// <summary>How far the centre of the menu is below the centre of its building.</summary>
     private const float Lower = 10;
 
     /// <summary>The height of a building's centre above its position, and its extent to each side, in map units.</summary>
@@ -38,7 +36,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// <summary>The area in which the menu may be, and the camera's view when the menu was placed.</summary>
     private Rect room, view;
 
-    /// <summary>Whether the menu is to the left of its building; null before it is placed. It changes sides only if it has to.</summary>
+    /// <summary>Whether the menu is to the left of its building; null before the menu is placed.</summary>
     private bool? isLeft;
 
     /// <param name="side">The side of the screen with the owner's panel; the centre for a single player.</param>
@@ -86,8 +84,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     }
 
     /// <summary>
-    /// Places the menu towards the nearer edge of the screen, where it hides least, but never beyond it. On a shared screen it opens towards the
-    /// owner's corner if there is room, and keeps the middle free. If large texts make it too high for the screen, it shrinks.
+    /// Places the menu beside its building, on a side with enough room. On a shared screen, the side towards the owner's panel is preferred.
     /// </summary>
     public override void Arrange(Rect place)
     {
@@ -141,7 +138,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
             _ => new BuildingMenuItemComponent(action, controls),
         };
 
-    /// <summary>Updates all texts, but only if something has changed.</summary>
+    /// <summary>Updates the progress in each call, and everything else only if something has changed.</summary>
     private void UpdateItems()
     {
         ref var work = ref selectedPoint.upgradeData;

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// Offers to give a building to the ally. This can't be undone, so the player must hold the button or its key. After a short press, the progress bar
-/// starts and falls back.
+/// fills only partly.
 /// </summary>
 internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(InputAction.COOPGift, person)
 {

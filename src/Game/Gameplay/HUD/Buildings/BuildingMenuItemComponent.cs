@@ -47,7 +47,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     /// <summary>Whether the item is small and shows only the essentials, because several players share the screen.</summary>
     protected bool isShort { get; }
 
-    /// <summary>Whether the player can build this now, or as soon as the builders have finished their work or there are enough soldiers.</summary>
+    /// <summary>True if the player can build this now, if only soldiers are missing, or if the builders are still at work.</summary>
     public bool canBeBuilt { get; private set; }
 
     public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
@@ -72,7 +72,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     /// <summary>Sets the progress of the work on the building.</summary>
     public virtual void SetProgress(float value) => upgradingProgress.SetValue(value);
 
-    /// <summary>The building that is offered; null if the player's building can't be turned into it.</summary>
+    /// <summary>The building that the item offers; null if the item doesn't apply to the player's building.</summary>
     protected virtual BuildingInfo? FindOffered(Player owner, PointInfo point)
     {
         var type = action switch
@@ -96,7 +96,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     /// <summary>Describes the use of the building, unless the item is short.</summary>
     protected void DescribeUse(LocalizationKey use, params object?[] parameters) => note.SetText(isShort ? default : use, parameters);
 
-    /// <param name="value">The price in soldiers; 0 if there is nothing to buy.</param>
+    /// <param name="value">The price in soldiers. If it is 0, no price is shown.</param>
     private void ShowCost(Player owner, int value, bool isTooDear)
     {
         cost.active = unit.active = value > 0;

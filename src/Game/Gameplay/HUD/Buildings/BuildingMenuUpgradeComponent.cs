@@ -44,7 +44,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         DescribeUse("Building|Room", owner.buildings.GetRoom(offered));
     }
 
-    /// <summary>Shows why recruits are delayed. For a forge it says instead that a higher level doesn't make the weapons stronger.</summary>
+    /// <summary>Shows why a building gets fewer recruits, or for a forge that its next level doesn't make the weapons stronger.</summary>
     private void ShowRemark(PointInfo point)
     {
         var delay = RecruitDelay.Find(point);

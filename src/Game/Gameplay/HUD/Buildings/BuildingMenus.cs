@@ -2,12 +2,12 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The menus of buildings: one for each player at this machine, opened by a press on one of their buildings.</summary>
+/// <summary>The building menus, one for each player at this machine.</summary>
 internal sealed class BuildingMenus(HUDScreen hud)
 {
     private readonly List<BuildingMenuComponent> menus = [];
 
-    /// <summary>Whether a building has a menu now. It has none while a skill prevents upgrades.</summary>
+    /// <summary>Whether the player can use the menu of this building now. Some skills prevent upgrades, and with them the menu.</summary>
     public static bool HasMenu(Player actor, PointInfo point) => IsForBuilders(actor, point) && !point.isHoldingBuilders;
 
     /// <summary>Whether builders can turn this building into another. Special buildings have no upgrades.</summary>
@@ -20,7 +20,7 @@ internal sealed class BuildingMenus(HUDScreen hud)
     /// <summary>The building whose menu the player has opened; null if there is none.</summary>
     public PointInfo? FindPoint(Player actor) => FindOpen(actor)?.selectedPoint;
 
-    /// <summary>Opens the menu of a building. If the player already has an open menu, closes that one instead.</summary>
+    /// <summary>Opens the menu of a building, or closes the menu that the player already has open.</summary>
     public void Toggle(Player actor, PointInfo point)
     {
         if (!TryToHide(actor) && HasMenu(actor, point)) menus.Find(menu => menu.owner == actor)?.ShowBuildings(point);

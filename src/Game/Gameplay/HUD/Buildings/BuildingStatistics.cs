@@ -14,12 +14,13 @@ internal readonly record struct Statistic(PictureId icon, float value, Localizat
 /// <summary>The values of a building that players want to know.</summary>
 internal static class BuildingStatistics
 {
-    /// <summary>The number of recruits per minute while there is room for them.</summary>
+    /// <summary>The normal number of recruits per minute.</summary>
     public static float GetRecruitsPerMinute(BuildingParametersInfo village)
         => village.increaseTime > 0 ? MathF.Round(60 / village.increaseTime) : 0;
 
     /// <summary>
-    /// The values to display for a building. All levels of a building type have the same values in the same order, so that they can be compared.
+    /// The values to display for a building. All levels of a building type have the same kinds of values in the same order, so that two levels can be
+    /// compared.
     /// </summary>
     public static Statistic[] Find(Player owner, BuildingParametersInfo building) => building.type switch
     {
@@ -51,8 +52,8 @@ internal static class BuildingStatistics
 }
 
 /// <summary>Why a village gets fewer recruits than it could.</summary>
-/// <param name="reason">The reason to display; empty if recruits aren't delayed.</param>
-/// <param name="perMinute">The number of recruits that still come per minute.</param>
+/// <param name="reason">The text that explains the delay; empty if no explanation is needed.</param>
+/// <param name="perMinute">If recruits are delayed, the number that still comes per minute.</param>
 internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinute = 0)
 {
     public static RecruitDelay Find(PointInfo village)

@@ -144,7 +144,7 @@ internal static class EmotionPoses
         Place(figure, size: 1 + 0.15f * MathF.Max(0, Wave(beat * 2)) * (beat < 0.75f ? 1 : 0));
     }
 
-    /// <summary>A sine wave: one swing to both sides for each whole turn.</summary>
+    /// <summary>The sine of an angle that is given in turns.</summary>
     private static float Wave(float turns) => MathF.Sin(turns * MathF.Tau);
 
     /// <summary>Rises quickly from 0 to 1 at the start, and falls back to 0 at the end.</summary>

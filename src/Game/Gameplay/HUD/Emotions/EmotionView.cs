@@ -9,7 +9,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Plays an emotion, scaled to the size of its area. Battles and menus use it.</summary>
+/// <summary>Shows an emotion, scaled to the size of the component.</summary>
 public sealed class EmotionView : WindowComponent
 {
     private readonly Node stand;
@@ -47,7 +47,7 @@ public sealed class EmotionView : WindowComponent
         Enter(EmotionStates.Idle, null);
     }
 
-    /// <summary>Plays the emotion once. If another one starts before the end, <c>onComplete</c> isn't called.</summary>
+    /// <summary>Plays the emotion once. If another emotion starts before the end, <c>onComplete</c> isn't called.</summary>
     public void Play(EmotionInfo info, Action? onComplete, bool playSounds)
     {
         figure.info = info;
@@ -106,7 +106,7 @@ internal sealed class EmotionFigure : Node
     /// <summary>Which frame of the face is shown, as a fraction of the animation from 0 to 1.</summary>
     public float moment { get; set; }
 
-    /// <summary>Emits particles such as tears or steam at these positions. On the left side they are mirrored.</summary>
+    /// <summary>Emits particles such as tears or steam at these positions. Particles on the left side are mirrored.</summary>
     public void Emit(Spray? spray, params Vector2[] places)
     {
         if (this.spray != spray)

@@ -9,10 +9,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Detects when a player shows a new emotion. It compares the match's state in each frame instead of receiving events. So it works in replays, too,
-/// and shows nothing twice when late commands roll the match back.
-/// </summary>
+/// <summary>Detects from the state of the match when a player shows a new emotion.</summary>
 internal sealed class EmotionWatch(Player player)
 {
     private long seenTick;
@@ -25,7 +22,7 @@ internal sealed class EmotionWatch(Player player)
         return player.battle.time.IsPast(values.lastEmotionTick, EmotionStates.GetLength(emotion.motion)) ? null : emotion;
     }
 
-    /// <returns>A new emotion; null if there is none, or if the local player has turned off the emotions of others.</returns>
+    /// <returns>The emotion that the player has begun to show since the last call; null if there is none, or if the settings hide it.</returns>
     public EmotionInfo? TakeNew()
     {
         if (player.battle.tick < seenTick) seenTick = 0; // the replay has jumped back
@@ -86,7 +83,7 @@ internal sealed class EmotionBubble : HUDItem
     }
 }
 
-/// <summary>Covers a player's face or icon while they show an emotion.</summary>
+/// <summary>Covers a player's face or icon with the emotion that the player is showing.</summary>
 internal sealed class EmotionFace : WindowComponent
 {
     private readonly Player player;

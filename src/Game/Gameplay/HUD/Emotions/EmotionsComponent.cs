@@ -10,10 +10,7 @@ using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The emotions of a hero in a row next to the player's portrait. Pressing an emotion shows it to the other players. Pressing anywhere else closes
-/// the row, and still has its usual effect.
-/// </summary>
+/// <summary>The emotions that the player can show to others, in a row next to the player's portrait.</summary>
 internal sealed class EmotionsComponent : HangingBoardComponent
 {
     private const float Side = 52;
@@ -70,7 +67,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>Places the row as close to the portrait as the screen allows.</summary>
+    /// <summary>Centres the row on the portrait horizontally, but keeps it on the screen.</summary>
     public override void Arrange(Rect place)
     {
         var (wanted, face) = (Measure(place.size), portrait.placeOnStage);

@@ -3,7 +3,7 @@ using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Sends the emotions of the local player. The next one can be sent only when the previous one has ended.</summary>
+/// <summary>Sends the emotions of the players at this machine. Each player has to wait until their previous emotion has ended.</summary>
 internal static class OwnEmotion
 {
     /// <summary>The number of emotions that a hero can have.</summary>
@@ -13,9 +13,7 @@ internal static class OwnEmotion
         => player.battle.status == Battle.Status.Started && !player.battle.session.isOffline && !player.values.dead
         && EmotionWatch.Find(player) == null;
 
-    /// <summary>
-    /// The emotions that the player has chosen for their hero. If they haven't chosen any, the first emotions of the list are used.
-    /// </summary>
+    /// <summary>The emotions that the player's hero can show.</summary>
     /// <returns>The emotions by slot; null for an empty slot.</returns>
     public static EmotionInfo?[] GetSlots(Player player)
     {

@@ -6,20 +6,20 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Tracks which local players have lost their gamepad, because it was unplugged or has turned itself off. Most gamepads can't be recognised when they
-/// come back. So each unused gamepad on which a button is pressed goes to the next of these players.
+/// Tracks which players at this machine have lost their gamepad. The next unused gamepad on which a button is pressed goes to one of them, because
+/// most gamepads can't be recognised when they come back.
 /// </summary>
 internal sealed class LostGamepads(HUDScreen hud) : Node
 {
     /// <summary>
-    /// Seconds that it takes to put down the mouse and pick up a gamepad. If a gamepad button is pressed sooner after a mouse movement, somebody who
-    /// only watches has pressed it.
+    /// Seconds that the first player needs to put down the mouse and pick up a gamepad. A gamepad button that is pressed sooner after a mouse
+    /// movement must have been pressed by somebody else.
     /// </summary>
     private const float HandTime = 2;
 
     /// <summary>
-    /// The first player's gamepad, even while they use the mouse; null if they have none. They can switch to another gamepad only if they play alone.
-    /// Otherwise the other gamepad could belong to somebody who only watches.
+    /// The first player's gamepad, even while they use the mouse; null if they have none. On a shared screen they can't switch to another gamepad,
+    /// because somebody else could be holding it.
     /// </summary>
     private Pad? padOfFirst;
 
@@ -28,8 +28,8 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     private float mouseRestedFor = HandTime;
 
     /// <summary>
-    /// All players who have lost their gamepad. The first of them gets the next gamepad. Players are added at the front, because the gamepad that was
-    /// lost last is the most likely to come back first.
+    /// The players who have lost their gamepad, in the order in which unrecognised gamepads go to them. The gamepad that was lost last is the most
+    /// likely to come back first.
     /// </summary>
     public List<PlayerInput> people { get; } = [];
 
@@ -42,7 +42,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     /// <summary>The player who gets the next unused gamepad on which a button is pressed.</summary>
     private PlayerInput? next => people.FirstOrDefault() ?? (isShared && padOfFirst == null && mouseRestedFor >= HandTime ? hud.controls : null);
 
-    /// <summary>Whether this gamepad is unused, and a player waits for one.</summary>
+    /// <summary>Whether this gamepad is unused, and there is a player who can take it.</summary>
     public bool IsFree(Pad pad) => next != null && !hud.people.Any(person => FindPad(person) == pad && !people.Contains(person));
 
     /// <summary>Whether several people play at this machine, and none of them uses this gamepad.</summary>
@@ -54,7 +54,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
         awaited.Insert(0, person);
     }
 
-    /// <summary>Stops waiting for the first of the awaited players. They can still take a gamepad at any time.</summary>
+    /// <summary>Stops waiting for the first of the awaited players. This player can still take a gamepad later.</summary>
     public void PutOff()
     {
         if (awaited is not [var first, ..]) return;
@@ -80,13 +80,11 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
 
     private Pad? FindPad(PlayerInput person) => person.isGuest ? person.pad : padOfFirst;
 
-    /// <summary>
-    /// Whether the player needs their gamepad, but it is gone. Defeated players don't need one, nor does the first player while they use the mouse.
-    /// </summary>
+    /// <summary>Whether the player's gamepad is gone although they need it. The first player can use the mouse instead.</summary>
     private bool IsMissing(PlayerInput person) => !person.player.values.dead && FindPad(person) is { isGone: true }
         && (person.isGuest || LastDevice.current == InputDevice.Gamepad);
 
-    /// <summary>Tracks which device the first player uses. If they switch to the mouse, they keep their gamepad.</summary>
+    /// <summary>Updates the gamepad of the first player. They keep it while they use the mouse, unless it is gone.</summary>
     private void Follow(PlayerInput first)
     {
         var isLost = people.Contains(first);

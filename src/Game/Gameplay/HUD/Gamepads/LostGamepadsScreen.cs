@@ -8,10 +8,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Shows over the menu of a paused match which players have lost their gamepads. When all gamepads are back, it closes together with this menu. Its
-/// button stops waiting for the first of the players.
-/// </summary>
+/// <summary>Shows over the menu of a paused match which players have lost their gamepads. When all gamepads are back, the menu closes, too.</summary>
 public sealed class LostGamepadsScreen : Container
 {
     private const float Width = 640;
@@ -63,7 +60,7 @@ public sealed class LostGamepadsScreen : Container
             return;
         }
         Hide();
-        if (lost.people.Count == 0) menu.Hide(); // if players are still missing, the menu stays open until somebody continues without them
+        if (lost.people.Count == 0) menu.Hide(); // if some players still have no gamepad, the menu stays open
     }
 
     protected override void LateUpdate(float elapsed)

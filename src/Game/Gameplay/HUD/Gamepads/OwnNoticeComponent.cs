@@ -35,7 +35,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
 
     public PlayerInput person { get; }
 
-    /// <summary>Whether the player is being asked if they give up. Until they answer, their buttons do nothing else.</summary>
+    /// <summary>Whether the player is being asked if they give up. Until they answer, the buttons of their gamepad do nothing else.</summary>
     public bool isAsking { get; private set; }
 
     private bool canGiveUp => !person.player.values.ended && person.player.battle.status == Battle.Status.Started;
@@ -46,7 +46,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
         (askedAt, askedOn) = (Frame.RealTime, person.device);
     }
 
-    /// <summary>Reads the answer from the player's gamepad. Only one rarely used button means yes, and any other button means no.</summary>
+    /// <summary>Reads the answer from the player's gamepad. One button means yes, and any other button means no.</summary>
     public void Hear()
     {
         if (!person.pad.isPressed || Frame.RealTime < askedAt + Theme.timeToSee) return;

@@ -9,21 +9,15 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Explains the goal of a match during the countdown, or when the match begins. It closes as soon as a player gives orders, and opens again on
-/// request.
-/// </summary>
+/// <summary>Explains the goal of a match at its start. Spectators and viewers of replays can also open the panel later.</summary>
 internal sealed class GoalBoard : PanelComponent
 {
     private const float ReadingTime = 5, TimeForRule = 3, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 80;
 
-    /// <summary>Up to this width the counter is below the text, which would otherwise be too narrow.</summary>
+    /// <summary>Up to this panel width, the counter is below the text instead of beside it.</summary>
     private const float NarrowWidth = 350;
 
-    /// <summary>
-    /// The minimum width of the panel, without and with several rules. A short text still fits into a narrow column beside a village at the edge of
-    /// the screen, but several rules need longer lines.
-    /// </summary>
+    /// <summary>The minimum width of the panel: with at most one special rule, and with several.</summary>
     private const float LeastWidth = 165, LeastWidthForRules = 240;
 
     /// <summary>Seconds that the panel takes to fade out when a window with an explanation opens, and to fade in again.</summary>
@@ -36,7 +30,7 @@ internal sealed class GoalBoard : PanelComponent
     private readonly CounterItemComponent? counter;
     private GoalComponent words;
 
-    /// <summary>Additional seconds for which the panel stays open, because special rules take longer to read.</summary>
+    /// <summary>Additional seconds for which the panel stays open, to leave time for reading the special rules.</summary>
     private readonly float timeForRules;
 
     /// <summary>Seconds until the panel closes by itself, once the match has begun.</summary>

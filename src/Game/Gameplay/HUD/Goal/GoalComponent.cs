@@ -46,7 +46,9 @@ public sealed class GoalComponent : WindowComponent
         WriteTask();
     }
 
-    /// <summary>Writes the current task. In matches that move across the map, it can change while the text is shown.</summary>
+    /// <summary>
+    /// Writes the current task into the heading. On maps where the match moves from screen to screen, the task changes during the match.
+    /// </summary>
     private void WriteTask()
     {
         if (Utilities.Set(ref task, JourneyTask.Find(battle) ?? goal.rules.description)) heading.SetText(task);

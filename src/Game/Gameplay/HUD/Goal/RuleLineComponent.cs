@@ -24,7 +24,7 @@ public sealed class RuleLineComponent : WindowComponent
 
     public TextRole role { set => text.role = value; }
 
-    /// <summary>The width of the icons in the lines above, if they are wider, so that all texts align.</summary>
+    /// <summary>The width of the icon with the space around it, so that the text aligns with lines that have larger icons.</summary>
     public float signWidth { set => sign.Margin(((value - SignSize) / 2, 0)); }
 
     public RuleLineComponent SetInfo(RuleLine rule)

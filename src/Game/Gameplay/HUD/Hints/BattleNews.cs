@@ -8,10 +8,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Shows a line when another player loses the connection, comes back, gives up or is defeated. The last defeat isn't reported, because it ends the
-/// match.
-/// </summary>
+/// <summary>While the match goes on, shows a line when another player loses the connection, comes back, gives up or is defeated.</summary>
 internal sealed class PlayersWatch(HUDScreen hud) : Node
 {
     private const float ReadingTime = 4;
@@ -19,14 +16,11 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
 
     private readonly Battle battle = hud.gameplay.battle;
 
-    /// <summary>
-    /// The last reported state of each player; null if they were playing normally. Comparing it with the current state avoids repetitions when the
-    /// match is rolled back.
-    /// </summary>
+    /// <summary>The last result of <see cref="FindNews"/> for each of the other players.</summary>
     private readonly Dictionary<Player, string?> known
         = hud.gameplay.battle.players.players.Where(player => !player.isLocalNotBot).ToDictionary(player => player, FindNews);
 
-    /// <summary>The id of the last line about each player, which a newer one replaces.</summary>
+    /// <summary>The id of the last line about each player. A newer line replaces it.</summary>
     private readonly Dictionary<Player, int> lines = [];
 
     protected override void Update(float elapsed)
@@ -42,7 +36,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
         }
     }
 
-    /// <returns>What to report about a player; null if they are playing normally.</returns>
+    /// <returns>The last part of the key of the text about a player; null if there is nothing to report.</returns>
     private static string? FindNews(Player player)
     {
         if (!player.values.dead) return player.IsMissed() ? Lost : null;
@@ -76,7 +70,7 @@ internal sealed class RuleNews(HUDScreen hud) : Node
     }
 }
 
-/// <summary>Explains why all buildings are back at level 1. Most players don't see that the toad has burst.</summary>
+/// <summary>When the toad bursts, tells the players that all buildings are back at level 1.</summary>
 internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
 {
     private const float ReadingTime = 6;
@@ -92,7 +86,7 @@ internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
 /// <summary>Shows the texts of the map's script.</summary>
 internal sealed class ScriptLines(HUDScreen hud) : Node
 {
-    /// <summary>How often each line was shown. Counting them avoids repetitions when the match is rolled back.</summary>
+    /// <summary>How many times each line has been shown, so that no line is repeated when the match is rolled back.</summary>
     private readonly Dictionary<ActionSay, int> shown = [];
 
     protected override void Update(float elapsed)
@@ -106,10 +100,7 @@ internal sealed class ScriptLines(HUDScreen hud) : Node
     }
 }
 
-/// <summary>
-/// In matches that move across the map, shows the current task when it changes, and again after a while. While the goal panel is open, only the panel
-/// shows it.
-/// </summary>
+/// <summary>On maps where the match moves from screen to screen, shows the current task from time to time.</summary>
 internal sealed class Journeys(HUDScreen hud) : Node
 {
     private const float ReadingTime = 8;

@@ -4,24 +4,23 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Explains dangerous or unusual things when the player meets them for the first time on this machine. For the most important ones the match pauses
-/// if there is only one player. If a text asks the player to do something, it stays until they have done it, or close it for a while.
-/// </summary>
+/// <summary>Explains dangerous or unusual things that the player doesn't know yet.</summary>
 internal sealed class FirstSights(HUDScreen hud) : Node
 {
     private const float ReadingTime = 8;
 
-    /// <summary>Seconds without explanations at the start of a match and after each line.</summary>
+    /// <summary>Seconds without explanations at the start of a match and after each explanation.</summary>
     private const float Pause = 3;
 
-    /// <summary>Seconds between two searches for new things. The searches are slow, and new things stay visible for longer than this.</summary>
+    /// <summary>Seconds between two searches for new things, because the searches are slow.</summary>
     private const float Glance = 0.2f;
 
     /// <summary>Seconds after which a task is shown again if the player has closed its text without doing the task.</summary>
     private const float LongPause = 30;
 
-    /// <summary>Seconds without input before the match may pause. If it paused between two quick orders, the second one would be lost.</summary>
+    /// <summary>
+    /// Seconds that must pass after the player's last action before an explanation may pause the match, so that it doesn't interrupt quick orders.
+    /// </summary>
     private const float Rest = 0.8f;
 
     private readonly List<Sight> unknown = [.. Sight.FindAll(hud.gameplay).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight), false))];
@@ -45,7 +44,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
 
     private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.pointWithMenu != null);
 
-    /// <summary>Marks everything that can be met in this match as known to the player, or as new.</summary>
+    /// <summary>Marks everything that can be explained in this match as known to the player, or as new.</summary>
     internal static void SetKnown(GameplayComponent gameplay, bool areKnown)
     {
         foreach (var sight in Sight.FindAll(gameplay)) PlayerPrefs.SetBool(KeyOf(sight), areKnown);

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Finds out what the player can do about walls that block the roads.</summary>
 internal sealed class Gates(GameplayComponent gameplay)
 {
-    /// <summary>The greatest distance from a piece of a wall at which a press still counts as a press on the wall, in map units.</summary>
+    /// <summary>How far from the middle of a wall's piece a position still counts as part of the wall, in map units.</summary>
     private const float Reach = 70;
 
     private readonly Battle battle = gameplay.battle;
@@ -20,7 +20,7 @@ internal sealed class Gates(GameplayComponent gameplay)
 
     private IEnumerable<DestructibleObjectInfo> standing => battle.walls.objects.Where(wall => wall.isStanding);
 
-    /// <summary>The walls on the current screen. Some maps have further screens, which the battle hasn't reached yet.</summary>
+    /// <summary>The standing walls on the player's current screen.</summary>
     private IEnumerable<DestructibleObjectInfo> near
         => standing.Where(wall => battle.multiscreen.IsPointInsideScreen(gameplay.actor, wall.info.position));
 
@@ -31,8 +31,7 @@ internal sealed class Gates(GameplayComponent gameplay)
         => Array.Exists(wall.pieces, piece => Vector2.Distance(piece + DestructibleObjectInfo.middle, place) < Reach));
 
     /// <returns>
-    /// The position of the tower nearest to the player's home that could shoot at a wall, followed by the wall's position; null if the player can
-    /// reach no such tower.
+    /// The position of a tower that could shoot at a wall, followed by the position of this wall; null if the player can reach no such tower.
     /// </returns>
     public IEnumerable<Vector2>? FindTower()
     {
@@ -42,7 +41,9 @@ internal sealed class Gates(GameplayComponent gameplay)
         return tower == null ? null : [tower.position, FindNear(tower)!.info.position];
     }
 
-    /// <returns>The positions of the buildings that the player still needs to open the walls; null if they can't reach any of them yet.</returns>
+    /// <returns>
+    /// The positions of the buildings whose capture would help the player to open walls; null if none of these buildings can be reached yet.
+    /// </returns>
     public IEnumerable<Vector2>? FindKeys()
     {
         using var keys = HashSetPool<PointInfo>.Get(); // pooled, because this is called in each frame
@@ -53,7 +54,7 @@ internal sealed class Gates(GameplayComponent gameplay)
         return keys.Any(CanReach) ? [.. keys.Select(key => key.position)] : null;
     }
 
-    /// <summary>The text that says what opens a wall: certain buildings, a tower near it, or the map's script.</summary>
+    /// <summary>The text that tells the player how a wall opens.</summary>
     public LocalizationKey TellWhatOpens(DestructibleObjectInfo wall)
         => IsUnderFire(wall) ? "Order|WallBreaks"
             : wall.isStanding && wall.info.destructIfCatched is [_, ..] && FindKeys() != null ? "Order|WallWithKeys"

@@ -4,10 +4,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Shows short texts in lines below each other. Most lines disappear after some seconds of real time, whatever the speed of the match. The lines move
-/// away from fights. If there is no free position, they are hidden, unless a lesson waits for the player to do what they say.
-/// </summary>
+/// <summary>Shows short texts over the map, in lines below each other.</summary>
 public sealed partial class HintComponent : WindowComponent
 {
     private const int ReadyLines = 5;
@@ -43,10 +40,7 @@ public sealed partial class HintComponent : WindowComponent
 
     protected override bool isLayoutIsland => true;
 
-    /// <summary>
-    /// Whether the lines must be hidden for a while: because a player aims, because they have to move or would cover a fight, or because an
-    /// explanation pauses the match.
-    /// </summary>
+    /// <summary>Whether the lines must be hidden at the moment, for example because a player aims with a card.</summary>
     private bool isInTheWay
     {
         get
@@ -61,8 +55,8 @@ public sealed partial class HintComponent : WindowComponent
     private bool isAwaited => hud.finger?.tip != null || hud.gameplay.gaze.lit.Count > 0;
 
     /// <summary>Adds a line, or changes the text of an existing one.</summary>
-    /// <param name="time">Seconds for which the line stays. An existing line keeps its own time.</param>
-    /// <param name="id">The line to write into; 0 or less for a new one.</param>
+    /// <param name="time">Seconds for which a new line stays. It has no effect on an existing line.</param>
+    /// <param name="id">The id of the line to change; 0 or less for a new line.</param>
     /// <param name="about">The player whose emblem stands in front of the text.</param>
     /// <param name="values">The values for the placeholders of the text.</param>
     /// <returns>The line's id; 0 if the line has already disappeared.</returns>

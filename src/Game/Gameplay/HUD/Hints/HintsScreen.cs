@@ -10,15 +10,10 @@ using VL2.UI;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Shows an important explanation, and pauses the match until the player closes it. The places that it is about are highlighted. The view doesn't
-/// move, because the player may be aiming.
-/// </summary>
+/// <summary>Shows an important explanation, and pauses the match until the player closes it.</summary>
 public sealed class HintsScreen : Container
 {
-    /// <summary>
-    /// The usual height of the text. The text is at the top of the screen if there is this much room above the places that it is about.
-    /// </summary>
+    /// <summary>The text is at the top of the screen if there is at least this much room above the places that it is about.</summary>
     private const float LeastRoom = 100;
 
     /// <summary>
@@ -69,8 +64,7 @@ public sealed class HintsScreen : Container
     public override bool OnPointerDown(PointerEvent press) => true;
 
     /// <summary>
-    /// A press anywhere closes the text, except just after it has appeared, and is passed on to a card or button below it. On the map it gives no
-    /// order, because most players only want to close the text.
+    /// Closes the text, unless it has just appeared. If a click beside the text closes it, this click is also passed on to what is below the window.
     /// </summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
@@ -79,9 +73,8 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// Closes the text when a drag begins, and passes the drag on to the match, so that the player can continue with their orders at once. A drag
-    /// that begins on the text itself isn't passed on, because it is probably an unsteady click. If the text won't be repeated, drags are ignored at
-    /// first, because the player may not have noticed it yet.
+    /// Closes the text when a drag begins. Drags beside the text are passed on to the match, so that the player can continue with their orders at
+    /// once. A text that isn't repeated ignores drags at first, because the player may not have noticed it yet.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {

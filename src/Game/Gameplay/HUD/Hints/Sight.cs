@@ -11,8 +11,8 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Something dangerous or unusual that the player can meet in a match.</summary>
-/// <param name="find">Returns the positions of the thing; null while it can't be seen.</param>
-/// <param name="isVital">Whether the thing can decide the match, so that every player has to know about it.</param>
+/// <param name="find">Returns the positions to highlight, which can be none; null while the thing can't be seen.</param>
+/// <param name="isVital">Whether the thing is so important that its explanation may pause the match.</param>
 /// <param name="isDone">Whether the player has done what the text asks for; null if it asks for nothing.</param>
 internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool isVital, Func<bool>? isDone = null)
 {
@@ -27,10 +27,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
 
     public string text => DataText.Write($"Sight|{name}", about);
 
-    /// <summary>
-    /// Everything that players can meet in this match, the most urgent first. If the match moves across the map, only things on the current screen
-    /// can be seen.
-    /// </summary>
+    /// <summary>Everything that can be explained in a match, the most urgent first.</summary>
     public static IEnumerable<Sight> FindAll(GameplayComponent gameplay)
         => from sight in FindOnMap(gameplay)
            select sight with { find = () => sight.find() is { } places && places.All(place => IsHere(gameplay, place)) ? places : null };
@@ -53,7 +50,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             () => battle.environment.scroller.goals is { Length: > 0 } goals ? goals.Select(index => battle.gameplay.points[index].position) : null,
             isVital: true);
         yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
-        // Ground is urgent, because an army soon leaves it again. All entries after it can wait.
+        // Ground comes before the less urgent things, because an army soon leaves it again.
         foreach (var ground in new Footing(gameplay).FindAll()) yield return ground;
         yield return new("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
@@ -74,13 +71,15 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
     }
 }
 
-/// <summary>Ground that slows down armies, speeds them up or hides them from towers. It is explained when an army of the player reaches it.</summary>
+/// <summary>Finds ground that slows down armies, speeds them up or hides them from towers.</summary>
 internal sealed class Footing(GameplayComponent gameplay)
 {
     /// <summary>The distance ahead of an army at which ground is already explained, in map units.</summary>
     private const float Ahead = 130;
 
-    /// <summary>The name of the explanation for fords that the rain has filled. It is less important, because these fords dry up again.</summary>
+    /// <summary>
+    /// The name of the explanation for fords that the rain has filled. The match doesn't pause for it, because these fords dry up again.
+    /// </summary>
     private const string RainyFord = "Rain";
 
     private readonly Battle battle = gameplay.battle;
@@ -95,7 +94,7 @@ internal sealed class Footing(GameplayComponent gameplay)
            let zones = ground.ToArray()
            select new Sight(ground.Key, () => FindNext(zones), isVital: ground.Key != RainyFord) { about = [zones[0]] };
 
-    /// <summary>The name of the explanation for the ground; null if the ground has no effect, such as water in winter and ice in summer.</summary>
+    /// <summary>The name of the explanation for the ground; null if there is nothing to explain.</summary>
     private string? GetName(MapZonesModule.ZoneInfo zone)
     {
         if (zone.zoneType.HasFlag(ZoneType.BlindZone)) return "Shade";
@@ -110,7 +109,9 @@ internal sealed class Footing(GameplayComponent gameplay)
         return isWinter ? "Ice" : null;
     }
 
-    /// <returns>The centre of the ground on which an army walks or soon will; null if there is no such army, or if the water has dried up.</returns>
+    /// <returns>
+    /// The centre of a zone that one of the player's armies has reached or will soon reach; null if there is none, or if the water has dried up.
+    /// </returns>
     private Vector2[]? FindNext(MapZonesModule.ZoneInfo[] ground)
     {
         if (ground[0].zoneType.HasFlag(ZoneType.Water) && battle.environment.weather.GetPuddlesSlowdownFactor() < 0.5f) return null;
@@ -125,7 +126,7 @@ internal sealed class Footing(GameplayComponent gameplay)
         return null;
     }
 
-    /// <returns>The position that the front of an army will soon reach; null while it hasn't set out, or has almost arrived.</returns>
+    /// <returns>A position on the route a short way ahead of an army's front; null if the army isn't moving, or has almost arrived.</returns>
     private static Vector2? FindPlaceAhead(UnitGroup army)
     {
         var (way, left) = (army.route.spline, army.progress.minDistanceToTarget - Ahead);
@@ -140,15 +141,12 @@ internal sealed class Footing(GameplayComponent gameplay)
     }
 }
 
-/// <summary>
-/// Important rules of buildings that can't be seen from the buildings themselves. Each rule is explained when it affects the player for the first
-/// time.
-/// </summary>
+/// <summary>Rules of buildings that are explained when they first affect the player.</summary>
 internal sealed class BuildingSights(GameplayComponent gameplay)
 {
     private readonly Battle battle = gameplay.battle;
 
-    /// <summary>Whether the player had room for more recruits earlier in this battle.</summary>
+    /// <summary>Whether the player's recruits came at full speed earlier in this battle.</summary>
     private bool hadRoom;
 
     public IEnumerable<Sight> FindAll() =>
@@ -169,10 +167,7 @@ internal sealed class BuildingSights(GameplayComponent gameplay)
             && battle.units.GetUnitById(point.towerModule.values.attackingUnitId) is { } target
             && gameplay.IsOwn(target.owner) && target.group.toPoint != point;
 
-    /// <summary>
-    /// Whether the army has grown so much during this battle that recruits come more slowly. At the start of a battle, other things are more
-    /// important.
-    /// </summary>
+    /// <summary>Whether a player's army has grown so much during this battle that recruits come more slowly.</summary>
     private bool HasOutgrownBeds()
     {
         var isCrowded = gameplay.people.Any(person => person.player.army.GetPace() < 1);

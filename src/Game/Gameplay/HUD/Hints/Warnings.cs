@@ -7,18 +7,17 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Warns during a match when a player is about to win or lose.</summary>
 internal interface IGameModeHintElement
 {
-    /// <summary>Called in each frame after the match has started.</summary>
+    /// <summary>Called in each frame while the match is running.</summary>
     void Update();
 }
 
-/// <summary>Warns everybody when a player comes close to victory on the throne: once early, and then permanently near the end.</summary>
+/// <summary>Warns everybody when a player is close to winning by holding the throne.</summary>
 internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battle) : IGameModeHintElement
 {
     private const float FirstWarningThreshold = 100, FirstWarningTime = 3;
 
     /// <summary>
-    /// The warning becomes permanent when the score is at most this value for each throne that the player holds. With two thrones, the score falls
-    /// twice as fast.
+    /// The permanent warning is shown while a team's score is at most this value, multiplied by the number of thrones that the team holds.
     /// </summary>
     private const float PersistentWarningThreshold = 10;
 
@@ -29,7 +28,7 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     /// <summary>One player of each team, because a team shares its score.</summary>
     private readonly Player[] players = [.. battle.players.teams.Where(team => team.Length > 0).Select(team => team[0])];
 
-    /// <summary>The initial score. If it is already low, there is no warning until a player holds the throne and the score falls.</summary>
+    /// <summary>The score at the start of the match. The first warning appears only after the score has fallen.</summary>
     private readonly float start = battle.mapHeader.GetKingOfTheHillScore(battle.parameters.common.mode);
 
     private readonly int[] firstWarningIds = [.. battle.players.players.Select(_ => Armed)];
@@ -66,7 +65,7 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     private static object?[] GetValues(Player player) => [player.GetName(), MathF.Round(player.kingOfTheHillScore)];
 }
 
-/// <summary>Warns a player without any beacon while they can still get one, and tells them when it is too late.</summary>
+/// <summary>Warns a player who is in danger of losing because they have no beacon.</summary>
 /// <param name="isAlone">Whether this is the only player at this machine, so that the warning needn't name them.</param>
 internal sealed class DominationHintElement(HintComponent hints, Beacons beacons, Player actor, bool isAlone) : IGameModeHintElement
 {
@@ -94,7 +93,7 @@ internal sealed class DominationHintElement(HintComponent hints, Beacons beacons
     private LocalizationKey Choose(LocalizationKey toThem, LocalizationKey ofThem) => isAlone ? toThem : ofThem;
 }
 
-/// <summary>Warns while an opponent's soldiers on their way are enough to capture the building that decides the match.</summary>
+/// <summary>Warns while an opponent has enough soldiers on their way to capture a building that decides the match.</summary>
 internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElement
 {
     /// <summary>Seconds for which the warning stays between two waves of an army.</summary>
@@ -132,7 +131,7 @@ internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElem
     }
 }
 
-/// <summary>Tells a defeated player that their ally can still win for both.</summary>
+/// <summary>Tells a player who has lost everything that their ally can still win for both.</summary>
 internal sealed class AllyWarning(HintComponent hints, Player actor) : IGameModeHintElement
 {
     private int persistentTextId;

@@ -10,10 +10,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// A minimap for maps that are larger than the view, with the buildings in the colours of their owners. Pressing it moves the view. If the match
-/// moves the view by itself, sparks show the route. The landscape is painted only once, and only things that change are drawn in each frame.
-/// </summary>
+/// <summary>A minimap with the buildings and armies in the colours of their owners.</summary>
 internal sealed class MinimapComponent : WindowComponent
 {
     /// <summary>
@@ -61,7 +58,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     public override void OnDragged(PointerEvent move) => LookAt(move);
 
-    /// <summary>The scale of the map on the minimap. It can be calculated before the match exists.</summary>
+    /// <summary>The scale at which the minimap will show this map.</summary>
     public static float FindZoom(MapHeader header, MapData map)
     {
         var land = FindLand(header, map.pointsOnMap.Select(point => point.position));

@@ -13,7 +13,7 @@ internal sealed class VignetteComponent : WindowComponent
     protected override void Draw(Painter painter) => painter.Draw(surface, rect, Color.white);
 }
 
-/// <summary>A gradient from all edges of the screen, which has the full opacity of its colour in the corners.</summary>
+/// <summary>A gradient that is transparent in the middle and reaches the full opacity of its colour in the corners.</summary>
 internal sealed record VignetteSurface(Color color) : IDrawing
 {
     public float margin => 0;

@@ -10,10 +10,7 @@ using VL2.Gameplay.Scene.Orders;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// An animated hand over the map that repeatedly shows what the player could do next. It pauses while the player does something. It points at
-/// buildings from the side, so that it doesn't hide them.
-/// </summary>
+/// <summary>An animated hand that repeatedly shows what the player could do next. It pauses while the player does something.</summary>
 internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
 {
     private const float HandSize = 64, MouseSize = 44, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2, Hesitation = 4.5f, LongPause = 15;
@@ -61,7 +58,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private Vector2 place => move == null ? default
         : Vector2.Lerp(move.from(), move.to(), Ease.InOutCubic(float.Clamp((time - LeaveTime) / (ArrivalTime - LeaveTime), 0, 1)));
 
-    /// <summary>The areas through which the hand moves, also while it pauses between two repetitions.</summary>
+    /// <summary>The areas of the screen through which the hand moves. They stay the same while the hand pauses.</summary>
     public IReadOnlyList<Rect> places { get; private set; } = [];
 
     protected override void Update(float elapsed)
@@ -111,7 +108,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     /// </summary>
     private float FindTurn(Vector2 tip) => -90 * float.Clamp((tip.y + HandSize - size.y) / (HandSize / 2), 0, 1);
 
-    /// <summary>Draws the arrow that players see when they draw an order themselves.</summary>
+    /// <summary>For an order to send units, shows the arrow that players also see when they drag from a village to a target.</summary>
     private void DrawOrder(FingerMove move)
     {
         if (time >= ReleaseTime) arrow?.Send();

@@ -9,13 +9,15 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The positions at which the hand presses and releases. They are functions, because the view can move in the meantime.</summary>
+/// <summary>
+/// A move that the hand shows. The positions at which it presses and releases are functions, because the view can move while the hand is visible.
+/// </summary>
 /// <param name="meaning">A short description of the move, for tests.</param>
 /// <param name="village">The village from which the hand sends units; null for other moves.</param>
 internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vector2> to, PointInfo? village = null, PointInfo? target = null)
 {
     /// <summary>
-    /// The offset of the fingertip from a house. It touches the right wall, so that the hand hides neither the house nor the number below it.
+    /// The offset on the screen from the centre of a building to the fingertip, so that the hand hides neither the building nor the number below it.
     /// </summary>
     private static readonly Vector2 besideHouse = new(46, 6);
 
@@ -34,7 +36,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     /// <summary>Whether the hand shows a press of the right mouse button.</summary>
     public bool isOtherButton { get; private init; }
 
-    /// <returns>The move to show; null if the task isn't possible now.</returns>
+    /// <returns>The move to show; null if there is nothing to show now.</returns>
     public static FingerMove? Find(HUDScreen hud, PlayerInput person, FingerTip tip) => tip.task switch
     {
         FingerTask.Send => FindOrder(hud, person, tip),
@@ -54,7 +56,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         if (from == null || to == null || (to.owner == person.player && !IsOnlyWay(from, to)))
         {
             if (NextOrder.Find(person.player, person.share.percent) is not { } next) return null;
-            (from, to) = (next.from[0], next.to); // after the player has sent units from this village, the hand shows the next one
+            (from, to) = (next.from[0], next.to); // the order may need several villages, but the hand shows one at a time
         }
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
@@ -69,7 +71,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true };
     }
 
-    /// <summary>The hand points at the button that sends half of the units, unless the player already sends only a part.</summary>
+    /// <summary>The hand points at the button for half of the units, unless the player has already chosen to send only a part.</summary>
     private static FingerMove? FindShare(HUDScreen hud, PlayerInput person)
         => person.share.percent == 1 && hud.FindDown<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
             ? new("chooses half", () => MiddleOf(half)) : null;
@@ -94,17 +96,15 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// The building for the lesson's task, or a village if the lesson names no building. Of several, the one with the lowest level is chosen, because
-    /// a conversion loses all upgrades. If levels are equal, the one with the most units is chosen.
+    /// A building at which the player can do the task now; null if there is none. The lowest level is preferred, because a conversion loses all
+    /// upgrades.
     /// </summary>
     private static PointInfo? FindBuilding(Player player, FingerTip tip, InputAction action) => player.battle.gameplay.points
         .FindAll(point => (tip.from.Length == 0 ? point.type == PointInfo.Type.House : tip.from.Contains(point.index))
             && PointOrders.FindObstacle(player, point, action) == null)
         .MaxBy(point => (-point.level, point.garrison.value));
 
-    /// <summary>
-    /// The hand shows how to cast the card that the lesson names. If the lesson names no card, it is any card that would hit something now.
-    /// </summary>
+    /// <summary>The hand drags a card to a target on the map.</summary>
     private static FingerMove? FindCast(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         foreach (var card in hud.FindAllDown<HeroSkillComponent>())
@@ -121,8 +121,8 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// The target nearest to the centre of everything that a skill can hit; null if it can't hit anything. If the target moves, the result is a
-    /// position ahead of it, because the skill takes effect later.
+    /// The position of the target nearest to the centre of everything that a skill can hit; null if it can't hit anything. For a marching unit, this
+    /// is the position that it will have halfway through the effect of the skill.
     /// </summary>
     private static Vector2? FindTarget(PlayerInput person, int slot)
     {
@@ -136,8 +136,8 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// The hand draws a selection box around the villages, starting on free ground. On a touch screen it only points at the button that lets the
-    /// player select several villages with one drag.
+    /// The hand draws a selection box around the villages of the task. On a touch screen, it points at the button for selecting several villages with
+    /// one drag.
     /// </summary>
     private static FingerMove? FindBox(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
@@ -155,7 +155,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     private static Vector2 EndOf(WindowObject part) => new(part.placeOnStage.xMax - 16, part.placeOnStage.center.y);
 
     /// <summary>
-    /// A position beside the centre of a UI element at the bottom of the screen. The hand points at it from above without hiding its picture.
+    /// A position between the centre and the upper right corner of a UI element, so that the hand doesn't hide the picture on the element.
     /// </summary>
     private static Vector2 MiddleOf(WindowObject part)
         => part.placeOnStage.center + new Vector2(part.placeOnStage.width, -part.placeOnStage.height) / 4;

@@ -7,18 +7,18 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Teaches what the player has never done, in matches without a lesson or after the lesson: first how to send soldiers, then other things from time
-/// to time, when they are possible. A player who loses a village that they have left empty is told immediately how to avoid this.
+/// Teaches the player things that they have never done: first how to send soldiers, then others when they are possible. If the match begins with a
+/// lesson, this starts after the lesson.
 /// </summary>
 public sealed class Homework(HUDScreen hud) : Node
 {
-    /// <summary>Seconds before the first explanation. In this time the player reads who the opponents are and what the goal is.</summary>
+    /// <summary>Seconds before the player is told how to send soldiers. In this time they can read the goal of the match.</summary>
     private const float TimeBeforeWords = 4;
 
     private const float Pause = 15, ReadingTime = 10, TimeToLookAgain = 1;
 
     /// <summary>
-    /// Towers are explained only to players with at least this many villages. Players with fewer villages need them all for recruits.
+    /// Towers are explained only to players with at least this many buildings. Players with fewer buildings need them for recruits.
     /// </summary>
     private const int VillagesForATower = 3;
 
@@ -52,7 +52,7 @@ public sealed class Homework(HUDScreen hud) : Node
     private int textId;
     private float wait = Pause;
 
-    /// <summary>Seconds until the next reminder. The time is doubled each time the player ignores a reminder.</summary>
+    /// <summary>Seconds between two explanations. The pause is doubled each time the player ignores an explanation.</summary>
     private float pause = Pause;
     private bool hasSights, hasLostEmptyVillage;
     private int villageLessons;
@@ -62,9 +62,7 @@ public sealed class Homework(HUDScreen hud) : Node
     /// <summary>Whether something else is being explained or highlighted on the map.</summary>
     private bool isTelling => hud.hints.isTelling || hud.gameplay.gaze.lit.Count > 0;
 
-    /// <summary>
-    /// Whether a task has to be taught. Maps with a lesson teach their own tasks. Only the danger of empty villages is explained on these maps, too.
-    /// </summary>
+    /// <summary>Whether this class has to teach a task. In a match with a lesson, it teaches only to send a part of the units.</summary>
     private static bool IsMissing(FingerTask task, bool isLesson) => !KnowHow.Has(task) && (!isLesson || task == FingerTask.SendPart)
         && (task != FingerTask.Convert || PlayerPrefs.GetInt(TowerLessonsKey, 0) < MostTowerLessons);
 
@@ -168,7 +166,7 @@ public sealed class Homework(HUDScreen hud) : Node
     } && FingerMove.Find(hud, hud.controls!, item.tip) != null;
 }
 
-/// <summary>Detects when the player loses a village because they have sent all units away.</summary>
+/// <summary>Detects when an opponent captures a village from which the player has just sent units.</summary>
 internal sealed class EmptyVillages(Player player)
 {
     /// <summary>Seconds for which a village counts as empty after its army has arrived.</summary>

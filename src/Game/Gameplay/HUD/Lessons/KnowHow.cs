@@ -6,8 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Remembers what the player has already done in any battle on this machine. Only the rest is taught, by the lesson of a map or by
-/// <see cref="Homework"/>.
+/// Remembers on this machine which tasks the player has done in any battle, so that <see cref="Homework"/> doesn't teach them again.
 /// </summary>
 public static class KnowHow
 {
@@ -38,7 +37,7 @@ public static class KnowHow
         foreach (var task in TasksOf(map.mapData!()!)) Set(task, isKnown: false);
     }
 
-    /// <summary>Remembers the tasks that a player is doing, because they know them from now on.</summary>
+    /// <summary>Checks which tasks the player does, and marks them as known.</summary>
     internal static void Notice(Player player)
     {
         foreach (var task in all)

@@ -89,7 +89,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         last = now;
     }
 
-    /// <summary>Reports each text to the statistics, so that server owners see where beginners give up.</summary>
+    /// <summary>Reports how far the player has got in the lesson, to show where beginners give up.</summary>
     /// <param name="now">The number of the step with the current text.</param>
     private void TellHowFar(int now)
     {
@@ -106,8 +106,8 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     }
 
     /// <summary>
-    /// Reports when the player has read the tooltip of a card. Gamepads can't hover over a card, so for them the tooltip opens when the card is
-    /// selected.
+    /// Tells the lesson when the player has had enough time to read the tooltip of a card. Gamepads can't hover over a card, so with a gamepad it is
+    /// enough to select the card.
     /// </summary>
     private void HearOfTip(float elapsed)
     {
@@ -146,7 +146,7 @@ internal sealed class Explanations(HUDScreen hud)
 {
     private HintsScreen? open;
 
-    /// <summary>The number of the text that was shown last; 0 while the lesson has no text that pauses the match.</summary>
+    /// <summary>The number of the step whose text was shown last; 0 while the lesson doesn't pause the match.</summary>
     private int shown;
 
     private TutorialsModule lessons => hud.gameplay.battle.tutorials;

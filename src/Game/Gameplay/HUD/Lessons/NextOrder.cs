@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>An order that a beginner could give next: some of their villages attack another building, which they can capture together.</summary>
+/// <summary>An attack that a beginner could order next: one or more of their villages have enough soldiers to capture another building.</summary>
 /// <param name="from">The attacking villages, the one with the most soldiers first.</param>
 public sealed record NextOrder(PointInfo[] from, PointInfo to)
 {
@@ -15,7 +15,7 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
     /// </summary>
     private const float Surplus = 1.3f, Newborn = 4;
 
-    /// <summary>Soldiers at most this far from their target count as if they were already in it, in map units.</summary>
+    /// <summary>Soldiers on their way to a village count as part of its garrison if they are at most this far away, in map units.</summary>
     private const float Threshold = 150;
 
     private float way => from.Sum(village => Vector2.Distance(village.position, to.position));

@@ -5,7 +5,7 @@ using VL2.UI.Components;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A panel with the player's hero and what they say.</summary>
+/// <summary>A panel with the portrait of a player's hero, and a text that the hero says.</summary>
 public class SpeechComponent : PanelComponent
 {
     private const float TextWidth = 430, PortraitSize = 72;

@@ -5,7 +5,10 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Lets the next drag on a touch screen select all buildings on its way. After a long press on this button, every drag does so.</summary>
+/// <summary>
+/// Switches the mode in which a drag on a touch screen selects all of the player's buildings on its way. A tap turns the mode on for one drag, and a
+/// long press for all following ones.
+/// </summary>
 internal sealed class MultiSelectButtonComponent : ButtonComponent
 {
     private readonly TouchHandler touch;

@@ -10,9 +10,8 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows what the buttons of a gamepad do in the match at the moment, unless another panel shows it. If there is room between the panels, the prompts
-/// are there, below each other. Otherwise they form a row over the map next to the player's panel, until the player has used them a few times. If
-/// this row would reach into the middle of the screen, they are below each other there, too.
+/// Shows what the buttons of a gamepad do at the moment. The prompts are between the panels, or over the map if there is no room. Over the map, they
+/// appear only until the player has sent soldiers and cast cards a few times.
 /// </summary>
 /// <param name="side">The side of the screen with the player's panel.</param>
 /// <param name="edge">The edge of the screen at which this panel is.</param>
@@ -23,14 +22,14 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     /// <summary>The gap between the row and the panels, for the key prompts of cards.</summary>
     private const float Distance = 14;
 
-    /// <summary>The width in the middle of the screen that the rows on both sides leave free for hints.</summary>
+    /// <summary>The smallest width that stays free in the middle of the screen, between the prompts on the left and on the right.</summary>
     private const float LeastMiddle = 220;
 
     private static readonly PromptRow signs = new(height: 22, gap: 16);
 
     private readonly PadPrompts pad = new(person);
 
-    /// <summary>The current prompts; empty while the player uses another device, or a notice shows prompts of its own.</summary>
+    /// <summary>The current prompts; empty if there are none to show.</summary>
     private Prompt[] prompts = [];
 
     /// <summary>
@@ -48,10 +47,10 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     public override string? description => prompts.Length > 0 && (isOverLand || hasRoom)
         ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
 
-    /// <summary>The area of the row on the screen; null while there is none.</summary>
+    /// <summary>The area of the prompts over the map; null if no prompts are shown there.</summary>
     public Rect? row => isOverLand && prompts.Length > 0 ? FindRow() : null;
 
-    /// <summary>The height that is reserved for the row next to the panels, even while the row is empty.</summary>
+    /// <summary>The height to keep free for a row of prompts over the map. It stays the same when the row is empty for a while.</summary>
     public float reach => isOverLand ? (Distance + RowHeight) * rowScale : 0;
 
     private bool isOverLand => person is { device: InputDevice.Gamepad, practice.isEnough: false, player.values.dead: false } && !hasRoom;

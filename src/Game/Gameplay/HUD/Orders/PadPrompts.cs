@@ -17,7 +17,7 @@ internal sealed class PadPrompts(PlayerInput person)
     /// <summary>The prompts for the current mode.</summary>
     public Prompt[] now => find((FindMode(), person.pad));
 
-    /// <summary>The prompts of all modes, except for the single one next to a building menu.</summary>
+    /// <summary>The prompts of all modes, except for the single prompt that appears while a building menu is open.</summary>
     public IEnumerable<Prompt[]> all => modes.Select(mode => find((mode, person.pad)));
 
     /// <summary>

@@ -8,10 +8,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Four buttons with a soldier on each, for the share of a garrison that the next order sends. Each lit button stands for a quarter. The panel is at
-/// the bottom of the screen.
-/// </summary>
+/// <summary>Four buttons that set which share of a garrison an order sends. Each lit button stands for a quarter.</summary>
 internal sealed class PercentChooser : HangingBoardComponent
 {
     public const float FullWidth = 4 * ButtonWidth + 3 * Gap + 24;
@@ -26,7 +23,7 @@ internal sealed class PercentChooser : HangingBoardComponent
     private readonly AlikeTexts alike = new();
     private (int lit, Color side) shown;
 
-    /// <summary>Whether the player has chosen large texts. If so, the shares are written over the soldiers.</summary>
+    /// <summary>Whether the player has chosen a larger interface.</summary>
     private bool isLarge;
 
     public PercentChooser(PlayerInput controls)
@@ -150,7 +147,7 @@ internal sealed class ShareComponent : ButtonComponent
         motion.Hop();
     }
 
-    /// <summary>Selects the next share, and after the largest the smallest. Special rules can forbid to send all units.</summary>
+    /// <summary>Selects the next larger share, or the smallest one after the largest.</summary>
     private void ChooseNext()
     {
         var last = person.share.percent;

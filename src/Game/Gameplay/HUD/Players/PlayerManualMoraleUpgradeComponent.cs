@@ -29,7 +29,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(type => CreateButton(type))];
     }
 
-    /// <summary>Buys a bonus by one of the keys that select cards in other battles.</summary>
+    /// <summary>Buys a bonus. Called for the keys and buttons that select cards in other battles.</summary>
     /// <returns>Whether there is a bonus with this number.</returns>
     public bool Press(int number)
     {

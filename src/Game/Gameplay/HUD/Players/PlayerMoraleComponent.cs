@@ -8,7 +8,7 @@ using VL2.Managers;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The morale of a player, with a star for each level. The stars are golden while a skill keeps the morale full, and icy while it can't change.
+/// The morale of a player as a row of stars. The stars are golden while a skill keeps the morale at its maximum, and icy while a skill freezes it.
 /// </summary>
 internal sealed class PlayerMoraleComponent : Node
 {

@@ -18,10 +18,7 @@ public sealed class PlayerTipWindowType : TipWindow
     protected override void BuildLayout(Ui ui) => ui.Root(new PlayerStatsInfoComponent(player));
 }
 
-/// <summary>
-/// Shows who a player is, and how strong and fast their army is. In matches with morale it also shows the effect of each level, with the current
-/// level highlighted.
-/// </summary>
+/// <summary>Shows who a player is, how strong and fast their army is, and the effects of all morale levels, if the match has any.</summary>
 internal sealed class PlayerStatsInfoComponent : PanelComponent
 {
     private const float Width = 400, StarSize = 22, PortraitSize = 56, CardSize = 44;

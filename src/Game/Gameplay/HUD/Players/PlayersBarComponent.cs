@@ -76,7 +76,8 @@ internal sealed class PlayersBarComponent : WindowComponent
     }
 
     /// <summary>
-    /// Whether to show a player. If each player sees a separate part of the map, only players with buildings or armies in this part are shown.
+    /// Whether to show a player. If the screen shows only one player's frame of the map, the other players are hidden while they have no buildings or
+    /// armies in it.
     /// </summary>
     private bool IsNear(Player player)
     {

@@ -26,10 +26,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>The smallest scale of a long name, and the greatest width that is reserved for a name.</summary>
     private const float SmallestName = 0.75f, MostForName = 150;
 
-    /// <summary>
-    /// The largest scale of the small texts if the player has chosen large texts. The part becomes higher by the same amount, so that the stars keep
-    /// their size.
-    /// </summary>
+    /// <summary>The largest scale of the small texts if the player has chosen a larger interface.</summary>
     private const float LargestWords = 1.35f;
 
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
@@ -143,7 +140,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         maxLabel.text = IsAtLimit(player) ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
         connection.active = connection.isNeeded;
-        skills.active = skills.isNeeded && !connection.active; // disconnected players can't use their cards
+        skills.active = skills.isNeeded && !connection.active; // both hang from the same place
         if (player.values.dead && !wasDead) motion.Hop();
         wasDead = player.values.dead;
         connectionQualityPoor.active = player is { values.dead: false, status.connectionQuality: ConnectionQuality.Poor } && !player.IsMissed();
@@ -164,7 +161,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
             new(emblemLeft, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
     }
 
-    /// <summary>Draws the icon between two allies last, because half of it is over the part of the player to the left.</summary>
+    /// <summary>Draws the icon between two allies over the other contents. Half of it covers the part of the player to the left.</summary>
     protected override void DrawOver(Painter painter)
     {
         if (isComputer) DrawKey(painter);

@@ -7,7 +7,9 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The panel for a defeated player while many others fight on: their rank, the player whom they watch, and the button to leave.</summary>
+/// <summary>
+/// The panel for a defeated player in a battle royale: their rank, the player whom they watch, and buttons to watch another player or to leave.
+/// </summary>
 internal sealed class LookOnComponent : HangingBoardComponent
 {
     private const float WordsWidth = 250, StepWidth = 104, ReadingTime = 4;

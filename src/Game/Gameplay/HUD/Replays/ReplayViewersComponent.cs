@@ -11,18 +11,16 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Buttons that choose whose view of a match is shown, including the fog and the secrets. While all players are shown, a press selects only one
-/// player with their team. After that, each press adds or removes a player with their team. If each player sees a separate part of the map, only one
-/// can be shown at a time.
-/// </summary>
+/// <summary>Buttons that choose the players whose view of the match is shown.</summary>
 internal sealed class ReplayViewersComponent : WindowComponent
 {
     private readonly Battle battle;
     private readonly ShownFrame frame;
     private readonly FaceComponent[] faces;
 
-    /// <summary>The side that was shown until it was defeated. It is shown again if the replay jumps back.</summary>
+    /// <summary>
+    /// The players who were shown until all of them were defeated. They are shown again if the replay jumps back to before their defeat.
+    /// </summary>
     private Player[]? beaten;
 
     public ReplayViewersComponent(Battle battle, ShownFrame frame)
@@ -36,10 +34,10 @@ internal sealed class ReplayViewersComponent : WindowComponent
 
     private bool isOneAtATime => battle.battleRoyal != null;
 
-    /// <returns>Whether there is a player with this index.</returns>
+    /// <returns>False if no player has this index, or if the player is defeated.</returns>
     public bool Press(int index) => index < faces.Length && faces[index].OnClick();
 
-    /// <summary>Switches from all players to the first side, then to the next ones, and back to all players.</summary>
+    /// <summary>Shows the next or the previous side, or all players together.</summary>
     /// <param name="direction">1 for forwards, -1 for backwards.</param>
     public void Step(int direction)
     {
@@ -53,8 +51,8 @@ internal sealed class ReplayViewersComponent : WindowComponent
     }
 
     /// <summary>
-    /// If all shown players are defeated, shows others. Defeated players see nothing, so in the fog the screen would stay dark. Must be called in
-    /// each frame, even while the buttons are hidden.
+    /// If all shown players are defeated, shows others, because defeated players see nothing in the fog. Must be called in each frame, even while the
+    /// buttons are hidden.
     /// </summary>
     public void Follow()
     {
@@ -69,8 +67,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     }
 
     /// <summary>
-    /// The next player to show; null if there is none yet. If each player sees a separate part of the map, <see cref="ShownFrame"/> chooses a nearby
-    /// player after a moment.
+    /// The player to show instead of defeated players; null while there is none. In a battle royale, <see cref="ShownFrame"/> chooses this player.
     /// </summary>
     private Player? FindNext()
     {
@@ -79,7 +76,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     }
 
     /// <summary>
-    /// The gamepad button to show next to a player. The shoulder buttons step through the players, so they are shown at the first and the last one.
+    /// The gamepad button to show on a player's face. The shoulder buttons step through the players, so only the first and the last face have one.
     /// </summary>
     private PadButton FindPadButton(Player player)
     {

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Shows how long a watched live match has lasted, and next to it the clock that its players see.</summary>
+/// <summary>Shows how long a watched live match has lasted, and next to it the time until sudden death or the end.</summary>
 internal sealed class SpectatorComponent : WindowComponent
 {
     private const float ClockSize = 30;

@@ -8,9 +8,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The control panel below a replay or a watched match. It has buttons to leave, to choose whose view is shown, and to show the players' orders.
-/// </summary>
+/// <summary>The control panel for a replay or a watched live match, at the bottom of the screen.</summary>
 internal sealed class WatchBoardComponent : HangingBoardComponent
 {
     private readonly Battle battle;
@@ -80,10 +78,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
     }
 }
 
-/// <summary>
-/// Contains the control panel, and hides it while the match runs and the viewer does nothing. Any input shows it again. If the panel is too wide for
-/// the screen, it gets smaller.
-/// </summary>
+/// <summary>Contains the control panel. While the match runs, the panel is hidden after some seconds without input.</summary>
 internal sealed class WatchControls : WindowComponent
 {
     private const float idleDuration = 3;

@@ -6,7 +6,7 @@ using VL2.Gameplay.Story;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Shows the result at the end of a watched match. It disappears when the viewer jumps back in time.</summary>
-/// <param name="findEnd">Returns the finished match; null while it goes on.</param>
+/// <param name="findEnd">Returns the result to show; null while there is none.</param>
 internal sealed class WatchedEndComponent(Func<PlayedMatch?> findEnd) : WindowComponent
 {
     private StoryBoard? board;

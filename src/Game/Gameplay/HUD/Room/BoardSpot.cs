@@ -6,17 +6,12 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The position of a panel over the map. It stays the same when other things on the screen change, because a jumping panel can't be read. The panel
-/// moves only when it gets a new text, when the size of the screen changes, or when it hides too much and another position is clearly better.
-/// </summary>
-/// <param name="leastWidth">The smallest width to which the panel may shrink to hide less, before it is scaled.</param>
-/// <param name="largest">The largest scale of the panel; null if this class doesn't set its scale.</param>
+/// <summary>The position of a panel over the map. It rarely changes, because a jumping panel can't be read.</summary>
+/// <param name="leastWidth">The smallest width to try for the panel, before it is scaled.</param>
+/// <param name="largest">The largest scale to choose for the panel; null if this class doesn't choose it.</param>
 internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWidth = 210, float? largest = null)
 {
-    /// <summary>
-    /// How much a panel may hide without being in the way, as the square root of the hidden area. Soldiers on a road are still visible then.
-    /// </summary>
+    /// <summary>How much a panel may hide without being in the way, as the square root of the hidden area.</summary>
     private const float Tolerance = 12;
 
     /// <summary>
@@ -24,7 +19,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
     /// </summary>
     private const float MoveCost = 400;
 
-    /// <summary>Seconds after which a panel that hides something looks again for a better position.</summary>
+    /// <summary>Seconds that must pass before the next search for a better position, unless the panel hides more than before.</summary>
     private const double Patience = 1.5;
 
     private readonly SeenThings things = new(hud, board);
@@ -36,14 +31,12 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
     private float hidden;
     private double lastSearch;
 
-    /// <summary>
-    /// Returns the areas from which the panel moves away, in addition to the edges of the map; null for everything that is worth seeing.
-    /// </summary>
+    /// <summary>Returns the areas from which the panel moves away; null for everything that panels should not hide.</summary>
     public Func<SeenThings, IEnumerable<Rect>>? keepsFree { private get; init; }
 
     /// <summary>
-    /// Returns whether the player may be reading the panel. Only panels that fade out before they move set this. They also look for a better position
-    /// when they don't hide more than before.
+    /// Returns whether the player may be reading the panel, so that it has to wait before it moves to a better position; null for a panel that never
+    /// waits.
     /// </summary>
     public Func<bool>? isRead { private get; init; }
 
@@ -54,7 +47,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
 
     public float scale => found?.scale ?? 1;
 
-    /// <summary>Whether the panel must move. It waits until the player isn't reading it.</summary>
+    /// <summary>Whether there is a clearly better position, to which the panel hasn't moved yet.</summary>
     public bool isLost { get; private set; }
 
     /// <summary>Whether the panel hides a road with soldiers, or the hand that shows the player what to do.</summary>
@@ -66,7 +59,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
 
     public bool Hides(PointInfo point) => ClearPlace.CountHidden(place, [things.FindBuilding(point)]) > 0;
 
-    /// <summary>Gives up the current position, so that a panel with a new text gets a new one.</summary>
+    /// <summary>Gives up the current position. The next call of <see cref="Keep"/> finds a new one.</summary>
     public void Leave()
     {
         if (found == null) return;
@@ -74,7 +67,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
         board.InvalidateLayout();
     }
 
-    /// <summary>Keeps the panel where it is, unless another position is clearly better. Must be called whenever the panel is arranged.</summary>
+    /// <summary>Updates the position of the panel, which usually stays the same. Must be called whenever the panel is arranged.</summary>
     /// <returns>The area of the panel with its current contents.</returns>
     public Rect Keep(BoardWish wish)
     {
@@ -90,9 +83,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
         return Center(wish.measure(width, scale));
     }
 
-    /// <summary>
-    /// Checks whether the panel has to move, because it hides more than before. Must be called regularly while the panel is visible.
-    /// </summary>
+    /// <summary>Checks whether there is a clearly better position. Must be called regularly while the panel is visible.</summary>
     public void Look()
     {
         if (isLost || found == null) return;
@@ -118,10 +109,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
         found = (place, width, scale);
     }
 
-    /// <summary>
-    /// Whether there is a clearly better position. It is searched only if the panel hides more than at the last search, or, if <see cref="isRead"/>
-    /// is set, after a while.
-    /// </summary>
+    /// <summary>Whether a search finds a clearly better position; false if there is no reason to search again.</summary>
     private bool HasBetter()
     {
         var now = CountHidden();

@@ -7,26 +7,19 @@ namespace VL2.Gameplay.HUD;
 /// <summary>The requirements of a panel for its position.</summary>
 /// <param name="measure">Returns the size of the panel on the screen for a width in its own units and a scale.</param>
 /// <param name="home">Returns the preferred centre of a panel with this scale; null for a position below the players bar.</param>
-/// <param name="area">The part of the screen that the panel must not leave; null for everything above the panels at the bottom.</param>
-/// <param name="subject">
-/// The building that the panel is about; null if there is none. It stays visible, even if the panel then hides more of the other things.
-/// </param>
+/// <param name="area">The part of the screen in which the panel is placed; null for the free area between the players' panels.</param>
+/// <param name="subject">The building that the panel is about and should not hide; null if there is none.</param>
 internal sealed record BoardWish(
     Func<float, float, Vector2> measure, Func<float, Vector2>? home = null, Rect? area = null, PointInfo? subject = null);
 
-/// <summary>
-/// Finds a position for a panel, as close as possible to its preferred one. There the panel should hide no buildings with their numbers and icons, no
-/// soldiers on their way, no landmarks and no other panels. Things in the fog don't count, except for goals of the match.
-/// </summary>
+/// <summary>Finds a position for a panel where it hides little of what is worth seeing, and is close to its preferred position.</summary>
 internal sealed class ClearPlace
 {
     public const float MostWidth = 620;
 
     private const float Step = 12;
 
-    /// <summary>
-    /// The cost of each unit of overlap with forbidden areas. It is so high that a panel is placed over them only if there is no other room.
-    /// </summary>
+    /// <summary>The cost of covering forbidden areas, multiplied by the square root of the covered area.</summary>
     private const float ForbiddenCost = 1000;
 
     private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210, 185, 165];
@@ -44,7 +37,7 @@ internal sealed class ClearPlace
         costs = new(hud, things, wish.home?.Invoke(scale), things.FindAll(isAiming: wish.home != null));
     }
 
-    /// <param name="leastWidth">The smallest width to which the panel may shrink to hide less, before it is scaled.</param>
+    /// <param name="leastWidth">The smallest width to try for the panel, before it is scaled.</param>
     /// <returns>The area in the window, the width for which the panel was measured, and the cost of this position.</returns>
     public (Rect place, float width, float cost) Find(float leastWidth)
     {

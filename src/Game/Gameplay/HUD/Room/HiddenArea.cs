@@ -3,8 +3,8 @@ using KX;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Calculates how much of the given things is in any area of the screen. It uses a summed-area table: each corner of a fine grid stores the sum of
-/// everything above and to the left. So a query takes the same time for hundreds of things as for one.
+/// Calculates the total area of the things inside a rectangle of the screen, multiplied by their weights. It uses a summed-area table, so that a
+/// query takes the same time for hundreds of things as for one.
 /// </summary>
 internal sealed class HiddenArea
 {

@@ -2,10 +2,7 @@ using KX;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The areas of things that are worth seeing although they don't decide the match: landmarks, gates and walls, and creatures. They are in map
-/// coordinates, with the y axis upwards. The worm isn't included, because it moves everywhere, and panels would have to keep avoiding it.
-/// </summary>
+/// <summary>The areas of landmarks, walls, and creatures that stay in one place. The areas are in map coordinates, with the y axis upwards.</summary>
 internal sealed class Landmarks
 {
     private static readonly Rect toad = new(-110, -30, 220, 180), wall = new(-35, -20, 70, 90);

@@ -7,9 +7,7 @@ namespace VL2.Gameplay.HUD;
 /// The cost of each position of a panel, measured as a distance: the distance to the preferred position, plus costs for the height of the panel and
 /// for what it would hide.
 /// </summary>
-/// <param name="home">
-/// The preferred centre of the panel; null for a position below the players bar, as for texts that are read while the players look around.
-/// </param>
+/// <param name="home">The preferred centre of the panel; null for a position below the players bar.</param>
 /// <param name="others">Everything that the panel should not hide.</param>
 internal sealed class PlaceCosts(HUDScreen hud, SeenThings things, Vector2? home, Rect[] others)
 {
@@ -19,18 +17,13 @@ internal sealed class PlaceCosts(HUDScreen hud, SeenThings things, Vector2? home
     /// </summary>
     private const float HidingCost = 40, HidingOwnCost = 200, HeightCost = 3;
 
-    /// <summary>The weight of a road without soldiers. It isn't 0, so that a panel beside the road can stay there when soldiers come.</summary>
+    /// <summary>The weight of each road, even without soldiers, because soldiers may come later.</summary>
     private const float QuietRoadWeight = 0.08f;
 
-    /// <summary>
-    /// The weight of other panels, and of the numbers and marks of buildings. Roofs have a weight of 1, because hiding a roof does the least harm if
-    /// there is no free area.
-    /// </summary>
+    /// <summary>The additional weight of everything that has to be readable: other panels, and the numbers and marks of buildings.</summary>
     private const float SignWeight = 5;
 
-    /// <summary>
-    /// The additional weight of buildings with an owner while the players look around, because opponents are more important to see than landmarks.
-    /// </summary>
+    /// <summary>The additional weight of buildings that belong to a player. It counts only for panels without a preferred centre.</summary>
     private const float HomeWeight = 4;
 
     private readonly HiddenArea all = new(hud.size, (others, 1), (things.FindRoads(), QuietRoadWeight), (things.FindSigns(), SignWeight),

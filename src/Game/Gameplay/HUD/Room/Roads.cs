@@ -4,10 +4,7 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The roads of a map as squares that panels should not hide. The most important roads are those with soldiers, and those to a throne or to beacons,
-/// because armies there decide the match.
-/// </summary>
+/// <summary>The roads of a map, divided into squares, so that panels can avoid them.</summary>
 internal sealed class Roads
 {
     /// <summary>The size of the squares of a road, in units of the map.</summary>
@@ -15,10 +12,7 @@ internal sealed class Roads
 
     private const float Step = Width / 2;
 
-    /// <summary>
-    /// The distance at which a building counts as beside a road, in map units. Only the part of the road between the last such building and the goal
-    /// belongs to <see cref="toGoals"/>.
-    /// </summary>
+    /// <summary>The last part of a road to a throne or a beacon begins at this distance from other buildings, in map units.</summary>
     private const float LastBuilding = 150;
 
     private readonly GameplayComponent gameplay;
@@ -36,7 +30,7 @@ internal sealed class Roads
     /// <summary>The squares of all roads, with soldiers or without.</summary>
     public Vector2[] all { get; }
 
-    /// <summary>Squares of the roads to each goal, from the last building before it.</summary>
+    /// <summary>The squares of the last part of each road to a throne or a beacon.</summary>
     public Vector2[] toGoals { get; }
 
     /// <summary>

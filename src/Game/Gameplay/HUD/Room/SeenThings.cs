@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// <param name="board">The panel itself, which is ignored.</param>
 internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 {
-    /// <summary>The height of most buildings above their position, in map units.</summary>
+    /// <summary>The height of a small building above its position, in map units.</summary>
     public const float Roof = 160;
 
     /// <summary>How far a building extends to each side of its position, in map units.</summary>
@@ -25,10 +25,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 
     private IEnumerable<PointInfo> buildings => hud.gameplay.battle.gameplay.points.Where(IsSeen);
 
-    /// <summary>
-    /// Everything that a panel should not hide, except for the players bar, which panels never cover, and roads without soldiers that don't lead to a
-    /// goal. While the player aims with a card, only the creatures among the landmarks are included.
-    /// </summary>
+    /// <summary>The areas that a panel should not hide. While the player aims, landmarks and walls aren't included.</summary>
     public Rect[] FindAll(bool isAiming)
     {
         var landmarks = isAiming ? hud.landmarks.creatures : hud.landmarks.places;
@@ -36,9 +33,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
             .. landmarks.Where(landmark => IsSeen(landmark.center)).Select(FindLandmark), .. FindMarks(), .. FindFight()];
     }
 
-    /// <summary>
-    /// The areas of the screen around the visible map: the players bar, the panels at the edges, and everything outside of the screen.
-    /// </summary>
+    /// <summary>The areas around the visible map: the players bar, the panels at the edges, and everything outside of the screen.</summary>
     public Rect[] FindEdges()
     {
         const float Far = 10_000;
@@ -56,7 +51,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     /// <summary>Everything that has to be readable: numbers and marks of buildings, and other panels.</summary>
     public IEnumerable<Rect> FindSigns() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindBoards()];
 
-    /// <summary>All other panels, and the giant's speech bubble.</summary>
+    /// <summary>The giant's speech bubble, and all other visible panels except for the players bar.</summary>
     public IEnumerable<Rect> FindBoards()
     {
         var boards = FindBoards(hud);
@@ -67,10 +62,10 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     public Rect[] FindOwn()
         => [.. hud.gameplay.battle.gameplay.points.Where(point => hud.people.Any(person => person.player == point.owner)).Select(FindBuilding)];
 
-    /// <summary>All buildings that belong to a player.</summary>
+    /// <summary>All visible buildings and goals that belong to a player.</summary>
     public IEnumerable<Rect> FindHomes() => buildings.Where(point => !point.owner.info.isNeutral).Select(FindBuilding);
 
-    /// <summary>All visible buildings with their numbers.</summary>
+    /// <summary>All visible buildings and goals of the match, with their numbers.</summary>
     public IEnumerable<Rect> FindBuildings() => buildings.Select(FindBuilding);
 
     /// <summary>A building with its number.</summary>

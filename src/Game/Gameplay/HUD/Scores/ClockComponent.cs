@@ -11,8 +11,7 @@ using VL2.Gameplay.Modules;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The clock of a timed match. It looks like a fuse: a ring that burns down around the remaining seconds. Marks on the ring show when the match will
-/// speed up, and the current speed is next to it.
+/// The clock of a timed match: the remaining seconds in a ring that burns down like a fuse. Marks on the ring show when the match will speed up.
 /// </summary>
 internal sealed class ClockComponent : WindowComponent
 {

@@ -54,13 +54,11 @@ internal sealed class MatchBoard : HangingBoardComponent
         ShowParts();
     }
 
-    /// <summary>The seconds that a special rule counts down for the first player at this machine; null without such a rule.</summary>
+    /// <summary>The seconds that a special rule counts down for the first player at this machine; null while there is no such countdown.</summary>
     private float? ownTime => battle.players.firstLocalPlayer?.customRules.sight.GetClock();
 
     /// <summary>Shows the buttons for the current input device. Nothing moves while a finger touches the screen.</summary>
-    /// <param name="hasClock">
-    /// Whether to show the whole panel. Otherwise only the menu button stays, for players who can't open the menu by key.
-    /// </param>
+    /// <param name="hasClock">Whether to show anything besides the menu button.</param>
     public void ShowParts(bool hasClock = true)
     {
         if (Pointers.touches.Count > 0) return;
@@ -99,7 +97,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         fighters?.Follow();
         spectators.Follow();
         lateRule.Follow();
-        goal.active = !lateRule.active; // lateRule takes its place, so that the cards beside the panel don't move under the player's hand
+        goal.active = !lateRule.active; // lateRule replaces this button, so that the panel keeps its width and the cards beside it don't move
         var time = (int)MathF.Ceiling(ownTime ?? battle.time.GetUITime());
         if (time < 0 || time == shownTime) return;
         shownTime = time;
@@ -124,7 +122,8 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
     private CustomRulesInfo? rules => hud.gameplay.battle.suddenDeathModule is { areRulesInForce: true } module ? module.rules : null;
 
     /// <summary>
-    /// Shows the button while the rule applies. It explains the rule immediately, because the player may have missed the announcement.
+    /// Shows the button while the rule applies. When the button appears, a hint explains the rule, because the player may have missed the
+    /// announcement.
     /// </summary>
     public void Follow()
     {
@@ -137,9 +136,7 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
     }
 }
 
-/// <summary>
-/// Shows the number of spectators, or, on maps for many players, how many of them are still fighting. Hidden while the number is 0.
-/// </summary>
+/// <summary>An icon with a number of people, such as the spectators of the match. It is hidden while the number is 0.</summary>
 internal sealed class PeopleSign : WindowComponent
 {
     private const float Side = 28;
@@ -159,7 +156,7 @@ internal sealed class PeopleSign : WindowComponent
 
     public override bool takesPointer => true;
 
-    /// <summary>Updates the number. Must be called in each frame, even while the component is hidden.</summary>
+    /// <summary>Updates the number. Must be called even while the component is hidden, so that it can appear again.</summary>
     public void Follow()
     {
         var people = find();

@@ -12,7 +12,7 @@ using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Shows how close the match is to its end by its own rules: scores, beacons, or the time left.</summary>
+/// <summary>Shows how close the match is to its end, for example by scores, beacons, or the time left.</summary>
 internal sealed class ModeDisplayComponent : WindowComponent
 {
     private readonly HUDScreen hud;
@@ -75,7 +75,9 @@ internal sealed class ModeDisplayComponent : WindowComponent
     }
 }
 
-/// <summary>Shows the owner of each beacon, from left to right on the map, and counts down the last seconds before a decision.</summary>
+/// <summary>
+/// Shows the owner of each beacon, from left to right on the map. It also counts down the seconds until players without a beacon are defeated.
+/// </summary>
 internal sealed class BeaconsPanelComponent : PanelComponent
 {
     private readonly Beacons beacons;
@@ -106,13 +108,13 @@ internal sealed class Beacons(Battle battle)
     public IReadOnlyList<PointInfo> all { get; }
         = [.. battle.gameplay.points.Where(point => point.modeType == PointInfo.Type.Domination).OrderBy(point => point.position.x)];
 
-    /// <summary>The number of beacons that nobody owns yet.</summary>
+    /// <summary>The number of beacons without an owner.</summary>
     public int neutral => all.Count(point => point.owner == battle.players.neutral);
 
-    /// <summary>The seconds until the most recently captured beacon counts.</summary>
+    /// <summary>The longest time for which a beacon must still be held until it counts, in seconds.</summary>
     public float timer => all.Max(point => point.goal.values.dominationTimer);
 
-    /// <summary>Whether all beacons have owners, but a player has none. Unless this player captures one in time, they are defeated.</summary>
+    /// <summary>Whether players are about to be defeated because they have no beacon.</summary>
     public bool isDecisionNear => neutral == 0 && timer > 0 && battle.players.players.Any(player => !player.values.dead && !Has(player));
 
     /// <summary>Whether a player holds a beacon. The beacons of their allies count, too.</summary>

@@ -15,7 +15,7 @@ internal abstract class ScorePanelComponent : PanelComponent
     private readonly Player[][] sides;
     private readonly ScoreComponent[] scores;
 
-    /// <param name="sign">An icon in front of the scores that shows what they count.</param>
+    /// <param name="sign">The icon or the clock in front of the scores.</param>
     protected ScorePanelComponent(Battle battle, WindowObject sign) : base(PanelKind.Wood)
     {
         this.battle = battle;
@@ -33,7 +33,7 @@ internal abstract class ScorePanelComponent : PanelComponent
     /// <summary>The only side with the highest score, if it is far enough ahead; null if there is none.</summary>
     protected Player[]? leader { get; private set; }
 
-    /// <summary>The factor by which the leader's score must be higher than all others.</summary>
+    /// <summary>The leader needs at least this many times the score of every other side.</summary>
     protected virtual float lead => 1;
 
     /// <summary>The score of a side, by default the number of its buildings; null if the side has no score at the moment.</summary>
@@ -75,7 +75,7 @@ internal abstract class ScorePanelComponent : PanelComponent
     }
 }
 
-/// <summary>The score of one side next to its emblem. The leader's is larger.</summary>
+/// <summary>The emblem and the score of one side, enlarged while the side is leading.</summary>
 internal sealed class ScoreComponent : WindowComponent
 {
     private const float LeaderScale = 1.2f;
@@ -100,7 +100,7 @@ internal sealed class ScoreComponent : WindowComponent
     }
 }
 
-/// <summary>Shows how long each side still has to hold the throne. The score of the side that holds it is larger.</summary>
+/// <summary>Shows how long each side still has to hold the throne.</summary>
 internal sealed class BattleRegimePanelComponent(Battle battle)
     : ScorePanelComponent(battle, new ImageComponent { picture = "icon/crown" }.Size(34, 34))
 {
@@ -116,8 +116,7 @@ internal sealed class BattleRegimePanelComponent(Battle battle)
 }
 
 /// <summary>
-/// Shows the number of buildings of each side when sudden death is about to compare them. On maps where sudden death comes early, it is shown from
-/// the start. Pressing the panel explains the rule.
+/// Shows the number of buildings of each side, which decides the match at the end of sudden death. Pressing the panel explains this.
 /// </summary>
 internal sealed class SuddenDeathPanelComponent(HUDScreen hud)
     : ScorePanelComponent(hud.gameplay.battle, new ImageComponent { picture = "icon/home" }.Size(34, 34))
@@ -137,7 +136,7 @@ internal sealed class SuddenDeathPanelComponent(HUDScreen hud)
     protected override bool IsLeading(Player[] side, int score) => score == highest;
 }
 
-/// <summary>The clock of a timed match, and the number of buildings of each side. If there is a single leader, the clock has their colour.</summary>
+/// <summary>The clock of a timed match, and the number of buildings of each side.</summary>
 internal sealed class TimeComponent : ScorePanelComponent
 {
     private const float HintTime = 3, LastMinute = 60, RuleWidth = 150;
@@ -145,10 +144,7 @@ internal sealed class TimeComponent : ScorePanelComponent
     private readonly HUDScreen hud;
     private readonly ClockComponent clock;
 
-    /// <summary>
-    /// Explains a rule of tournaments: a lead of a few buildings isn't enough to win. It is shown in the last minute, while the leader can still
-    /// capture more.
-    /// </summary>
+    /// <summary>In matches that need a clear lead to win, says in the last minute how large the lead must be.</summary>
     private readonly TextComponent rule = new() { role = TextRole.Small, maxLines = 2, bestFit = true, active = false };
     private int phase = -1;
 

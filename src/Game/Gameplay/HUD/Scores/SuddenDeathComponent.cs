@@ -12,7 +12,7 @@ using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Announces that a match has lasted too long and how it will end. It also counts down the last seconds before the end.</summary>
+/// <summary>Announces how a match that has lasted too long will end. It also shows the countdowns before and during sudden death.</summary>
 internal sealed class SuddenDeathComponent : WindowComponent
 {
     /// <summary>The last seconds of the pause, with an audible countdown.</summary>
@@ -32,7 +32,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         var battle = hud.gameplay.battle;
         module = battle.suddenDeathModule;
-        spot = new(hud, this, LeastWidth) { keepsFree = things => things.FindBoards() }; // it only avoids panels, as there is fighting everywhere
+        spot = new(hud, this, LeastWidth) { keepsFree = things => things.FindBoards() }; // it makes way only for panels, as fights are everywhere
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule))
@@ -151,7 +151,7 @@ internal sealed class SuddenDeathWheelComponent : WindowComponent
         if (wheel.isTurning && module.GetPreviewPhaseTime() < ReadingTime - Patience) wheel.Finish();
     }
 
-    /// <summary>Turns the wheel. For a player who arrives late, for example after a lost connection, it shows the result at once.</summary>
+    /// <summary>Turns the wheel until a few seconds before the end of the announcement, so that players can read the result.</summary>
     private void Turn()
     {
         hasTurned = true;

@@ -3,10 +3,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Calculates how long a player still has to hold the throne.</summary>
 internal static class ThroneTime
 {
-    /// <summary>
-    /// Whether the player wins after holding the throne long enough. This isn't so while all opponents are invincible, as they can be on all but the
-    /// last screen of a map.
-    /// </summary>
+    /// <summary>Whether at least one opponent isn't invincible, so that the player can win by holding the throne.</summary>
     public static bool Decides(Player player)
     {
         var battle = player.battle;
@@ -16,7 +13,7 @@ internal static class ThroneTime
     }
 
     /// <returns>
-    /// The seconds until the match moves on to the next screen, or until the player wins; null while holding the throne has no effect.
+    /// The seconds for which the player must still hold the throne to win or to move on to the next screen; null while holding it has no effect.
     /// </returns>
     public static float? Find(Player player)
         => player.battle.environment.scroller.FindTimeOnThrone(player) ?? (Decides(player) ? player.kingOfTheHillScore : null);

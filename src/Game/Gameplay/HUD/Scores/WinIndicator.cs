@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Shows the wind as a wind sock, seen from above. A gust turns and lifts it. Between gusts it hangs in the last direction.</summary>
+/// <summary>Shows the wind as a wind sock, seen from above. It points in the direction of the current or the last gust.</summary>
 internal sealed class WinIndicator(Wind wind) : TipSourceComponent
 {
     public const float Size = 56;

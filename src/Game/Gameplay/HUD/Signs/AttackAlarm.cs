@@ -4,12 +4,12 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>What the players at this machine know about enemies on their way to a building of their side.</summary>
-/// <param name="count">The number of attackers to show; 0 if the alarm only says that there are any.</param>
+/// <param name="count">The number of attackers to show; 0 if no number is shown.</param>
 internal readonly record struct AttackAlarm(bool isRaised, int count)
 {
     /// <summary>
-    /// In easy matches the owner is warned of all attackers that aren't hidden by grass or a skill. Otherwise, and for an ally's building, only
-    /// skills raise an alarm.
+    /// With <see cref="BattleFlags.ShowSos"/>, players are warned of all units that attack their own buildings, except for hidden units. Other alarms
+    /// need a skill.
     /// </summary>
     public static AttackAlarm Find(GameplayComponent root, PointInfo point)
     {

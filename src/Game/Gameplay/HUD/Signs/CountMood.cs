@@ -5,7 +5,7 @@ using VL2.Database.Skills;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The animation of the number of units at a building: it hops when the number jumps, and flashes when a skill changes it.</summary>
+/// <summary>Animates the number of units at a building: it hops after a sudden change, and some skills make it flash.</summary>
 internal sealed class CountMood
 {
     private const float HoldTime = 0.4f, FadeTime = 0.6f;
@@ -25,8 +25,8 @@ internal sealed class CountMood
     public void Hop() => growth.velocity = 4;
 
     /// <summary>
-    /// Flashes when the effect begins, repeats or ends. Must be called in each frame while the effect lasts. If there are several effects, only the
-    /// first call in a frame counts.
+    /// Shows the effect of a skill on the number. Must be called in each frame while the effect lasts. If there are several effects, only the first
+    /// call in a frame counts.
     /// </summary>
     public void Follow(CountEffect effect)
     {

@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The icons of all skills that affect buildings, side by side at each building.</summary>
+/// <summary>The icons beside buildings for the lasting effects of skills.</summary>
 internal sealed class EffectSigns(GameplayComponent root)
 {
     private readonly Dictionary<(int skill, int point), EffectSign> signs = [];
@@ -58,7 +58,9 @@ internal sealed class EffectSigns(GameplayComponent root)
         return places;
     }
 
-    /// <summary>Icons grow with the text size as long as all of them fit beside the building.</summary>
+    /// <summary>
+    /// The diameter of the icons on the screen. They can be smaller if there isn't enough room for all of them beside the building.
+    /// </summary>
     private float FindSize(Point building, int count)
         => float.Clamp(building.visual.view.top * root.camera.zoom / count,
             EffectSign.Diameter * float.Min(WindowSystem.usualScale, 1), EffectSign.Diameter);
@@ -78,8 +80,7 @@ internal sealed class EffectSigns(GameplayComponent root)
 }
 
 /// <summary>
-/// The icon of one skill beside a building, in the colour of the player who has cast it. Its ring shows the remaining time, and its tooltip explains
-/// the skill.
+/// The icon of one skill beside a building. The ring around it shows the remaining time, in the colour of the player who has cast the skill.
 /// </summary>
 internal sealed class EffectSign : HUDItem, ILandSign
 {

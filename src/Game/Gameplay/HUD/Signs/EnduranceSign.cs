@@ -5,7 +5,9 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A bar with the remaining strength of a thing that towers shoot at. It is visible for a short time after each hit.</summary>
+/// <summary>
+/// A bar with the remaining strength of something that towers shoot at, such as a wall. It is visible for a short time after a hit.
+/// </summary>
 internal sealed class EnduranceSign : HUDItem
 {
     private const float ShownTime = 2.5f, FadeTime = 0.3f;

@@ -17,7 +17,7 @@ internal sealed record FillingBoard(Color color, int filled) : IDrawing
 
     public float margin => 4;
 
-    /// <summary>Returns this bar, or a new one if it looks different now.</summary>
+    /// <summary>Returns a bar with this colour and filled share. It is a new object only if it looks different from this one.</summary>
     /// <param name="share">The filled share, from 0 to 1.</param>
     public FillingBoard Fill(Color color, float share)
     {

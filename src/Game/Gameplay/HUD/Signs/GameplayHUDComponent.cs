@@ -13,16 +13,15 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The HUD of a building, below it and with the same size at every zoom. It shows the owner's emblem, and the number of units on a bar in the owner's
-/// colour. The bar also shows how full the building is, and has a heart if it belongs to an ally. Below it are bars for the builders' progress and,
-/// in a fight, for the losses of the garrison.
+/// The HUD below a building. It shows the owner's emblem, and the number of units on a bar that also shows how full the building is. Smaller bars
+/// appear for upgrades, beacons and fights.
 /// </summary>
 public sealed class GameplayHUDComponent : HUDItem, ILandSign
 {
     /// <summary>The height of the HUD below the building's position.</summary>
     public const float Height = 56;
 
-    /// <summary>The owner of a building is warned this many seconds before the ground around it is lost.</summary>
+    /// <summary>In a battle royale, the owner is warned this many seconds before the building becomes neutral.</summary>
     private const int TimeToLeave = 20;
 
     private const float RememberedAlpha = 0.6f;
@@ -41,21 +40,21 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private readonly RoofMark alert;
     private readonly RefillMark refill;
 
-    /// <summary>The mark over the roof that tells the owner to leave; null on maps where no ground is lost.</summary>
+    /// <summary>The mark that tells the owner to leave the building; null outside of a battle royale.</summary>
     private readonly RoofMark? farewell;
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
     private FillingBoard losses = new(Theme.bad, 0);
 
-    /// <summary>The number that is shown; null while it is hidden from the player.</summary>
+    /// <summary>The number of units that is shown; null while a "?" is shown instead.</summary>
     private int? shown;
 
-    /// <summary>How full the building was when the number was last seen, from 0 to 1.</summary>
+    /// <summary>How full the building was when the number was last updated, as a share of its capacity.</summary>
     private float filling;
 
     /// <summary>
-    /// Whether all numbers were public in the last frame, as they are before a match. When this ends, the numbers are read one last time, even in the
-    /// fog.
+    /// Whether the numbers of units in all buildings were public in the last frame, as they are before a match. If so, the number is updated even in
+    /// the fog.
     /// </summary>
     private bool wasCountOpen;
 
@@ -80,14 +79,11 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     /// <summary>Whether the number of units is hidden from the players at this machine.</summary>
     public bool isSecret => shown == null && alpha > 0;
 
-    /// <summary>
-    /// Whether the players at this machine know that enemies are on their way to this building. Always false for buildings of other sides.
-    /// </summary>
+    /// <summary>Whether the mark that warns of attackers is shown.</summary>
     public bool isAlarmed { get; private set; }
 
     /// <summary>
-    /// The skill that has given the building to its owner only for a while; null if there is none, or if the player can't see the building. The
-    /// number has another colour while there is such a skill.
+    /// The effect of a skill that has lent the building to its current owner; null if there is none, or if the player can't see the building.
     /// </summary>
     private PointsPossession? loan
         => !root.perception.IsVisible(info) ? null : info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
@@ -102,13 +98,13 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         }
     }
 
-    /// <summary>The area that has a tooltip. Only a hidden number, shown as "?", needs one.</summary>
+    /// <summary>The area that has a tooltip: the bar, while it shows a "?" instead of the number.</summary>
     Rect? ILandSign.explainedPlace => isSecret ? place : null;
 
     TipWindow? ILandSign.Explain(WindowObject source)
         => Tips.Show<WordsWindow>(source, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
 
-    /// <returns>The lower edge of another building's number that would be hidden by this area; null if there is none.</returns>
+    /// <returns>The lower edge of another building's number that overlaps <paramref name="covered"/>; null if there is none.</returns>
     internal float? FindOthers(Rect covered)
     {
         for (var i = 0; i < root.points.Count; i++) // in each frame, so without allocations
@@ -170,7 +166,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     /// <summary>Whether a lesson hides something at this building. Nothing is hidden from spectators and in replays.</summary>
     private bool IsHidden(PointSet buildings) => !root.isWatched && buildings.Contains(info.index);
 
-    /// <summary>Warns the owner and their ally of attackers. It also warns the owner if the ground around the building will be lost.</summary>
+    /// <summary>Updates the marks that warn of attackers and, in a battle royale, of the loss of the building.</summary>
     private void Warn()
     {
         var isMine = info.owner.isLocalNotBot;

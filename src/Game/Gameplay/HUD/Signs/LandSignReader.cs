@@ -15,14 +15,14 @@ internal interface ILandSign
 }
 
 /// <summary>
-/// Shows the tooltip of an icon at a building when the mouse rests on it, or a finger is held there. Such icons are the "?" of a hidden number, and
-/// the round icons of active cards. They accept no input themselves, so that each press on them reaches the match.
+/// Shows the tooltip of an <see cref="ILandSign"/> when the mouse rests on the icon, or a finger is held there. The icons themselves accept no input,
+/// so that presses on them reach the match.
 /// </summary>
 internal sealed class LandSignReader : WindowComponent
 {
     private const float Delay = 0.6f;
 
-    /// <summary>Seconds after which the tooltip disappears. It covers the map, and the mouse may have been left there by chance.</summary>
+    /// <summary>Seconds after which the tooltip disappears, because it covers a part of the map.</summary>
     private const float ReadingTime = 8;
 
     private readonly GameplayComponent gameplay;
@@ -36,7 +36,7 @@ internal sealed class LandSignReader : WindowComponent
         WhileShown(() => WindowInput.PointerUp += OnOrder, () => WindowInput.PointerUp -= OnOrder);
     }
 
-    /// <summary>Covers the icon with this component, because the tooltip is placed next to it.</summary>
+    /// <summary>Places this component over the icon, because the tooltip appears next to this component.</summary>
     public override void Arrange(Rect place) => base.Arrange(sign?.explainedPlace ?? default);
 
     protected override void Update(float elapsed)
@@ -53,7 +53,7 @@ internal sealed class LandSignReader : WindowComponent
     }
 
     /// <summary>
-    /// Hides the tooltip after an order, so that the player can see the effect of the order. The next tooltip appears only at another icon.
+    /// Hides the tooltip after each click, so that the player can see the effect of an order. It stays hidden until the pointer has left the icon.
     /// </summary>
     private void OnOrder(PointerEvent release) => HideFor(float.PositiveInfinity);
 
@@ -72,7 +72,7 @@ internal sealed class LandSignReader : WindowComponent
         return null;
     }
 
-    /// <summary>The position where the mouse or a single finger rests on the map; null if it is somewhere else.</summary>
+    /// <summary>The position of the mouse or of a single finger, if it points at the map; null otherwise.</summary>
     private Vector2? FindPointedAt() => LastDevice.current switch
     {
         InputDevice.Mouse when gameplay.isPointedAt => Pointers.mouse,

@@ -6,9 +6,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Shows changes of morale on the map. Stars in a player's colour rise where their morale has gained a level, and fall where it has lost one.
-/// </summary>
+/// <summary>Shows where a player's morale has gained or lost a level. A star in the player's colour rises or falls there.</summary>
 internal sealed class MoraleTipsComponent : Node
 {
     private static readonly Spray appear = new("morale/won")
@@ -59,15 +57,11 @@ internal sealed class MoraleTipsComponent : Node
     }
 }
 
-/// <summary>
-/// Detects when the level of a player's morale has changed since the last frame. It compares the levels, because the match only reports where points
-/// were gained or lost, and repeats these reports when it calculates a moment again.
-/// </summary>
+/// <summary>Detects when a player's morale has gained or lost a level, and where the star for this change should appear.</summary>
 internal sealed class MoraleTipsPlayerElement
 {
     /// <summary>
-    /// Morale also falls by itself over time. A level lost in this way is shown where the player last lost points, if that was at most this many
-    /// seconds ago.
+    /// The star for a lost level appears where an event last reduced the player's morale, but only if that was at most this many seconds ago.
     /// </summary>
     private const float CooldownRecallTime = 10;
 
@@ -89,7 +83,7 @@ internal sealed class MoraleTipsPlayerElement
 
     private int level => (int)player.morale.GetMoraleStarsCount();
 
-    /// <returns>The position and direction of a change; null if there is none, or if it has no position on the map.</returns>
+    /// <returns>The position for the star, and whether a level was gained; null if no star should appear.</returns>
     public (Vector2 place, bool increased)? FindChange()
     {
         var (before, now) = (lastLevel, level);
@@ -101,7 +95,7 @@ internal sealed class MoraleTipsPlayerElement
         return changed is { } place ? (place, isGain) : null;
     }
 
-    /// <summary>Forgets the last level and positions, because the match has jumped to another time.</summary>
+    /// <summary>Ignores all changes up to now, because the match has jumped to another time.</summary>
     public void Forget() => (lastLevel, gainPosition, lossPosition) = (level, null, null);
 
     private void OnMoraleChanged(Player player, IMoraleChangeSource source)

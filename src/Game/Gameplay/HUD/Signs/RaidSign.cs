@@ -8,14 +8,12 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// A mark at the edge of the view where an army from outside the map will appear. It shows the number of soldiers and the time until they set out.
-/// </summary>
+/// <summary>A mark that warns of an army from outside the map. It shows the number of soldiers and the time until they set out.</summary>
 internal sealed class RaidSign : Node
 {
     private const float Margin = 46, PulseTime = 0.9f;
 
-    /// <summary>The distance between the mark and the army's target, so that it hides neither the building nor its number.</summary>
+    /// <summary>The least distance between the mark and the army's target, so that the mark hides neither the building nor its number.</summary>
     private const float BesideTarget = 92;
 
     /// <summary>The precision of the mark's position, as a share of the whole way.</summary>
@@ -33,7 +31,7 @@ internal sealed class RaidSign : Node
     private Spring growth = new() { target = 1 };
     private float time;
 
-    /// <param name="turn">The text with the number of this army and the number of all armies.</param>
+    /// <param name="turn">The number of this army and the number of all armies, such as "2/5"; empty if the armies never end.</param>
     public RaidSign(GameplayComponent root, PointInfo source, PointInfo target, int count, string turn)
     {
         this.root = root;
@@ -45,7 +43,7 @@ internal sealed class RaidSign : Node
         Add(new Label { text = turn, style = small, color = Theme.chalk, position = new(0, -32) });
     }
 
-    /// <summary>The elapsed share of the time until the army sets out, from 0 to 1.</summary>
+    /// <summary>How much of the time between the warning and the army's departure has passed, from 0 to 1.</summary>
     public float progress { get; set; }
 
     /// <summary>Removes the mark, because the army has set out.</summary>
@@ -64,7 +62,10 @@ internal sealed class RaidSign : Node
 
     protected override void Draw(Painter painter) => painter.Draw(wait = wait.Fill(Theme.accent, progress), bar, Color.white);
 
-    /// <summary>The first position on the army's way that is in view and not covered by the interface.</summary>
+    /// <summary>
+    /// The first position on the army's way that is in view and not covered by the interface. Near the target, the mark moves aside instead of
+    /// covering it.
+    /// </summary>
     private Vector2 FindPlace()
     {
         var camera = root.camera;

@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows on the unit bar of a building how full a skill will make the building. While the player aims a skill at the building, shows the effect that
-/// it would have. If the building is already fuller, the skill would have no effect, and the whole bar turns dark.
+/// Shows on the unit bar of a building how full a skill will make the building, both while a player aims the skill at it and after the cast. If the
+/// building is already full enough, the whole bar turns dark while the player aims.
 /// </summary>
 internal sealed class RefillMark(GameplayComponent root, PointInfo building, Rect board)
 {
@@ -29,7 +29,7 @@ internal sealed class RefillMark(GameplayComponent root, PointInfo building, Rec
         => painter.Fill(new(board.x + from * board.width, board.y + Edge, (to - from) * board.width, board.height - 2 * Edge),
             color.WithAlpha(Strength));
 
-    /// <summary>How full a skill that has been cast will make the building, from 0 to 1; null if there is none.</summary>
+    /// <summary>How full an active skill will make the building, from 0 to 1; null if there is no such skill.</summary>
     private float? FindComing()
     {
         foreach (var effect in building.modificators)
@@ -37,7 +37,7 @@ internal sealed class RefillMark(GameplayComponent root, PointInfo building, Rec
         return null;
     }
 
-    /// <summary>How full the skill that a player aims at the building would make it, from 0 to 1; null if there is none.</summary>
+    /// <summary>How full the skill that a player aims at this building would make it, from 0 to 1; null if there is no such skill.</summary>
     private float? FindAimed()
     {
         foreach (var person in root.people)

@@ -8,18 +8,15 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// A mark that hops over the roof of a building, so that players notice it from far away. It hides no numbers. If there is a panel over the roof, the
-/// mark is above the panel. If there is no room over the roof, the mark is beside the building.
-/// </summary>
+/// <summary>A mark that hops over the roof of a building, or beside the building if there is no room over the roof.</summary>
 public sealed class RoofMark : HUDItem
 {
     private const float Hop = 13, HopTime = 0.75f, Size = 0.7f, Quickness = 12;
 
-    /// <summary>The distance from the centre of the building at which the mark hides no part of it.</summary>
+    /// <summary>The horizontal distance from the centre of the building at which the mark hides no part of the building.</summary>
     private const float Beside = 58;
 
-    /// <summary>The width that a mark needs next to another one.</summary>
+    /// <summary>How far a mark moves aside for another mark over the same roof.</summary>
     private const float SignWidth = 46;
 
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
@@ -52,7 +49,7 @@ public sealed class RoofMark : HUDItem
         set => growth.target = value ? 1 : 0;
     }
 
-    /// <summary>Whether a more urgent mark is shown over the roof. If so, this mark is next to it.</summary>
+    /// <summary>Whether this mark moves aside for another mark over the same roof.</summary>
     public bool makesWay { private get; set; }
 
     /// <summary>The position of the roof on the map, above which the mark hops.</summary>
@@ -63,7 +60,7 @@ public sealed class RoofMark : HUDItem
 
     private Vector2 wanted => Size * sign.picture!.size + new Vector2(0, Hop);
 
-    /// <summary>A number next to the mark; 0 for none. It stays until the mark has disappeared.</summary>
+    /// <summary>The number next to the mark; 0 for none. While the mark disappears, its last number stays visible.</summary>
     public int count
     {
         set

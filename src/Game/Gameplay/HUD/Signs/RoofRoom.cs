@@ -4,10 +4,7 @@ using VL2.Gameplay.Scene;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Finds a free position for things over the roof of a building: below the panels at the top of the screen, not hidden by numbers, and closer to its
-/// own building than to any other.
-/// </summary>
+/// <summary>Finds room for something over the roof of a building, or beside the building.</summary>
 internal readonly struct RoofRoom(GameplayComponent root, Point point)
 {
     /// <summary>How much of the roof may be hidden.</summary>
@@ -15,20 +12,22 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
 
     private const float Step = 8, Farthest = 96;
 
-    /// <summary>
-    /// The tolerated overlap. It makes a position directly below a number valid in spite of rounding errors, which would otherwise make the mark jump
-    /// while the view moves.
-    /// </summary>
+    /// <summary>The tolerated overlap. Without it, rounding errors would make a mark directly below a number jump while the view moves.</summary>
     private const float Touch = 0.01f;
 
-    /// <summary>The lower edge of everything above the roof that must stay visible: panels, and numbers of other buildings.</summary>
+    /// <summary>
+    /// The lower edge of the panels at the top of the screen, or of another building's number if that is lower and something of this size would hide
+    /// it.
+    /// </summary>
     public float FindCeiling(Vector2 foot, Vector2 size)
     {
         var edge = root.hud == null ? 0 : MathF.Max(root.hud.FindUpperEdge(foot.x - size.x / 2), root.hud.FindUpperEdge(foot.x + size.x / 2));
         return MathF.Max(edge, point.hud.FindOthers(Over(foot, size)) ?? 0);
     }
 
-    /// <summary>The scale at which something still fits over the roof, limited by the interface scale that the player has chosen.</summary>
+    /// <summary>
+    /// The scale for something over the roof. It is larger than usual if the player has enlarged the interface and there is enough room.
+    /// </summary>
     public float FindScale(Vector2 foot, Vector2 size)
     {
         var largest = WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
@@ -36,11 +35,9 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     }
 
     /// <param name="roof">The preferred position of the centre of the lower edge.</param>
-    /// <param name="beside">The distance from the centre of the building at which no part of it is hidden.</param>
-    /// <param name="said">
-    /// The area of the panel that is currently shown over the roof; null if there is none, or if this panel is being placed.
-    /// </param>
-    /// <returns>The preferred position, or the nearest free one: beside the building, or else over it, as long as its number stays visible.</returns>
+    /// <param name="beside">The horizontal distance from the centre of the building at which no part of the building is hidden.</param>
+    /// <param name="said">The area of a panel that is over the roof and must stay visible; null if there is none.</param>
+    /// <returns>If possible, a free position: over the roof, or else beside the building.</returns>
     public Vector2 Find(Vector2 roof, Vector2 size, float beside, Rect? said = null)
     {
         var over = MoveBelow(roof, size);
@@ -49,7 +46,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
         return FindFrom(beside, ground, size, said) ?? FindFrom(0, roof, size, said) ?? over;
     }
 
-    /// <summary>Looks for a free position on both sides, starting at this distance.</summary>
+    /// <summary>Looks for a free position on both sides of <paramref name="foot"/>, starting at the distance <paramref name="beside"/>.</summary>
     private Vector2? FindFrom(float beside, Vector2 foot, Vector2 size, Rect? said)
     {
         var inwards = foot.x < root.size.x / 2 ? 1 : -1;

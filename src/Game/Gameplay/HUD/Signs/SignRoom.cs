@@ -22,7 +22,7 @@ internal static class SignRoom
         return MathF.Max(least, most);
     }
 
-    /// <summary>The largest scale at which the HUD doesn't reach the other building. Only buildings below or beside it limit the scale.</summary>
+    /// <summary>The largest scale at which the HUD doesn't hide the other building.</summary>
     private static float FindMost(GameplayComponent root, Point point, Point other, Rect sign)
     {
         var (zoom, way) = (root.camera.zoom, other.position - point.position - point.hud.offset);

@@ -16,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
 {
-    /// <summary>Seconds until the panel appears. By then the building's own animation has ended.</summary>
+    /// <summary>Seconds between an event and the panel that reports it.</summary>
     private const float Delay = 1;
 
     private readonly PointInfo info = point.info;
@@ -143,7 +143,7 @@ internal sealed class TipUnitsItemComponent : TipItemComponent
     }
 }
 
-/// <summary>Shows the player's forges side by side. The new one is added, and then the attack and defence of all soldiers increase.</summary>
+/// <summary>Shows the player's forges in a row, and the attack and defence that they give the soldiers.</summary>
 internal sealed class TipSmithyItemComponent : TipItemComponent
 {
     private const float AddTime = 0.5f;
@@ -165,7 +165,7 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
         row.Add(delta);
     }
 
-    /// <summary>Whether the new forge doesn't improve the weapons. If so, it isn't added to the row.</summary>
+    /// <summary>Whether the new forge doesn't improve the weapons.</summary>
     private bool isComplete => player.values.smithies.smithyCount > indicators.Length || player.values.smithies.currentWeaponLevel == 0;
 
     public void ShowWeapons(Player player)

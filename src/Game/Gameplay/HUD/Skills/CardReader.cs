@@ -6,15 +6,12 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows the tooltips of a player's cards to the other players at this machine. The panel with the cards ignores the input of these players. So this
-/// class itself checks whether their mouse or finger is on a card.
+/// Shows the tooltips of a player's cards to another player who uses the mouse or the touchscreen. The cards ignore this input, so this class itself
+/// checks which card is pointed at.
 /// </summary>
 internal sealed class CardReader(HeroSkillsComponent board, List<HeroSkillComponent> cards) : Node
 {
-    /// <summary>
-    /// Seconds after which a tooltip disappears. It covers a part of the map that another player needs, and the mouse may have been left there by
-    /// chance.
-    /// </summary>
+    /// <summary>Seconds after which the tooltip disappears, because it covers a part of the map that other players need.</summary>
     private const float ReadingTime = 6;
 
     private HeroSkillComponent? pointedAt, read;
@@ -29,10 +26,7 @@ internal sealed class CardReader(HeroSkillsComponent board, List<HeroSkillCompon
         read?.OnPointerEntered(default);
     }
 
-    /// <summary>
-    /// The card below the pointer; null if there is none. The result is also null for the panel's owner, for whom the card itself reacts to the
-    /// pointer.
-    /// </summary>
+    /// <summary>The card below the pointer; null if there is none, or if the card itself reacts to the pointer.</summary>
     private HeroSkillComponent? FindPointedAt()
     {
         var place = Pointers.touches is [var finger, ..] ? finger.position : Pointers.mouse;

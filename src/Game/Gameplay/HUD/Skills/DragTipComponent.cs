@@ -11,7 +11,7 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// While a card is selected, shows what it does and how to deselect it. For players who have cast the card before, this panel appears only if they
+/// While a card is selected, shows what to aim at and how to deselect the card. Players who have cast the card before see this panel only if they
 /// have turned on tips for skills.
 /// </summary>
 internal sealed class DragTipComponent : PanelComponent
@@ -36,9 +36,7 @@ internal sealed class DragTipComponent : PanelComponent
         column.Add(way);
     }
 
-    /// <summary>
-    /// Places the panel in the player's part of the screen, where it hides neither possible targets nor the key prompt of the card.
-    /// </summary>
+    /// <summary>Places the panel over the player's part of the map, where it hides little.</summary>
     public override void Arrange(Rect place)
     {
         var height = WindowSystem.screen.height / scale.y; // in a narrow area the panel gets higher than measured

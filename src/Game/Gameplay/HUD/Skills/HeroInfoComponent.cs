@@ -7,9 +7,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The portrait of the player's hero in the colour of their side. Pressing it opens the emotions, which a small speech bubble indicates.
-/// </summary>
+/// <summary>The portrait of the player's hero. Pressing it opens the emotions that the hero can show.</summary>
 internal sealed class HeroInfoComponent : ButtonComponent
 {
     private const float Width = 56, Height = 62, Line = 3;

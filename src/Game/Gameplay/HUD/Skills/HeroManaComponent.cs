@@ -8,8 +8,8 @@ using VL2.Database;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A glass that fills with the energy of the player's hero. It glows when it is full, because further energy would be lost. It bubbles in sudden
-/// death, when energy increases faster, and freezes while energy can't increase.
+/// A glass that shows the energy of the player's hero. It glows while it is full, bubbles while the hero gains energy faster in sudden death, and is
+/// frozen while the hero can't gain any.
 /// </summary>
 internal sealed class HeroManaComponent : WindowComponent
 {

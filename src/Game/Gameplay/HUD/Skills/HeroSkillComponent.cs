@@ -12,22 +12,17 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The card of one of the hero's skills. It shows its price, glows when it is ready, and moves forward when it is selected. Players click the card
-/// and then a target on the map, or drag the card to the target.
-/// </summary>
+/// <summary>The card of one of the hero's skills. Players can click the card, or drag it to a target on the map.</summary>
 internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 {
     public const float Width = 60;
     private const float Height = 68;
     private const float PictureSide = 44, SelectedScale = 1.2f, UnselectedScale = 0.9f, SelectedLift = 8, LongestCountdown = 10;
 
-    /// <summary>The scale of the price if the player has chosen large texts. It hides a little more of the picture.</summary>
+    /// <summary>The largest factor by which the price grows if the player has chosen large texts.</summary>
     private const float LargestPrice = 1.4f;
 
-    /// <summary>
-    /// The vertical distance over which a dragged picture shrinks to nothing. Beyond it, the map shows where the card will be cast.
-    /// </summary>
+    /// <summary>The vertical distance over which the dragged picture shrinks to nothing.</summary>
     private const float MaxDragDistance = 100;
 
     private static readonly TextStyle costStyle = new(16, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
@@ -126,7 +121,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         LetGo();
     }
 
-    /// <summary>Updates the card. When it becomes ready, a sound tells this to the player, who may be looking at the map.</summary>
+    /// <summary>Updates the card, and plays a sound when it becomes ready.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

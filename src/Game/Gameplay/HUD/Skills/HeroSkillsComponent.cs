@@ -10,7 +10,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The panel with the energy of the player's hero, and a card for each of their skills.</summary>
+/// <summary>The panel with the portrait and the energy of the player's hero, and a card for each skill.</summary>
 internal sealed class HeroSkillsComponent : HangingBoardComponent
 {
     private readonly HUDScreen hud;
@@ -20,15 +20,15 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     private readonly Player player;
     private readonly Battle battle;
 
-    /// <summary>Whether players buy bonuses instead of using cards. The portrait stays, because it opens the emotions.</summary>
+    /// <summary>Whether players buy bonuses in this match instead of using cards.</summary>
     private readonly bool hasNoCards;
 
-    /// <summary>The id of the hint that says what a skill waits for; 0 for none.</summary>
+    /// <summary>The id of the hint that says which order a skill is waiting for; 0 for none.</summary>
     private int hint;
     private LocalizationKey hintText;
 
     /// <param name="isAlone">
-    /// Whether this is the only panel of this kind, as for a single player. Otherwise it also contains the player's other controls.
+    /// Whether this is the only player at this machine. Otherwise the panel also has a button for the share of a garrison that the next order sends.
     /// </param>
     /// <param name="edge">The edge of the screen at which the panel is.</param>
     public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true, Align edge = Align.End)
@@ -48,7 +48,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         Add(new CardReader(this, cards));
     }
 
-    /// <summary>Always true. The panel also blocks the input that it ignores, because there is no map behind it.</summary>
+    /// <summary>Always true, so that presses never reach the map behind the panel, even if the panel ignores them.</summary>
     public override bool takesPointer => true;
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => !hearsPointer;
@@ -98,7 +98,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         button.Add(new TalentFormsComponent(player).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
     }
 
-    /// <summary>The empty slot of a skill that the hero hasn't learnt yet.</summary>
+    /// <summary>A slot in which the hero has no card.</summary>
     private sealed class EmptySlot : WindowComponent
     {
         private readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);

@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The state of a skill as players see it. The skill can belong to them or to another player.</summary>
+/// <summary>The skill in a slot of any player, as the interface shows it.</summary>
 internal sealed class ShownSkill(Player owner, int slot)
 {
     /// <summary>Seconds for which a cast is shown.</summary>
@@ -27,13 +27,10 @@ internal sealed class ShownSkill(Player owner, int slot)
 
     public SkillDescriptionInfo card => info.skillDescription!;
 
-    /// <summary>
-    /// The texts and pictures of the skill. If another skill has replaced the hero's own skill but has no texts, those of the hero's own skill are
-    /// used.
-    /// </summary>
+    /// <summary>The card of the skill. If a stolen skill has none, this is the card of the hero's own skill.</summary>
     private SlotSkillInfo info => item.skillInfo ?? owner.battle.skills.FindOriginalItem(owner, slot)!.skillInfo!;
 
-    /// <summary>Whether the hero has the skill only for this match.</summary>
+    /// <summary>Whether the skill is a booster, a card that is used in only one match.</summary>
     public bool isBooster => slot is >= SkillsModule.FirstBoosterSlot and < SkillsModule.AddedSlot;
 
     /// <summary>The artifact that changes the skill; null if there is none, or the skill is stolen.</summary>
@@ -63,7 +60,7 @@ internal sealed class ShownSkill(Player owner, int slot)
     /// <summary>The skill of another player that prevents this skill from being cast; null if there is none.</summary>
     public SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);
 
-    /// <summary>The skill with which the player has stolen the one in this slot; null if it isn't stolen.</summary>
+    /// <summary>The active skill that has put a stolen skill into this slot; null if there is none.</summary>
     public SkillElement? theft
         => owner.modificators.OfType<PlayersStealSkill.Modificator>()
             .FirstOrDefault(effect => effect.slotIndex == slot && effect.values.isUsed)?.skillElement;
@@ -71,7 +68,7 @@ internal sealed class ShownSkill(Player owner, int slot)
     /// <summary>The picture of the card, or of the skill that silences it.</summary>
     public PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
 
-    /// <summary>Seconds since the skill was cast; infinite if that was long ago, or is a secret.</summary>
+    /// <summary>Seconds since the last cast of the skill; infinite if that was longer ago than <see cref="FreshTime"/>, or is a secret.</summary>
     public float timeSinceCast
     {
         get
@@ -89,10 +86,7 @@ internal sealed class ShownSkill(Player owner, int slot)
         }
     }
 
-    /// <summary>
-    /// All skills of a player. First come the skills in the slots of the hero, with null for an empty slot, and then the skills that the hero has
-    /// only for this match. The other forms of a talent aren't included.
-    /// </summary>
+    /// <summary>All skills of a player, ordered by slot, with null for an empty slot of the hero.</summary>
     public static IEnumerable<ShownSkill?> FindAll(Player player)
     {
         var own = player.heroInfo?.skills?.Take(SkillsModule.FirstBoosterSlot)
@@ -101,7 +95,7 @@ internal sealed class ShownSkill(Player owner, int slot)
             .Where(slot => player.battle.skills.FindOriginalItem(player, slot) != null).Select(slot => new ShownSkill(player, slot))];
     }
 
-    /// <summary>Whether players can cast skills in a match. Some matches have none, or sell bonuses instead.</summary>
+    /// <summary>Whether human players can cast skills in a match.</summary>
     public static bool AreAllowed(Battle battle) => !battle.setup.startParameters.manualMorale
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
 

@@ -9,8 +9,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Paints a skill on its card. The picture gets brighter from the bottom while energy for the skill is collected. During the cooldown, a shrinking
-/// sector of it is dark.
+/// Paints the picture of a skill. It fills with colour from the bottom while the price is collected, and a shrinking dark sector shows the remaining
+/// cooldown.
 /// </summary>
 internal sealed class SkillPainter(ShownSkill skill)
 {
@@ -29,9 +29,7 @@ internal sealed class SkillPainter(ShownSkill skill)
     public static Rect Square(Vector2 center, float side) => new(center.x - side / 2, center.y - side / 2, side, side);
 
     /// <summary>Draws the picture. It is bright up to the collected share of the price, and darker above.</summary>
-    /// <param name="face">
-    /// The area for the picture on the card, even while the player drags the picture away. It is filled unless the skill is ready.
-    /// </param>
+    /// <param name="face">The area behind the picture. It stays on the card while the player drags the picture away.</param>
     public void DrawPicture(Painter painter, Rect place, Rect face, float radius)
     {
         var (picture, isReady) = (painter.pictures.Get(skill.icon), skill.isReady);
@@ -52,9 +50,7 @@ internal sealed class SkillPainter(ShownSkill skill)
         painter.PopClip();
     }
 
-    /// <summary>
-    /// Shades the remaining cooldown as a sector, and draws a lock on a skill that will never be ready. A silenced skill isn't shaded.
-    /// </summary>
+    /// <summary>Shades a sector for the remaining cooldown, and draws a lock on a locked skill.</summary>
     public void DrawWait(Painter painter, Rect face, float radius)
     {
         var progress = skill.isTrick ? 1 : float.Clamp(skill.item.cooldownProgress, 0, 1);
@@ -65,7 +61,7 @@ internal sealed class SkillPainter(ShownSkill skill)
     }
 
     /// <summary>
-    /// Draws a badge in the corner of a stolen skill. It shows the card that the stolen skill has replaced, and the time until this card comes back.
+    /// Draws a badge on a stolen skill. It shows the card that the stolen skill has replaced, and how much time is left to cast the stolen skill.
     /// </summary>
     public void DrawTheft(Painter painter, Rect frame)
     {
@@ -80,8 +76,7 @@ internal sealed class SkillPainter(ShownSkill skill)
     }
 
     /// <summary>
-    /// Draws a badge for the artifact that has changed the skill, at the left edge and in the colour of its rarity. Boosters already have an icon
-    /// there, so their badge is where stolen skills have theirs. The two never collide, because artifacts don't change stolen skills.
+    /// Draws a badge for the artifact that changes the skill. On a booster, it is on the right, because the sign for boosters is on the left.
     /// </summary>
     public void DrawArtifact(Painter painter, Rect frame)
     {
@@ -92,13 +87,13 @@ internal sealed class SkillPainter(ShownSkill skill)
         GearPictureComponent.DrawPicture(painter, worn, badge.Inset(3));
     }
 
-    /// <summary>Draws a border in the colour of the artifact. It is used if there is no room for the artifact's picture.</summary>
+    /// <summary>Draws a border in the colour of the artifact that changes the skill, for cards without room for the artifact's picture.</summary>
     public void DrawArtifactRim(Painter painter, Rect face, float radius)
     {
         if (artifactColor is { } color) painter.Stroke(face.Inset(ArtifactRim / 2), color, ArtifactRim, radius - ArtifactRim / 2);
     }
 
-    /// <summary>Draws a short flash and some drops after each cast. If an artifact has changed the skill, they have its colour.</summary>
+    /// <summary>Draws a flash and some drops for a moment after a cast.</summary>
     public void DrawFeedback(Painter painter, Rect frame, float radius)
     {
         var left = 1 - skill.timeSinceCast / ShownSkill.FreshTime;

@@ -29,7 +29,7 @@ internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int 
     }
 }
 
-/// <summary>A progress bar over the hero's talent, with a part for each form that the talent can take.</summary>
+/// <summary>A progress bar over the card of the hero's talent, with a part for each form of the talent.</summary>
 internal sealed class TalentFormsComponent : WindowComponent
 {
     private const float Width = 41, Height = 13, Line = 3, LockSide = 17;
@@ -104,7 +104,7 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         painter.Draw(painter.pictures.Get("icon/sprout"), mark, Color.white, Color.white);
     }
 
-    /// <summary>The form that the talent has taken; null while it is the original one, or a stolen skill is in its place.</summary>
+    /// <summary>The form that the talent has taken; null while the talent has its original form.</summary>
     private SlotSkillInfo? FindForm()
     {
         var now = player.battle.skills.FindItemBySlotIndex(player, SkillsModule.TalentSlot)?.skillInfo;
@@ -122,7 +122,7 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         if (form.DescribeNews() is { Length: > 0 } news) hud.hints.AddText(news, ReadingTime, about: about);
     }
 
-    /// <summary>Draws rays that shoot out from behind the button's edge, and stars that fly up.</summary>
+    /// <summary>Draws rays and stars that shoot out from the button in all directions.</summary>
     private void DrawCelebration(Painter painter, float progress)
     {
         var (middle, left) = (size / 2, 1 - progress * progress);

@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD.Tags;
 
-/// <summary>A debug view that lists all marked values of an object next to it. It is never shown to players.</summary>
+/// <summary>A debug view next to a building or a player that lists the values marked with <see cref="TagBindAttribute"/>.</summary>
 public sealed class DatabaseTagsComponent(object source) : Node
 {
     private static readonly TextStyle style = new(13, TextWeight.Bold);
@@ -61,7 +61,7 @@ public sealed class TagBindAttribute(string caption) : Attribute
     public string caption { get; } = caption;
 }
 
-/// <summary>The debug values of a building. They include its number, by which the records and scripts of maps refer to it.</summary>
+/// <summary>The debug values of a building.</summary>
 public sealed class BuildingTags(PointInfo building)
 {
     [TagBind("No")]
@@ -83,7 +83,7 @@ public sealed class BuildingTags(PointInfo building)
     [TagBind("Recruits")]
     public float recruits => building.houseModule.unitsPerSecond;
 
-    /// <summary>How many defenders each attacking soldier kills: the attack of each player compared with the defence of the building.</summary>
+    /// <summary>For each attacking player: the attack, the defence of the building, and how many defenders each soldier kills.</summary>
     [TagBind("Blow")]
     public string blows => string.Join(", ", building.battle.players.players.Where(IsAttacking).Select(Describe));
 

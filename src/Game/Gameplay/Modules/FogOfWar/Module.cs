@@ -6,10 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Modules.FogOfWar;
 
-/// <summary>
-/// The fog of war: hides everything that the buildings and units of the player and their allies can't see. It isn't part of the simulation; it is
-/// calculated in each frame from the current state.
-/// </summary>
+/// <summary>The fog of war: covers the areas of the map that the player's side can't see. It isn't part of the simulation.</summary>
 public sealed class Module : ModuleBase
 {
     /// <summary>The seconds before a match in which the visible area shrinks to its normal size.</summary>
@@ -62,7 +59,7 @@ public sealed class Module : ModuleBase
 
     private void Draw(Vector2 position, float radius) => sight.Reveal(position, radius + parameters.textureRadiusAdd);
 
-    /// <summary>The additional visible radius before the match. It shrinks to 0 in the last seconds before the start.</summary>
+    /// <summary>The additional visible radius around buildings before the match. It shrinks to 0 in the last seconds before the start.</summary>
     private float GetInitialFow()
         => parameters.startFowSize * float.Clamp(battle.clock.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
 }
@@ -84,7 +81,7 @@ internal sealed class FogView(SeenLand sight, MapLight light) : GroundImage(sigh
     {
         for (var i = 0; i < cells.Length; i++)
         {
-            var hidden = 1 - sight.seen[i]; // squared, so that recognisable areas already look clear
+            var hidden = 1 - sight.seen[i]; // squared below, so that half visible areas are only lightly covered
             cells[i] = color.WithAlpha(color.a * hidden * hidden);
         }
         painter.Blend(cells, sight.width, sight.land);

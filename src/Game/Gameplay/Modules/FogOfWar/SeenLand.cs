@@ -25,7 +25,7 @@ public sealed class SeenLand
     private readonly float[] revealed;
 
     /// <param name="land">The whole area that could become visible.</param>
-    /// <param name="fadeTime">Seconds until an area that is no longer seen is completely dark.</param>
+    /// <param name="fadeTime">Seconds until an area that is no longer seen has faded completely.</param>
     public SeenLand(Rect land, float fadeTime)
     {
         this.fadeTime = fadeTime;

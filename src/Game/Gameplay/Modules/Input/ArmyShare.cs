@@ -21,7 +21,9 @@ public sealed class ArmyShare
     /// <summary>The share that an order sends: the chosen one, or always the whole garrison on maps that allow no choice.</summary>
     public float percent => canChoose ? chosen : 1;
 
-    /// <summary>Whether the player is a guest. Guests start with the first player's settings, but never change them.</summary>
+    /// <summary>
+    /// Whether this isn't the first player at this machine. Guests start with the share from the settings, but never change it there.
+    /// </summary>
     private bool isGuest => player.localIndex > 0;
 
     private bool canChoose
@@ -33,7 +35,7 @@ public sealed class ArmyShare
     /// <summary>Whether special rules allow this share.</summary>
     public bool CanChoose(float share) => player.customRules.army.CanSendQuarters((int)(share * 4));
 
-    /// <summary>Chooses a share, or the next one that is allowed.</summary>
+    /// <summary>Chooses a share, or another one if special rules forbid it.</summary>
     public void SetPercent(float value)
     {
         var rounded = FindNearest(value);
@@ -57,10 +59,7 @@ public sealed class ArmyShare
         if (player.battle.status != Battle.Status.Stopped && wheel.Take(turns) is var steps and not 0) SetPercent(percent + steps * Step);
     }
 
-    /// <summary>
-    /// Takes over the share from the settings, at the start and whenever it changes there. It plays no sound, because the player hasn't chosen the
-    /// share for an order.
-    /// </summary>
+    /// <summary>Takes over the share from the settings if it has changed there. Guests do this only at the start of the match.</summary>
     internal void TakeUsual()
     {
         if (isGuest && usual > 0) return;
@@ -71,8 +70,8 @@ public sealed class ArmyShare
     }
 
     /// <summary>
-    /// Saves the chosen share for later matches. It isn't saved in lessons, after the end of the match, or if the rules of this match forbid the
-    /// usual share.
+    /// Saves the chosen share for later matches, if this is switched on in the settings. A choice that a lesson or special rules have influenced
+    /// isn't saved.
     /// </summary>
     private void Keep()
     {
@@ -84,7 +83,8 @@ public sealed class ArmyShare
     private float FindNearest(float wanted) => FindAllowed(Round(wanted));
 
     /// <summary>
-    /// The wanted share if it is allowed. Otherwise the next allowed one in the direction of the change, or else in the opposite direction.
+    /// The wanted share, or another one if special rules forbid it. If the player is reducing the share, smaller ones are tried first, otherwise
+    /// larger ones.
     /// </summary>
     private float FindAllowed(float wanted)
     {

@@ -8,10 +8,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>
-/// Shows the key or the gamepad button for a window element; nothing on a touch screen. If another gamepad button has to be held first, the prompt
-/// appears only while that button is held. <see cref="HeldPrompt"/> shows which button it is.
-/// </summary>
+/// <summary>Shows the key or the gamepad button for an action, depending on the device that the player is using.</summary>
 internal sealed class KeyPrompt : WindowComponent
 {
     private const float KeyHeight = 20, SignHeight = 26, ListHeight = 32, Gap = 4;

@@ -28,7 +28,7 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
 
     public override void OnBattleEnded() => LetGo();
 
-    /// <summary>Returns the handler for a press and all events that follow from it; null if they are ignored.</summary>
+    /// <summary>Returns the handler for a mouse or touch event; null if the event is ignored.</summary>
     public IPointerHandler? FindHandler(PointerEvent at) => pointing?.FindHandler(at);
 
     /// <summary>Called when the mouse wheel is turned.</summary>

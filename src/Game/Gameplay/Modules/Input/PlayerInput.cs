@@ -15,16 +15,13 @@ public sealed class PlayerInput
 {
     private const float AnyDistance = -1;
 
-    /// <summary>
-    /// How far to the left or right of a building's centre a press on its roof or flag still counts for the building. A press further out starts a
-    /// selection rectangle.
-    /// </summary>
+    /// <summary>How far to the left or right of a building's centre a press on its roof or flag still counts for the building.</summary>
     private const float RoofReach = 70;
 
     private readonly MouseHandler mouse;
 
     /// <summary>
-    /// False while a window covers the match and in the first frame afterwards, so that the button that closed the window does nothing else.
+    /// False while the player's input is ignored and in the first frame afterwards, so that the button that closed a window does nothing else.
     /// </summary>
     private bool isReady = true;
 
@@ -65,7 +62,7 @@ public sealed class PlayerInput
     /// <summary>The assignment of keys and buttons.</summary>
     public InputConfig config => OwnKeys.config;
 
-    /// <summary>The player's gamepad. A single player can use any gamepad. With several players, each has one of their own.</summary>
+    /// <summary>The player's gamepad. A single player can use any gamepad. Several players can each use only their own.</summary>
     public Pad pad { get; internal set; }
 
     /// <summary>Whether this player isn't the first one. Guests can only use their gamepad.</summary>
@@ -88,11 +85,11 @@ public sealed class PlayerInput
     /// <summary>What the player is doing with a held button or finger, or null.</summary>
     public Gesture? gesture { get; internal set; }
 
-    /// <summary>The building on which a press would have an effect, or null.</summary>
+    /// <summary>The building at which the player points; null if they can't select it or send units there.</summary>
     public PointInfo? pointedAt { get; private set; }
 
     /// <summary>
-    /// Whether the match accepts the player's input. In matches that can't be paused, guests can play on while the first player has a window open.
+    /// Whether the match accepts the player's input. In matches that can't be paused, guests can play on while another player has a window open.
     /// </summary>
     internal bool isHeard => root.isInFront
         || (isGuest && root.hud?.keepsLandFree == true && !player.values.ended && WindowSystem.Current?.IsLedBy(pad) == false);
@@ -200,7 +197,7 @@ public sealed class PlayerInput
     {
         if (root.hud?.lostGamepads.people.Contains(this) == true) return; // the press that brings a gamepad back is no order
         joystick.Update(elapsed);
-        if (!isGuest && root.hud?.keepsLandFree != true) return; // for the first player, the windows handle these buttons
+        if (!isGuest && root.hud?.keepsLandFree != true) return; // then the windows handle the buttons below
         if (pad.WentDown(PadButton.Start)) root.hud?.OnStart(this);
         else if (pad.WentDown(PadButton.East) && !joystick.layout.Takes(PadButton.East)) root.hud?.GoBack(this);
     }

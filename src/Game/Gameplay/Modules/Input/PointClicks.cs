@@ -47,8 +47,8 @@ public sealed class PointClicks(PlayerInput person)
     }
 
     /// <summary>
-    /// Upgrades a building after a double click. Many players double-click out of habit. So the first double click on this device only explains the
-    /// price, unless the building's menu is open.
+    /// Upgrades a building after a double click. Players who may not know this yet only see a message with the price, because many double-click out
+    /// of habit.
     /// </summary>
     private void Upgrade(PointInfo point)
     {

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// <summary>Gives orders to buildings, or explains why an order isn't possible.</summary>
 public sealed class PointOrders(PlayerInput person)
 {
-    /// <summary>The text if special rules forbid something only to this player.</summary>
+    /// <summary>The text for an action that special rules forbid to the player.</summary>
     public static readonly LocalizationKey AgainstRules = "Order|AgainstRules";
 
     /// <summary>The text while a skill prevents upgrades of the building.</summary>
@@ -66,7 +66,7 @@ public sealed class PointOrders(PlayerInput person)
         person.selection.borrowed = point;
     }
 
-    /// <summary>Starts the upgrade in all of the given buildings where it is possible.</summary>
+    /// <summary>Starts the upgrade or conversion in all of the given buildings where it is possible.</summary>
     internal void Upgrade(List<PointInfo> points, InputAction action)
     {
         var ready = points.FindAll(point => FindObstacle(player, point, action) == null);
@@ -102,7 +102,7 @@ public sealed class PointOrders(PlayerInput person)
     internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
         => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);
 
-    /// <summary>Closes the menu after an order, so that the player sees the land again. The building itself shows the progress.</summary>
+    /// <summary>Closes the building menu after an order, so that the player sees the land again.</summary>
     private void CloseMenu() => person.root.hud?.TryToHideBuildingMenu(player);
 
     /// <summary>Tells the player that some of the selected buildings can't reach the target, because this is easy to miss.</summary>
@@ -116,7 +116,7 @@ public sealed class PointOrders(PlayerInput person)
     private void Refuse(DestructibleObjectInfo wall)
         => person.Refuse(person.root.camera.WorldToScreen(wall.info.position), new Gates(person.root).TellWhatOpens(wall));
 
-    /// <summary>The wall that blocks the road from one of the buildings, or null.</summary>
+    /// <summary>A wall that blocks the road from one of the buildings to the target, or null.</summary>
     private static DestructibleObjectInfo? FindWall(List<PointInfo> from, PointInfo target)
     {
         foreach (var point in from)

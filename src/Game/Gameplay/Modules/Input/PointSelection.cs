@@ -13,18 +13,16 @@ public sealed class PointSelection(PlayerInput person)
     /// <summary>The id of the last skill effect that has selected its buildings.</summary>
     private int lastSelecting;
 
-    /// <summary>The buildings in the order in which they were selected.</summary>
     public List<PointInfo> points { get; } = [];
 
     /// <summary>
-    /// The building that the player has selected only by dragging from it, upgrading it or opening its menu. It stays selected, so that keys and
-    /// orders apply to it. But a right click on another own building opens the menu there, instead of sending an army by mistake.
+    /// The building that the player used last, by a drag from it, a double click or its menu. If only this building is selected, a right click on
+    /// another own building opens the menu there instead of sending units.
     /// </summary>
     internal PointInfo? borrowed { get; set; }
 
     /// <summary>
-    /// Selects the pressed building. If it is already selected, the others stay selected, too, because the player may drag them together. A press on
-    /// another player's building changes nothing, because the player is about to send units there.
+    /// Selects the pressed building. If it is already selected, the others stay selected, too, because the player may drag units out of all of them.
     /// </summary>
     /// <param name="toggles">Whether the selection is extended instead of replaced.</param>
     internal void Select(PointInfo? point, bool toggles)

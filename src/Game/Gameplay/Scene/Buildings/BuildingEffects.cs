@@ -23,7 +23,7 @@ public sealed class BuildingEffects(Node ground, Node air)
         colorOverLife = new(new(0, Color.white), new(0.5f, Color.white.WithAlpha(0.8f)), new(1, Color.white.WithAlpha(0))),
     };
 
-    /// <summary>Hides the foot of a building while another one replaces it.</summary>
+    /// <summary>Hides the foot of a building while its picture is replaced.</summary>
     private static readonly Spray cloud = dust with
     {
         life = (0.45f, 0.85f),
@@ -92,7 +92,7 @@ public sealed class BuildingEffects(Node ground, Node air)
     /// <summary>Splinters when the ice around a building breaks.</summary>
     public void Thaw(Vector2 place) => ice.Emit(22, place + new Vector2(0, 60));
 
-    /// <summary>A cloud while one building replaces another.</summary>
+    /// <summary>A cloud while the picture of a building is replaced.</summary>
     public void Change(Vector2 place) => clouds.Emit(16, place);
 
     /// <summary>Sparks when an upgrade is complete.</summary>

@@ -12,10 +12,7 @@ public sealed class Point : Node
     /// <summary>Seconds at the start of a match in which allies and the goal are marked.</summary>
     private const float IntroductionTime = 3;
 
-    /// <summary>
-    /// Seconds for which the roof shows that the building was captured, for example by swinging bells. The mark of a goal is hidden meanwhile,
-    /// because it would cover the roof.
-    /// </summary>
+    /// <summary>Seconds after a capture for which the mark of a goal is hidden, so that it doesn't cover the confetti.</summary>
     private const float JoyTime = 2;
 
     private readonly GameplayComponent root;
@@ -39,7 +36,7 @@ public sealed class Point : Node
 
     public PointInfo info { get; }
 
-    /// <summary>Whether the building is a goal of the match. A mark over its roof shows this.</summary>
+    /// <summary>Whether the building is a goal of the match.</summary>
     public bool isGoal => info.modeType != PointInfo.Type.None || info.isDeciding;
 
     public PointVisualComponent visual { get; }
@@ -52,8 +49,7 @@ public sealed class Point : Node
     private bool isTarget => root.people.Any(person => person.gesture is WayDrawing way && way.target == info);
 
     /// <summary>
-    /// Whether the player doesn't have to select this building: it isn't a house, and another building of the same owner is selected. A castle, for
-    /// example, shoots without being selected.
+    /// Whether the start mark isn't needed any more, because the building isn't a house and the player has selected another building.
     /// </summary>
     private bool isNeedless
         => info.type != PointInfo.Type.House && root.points.Any(point => point.visual.isSelected && point.info.owner == info.owner);

@@ -9,7 +9,10 @@ namespace VL2.Gameplay.Scene;
 /// <summary>The fire on a building under attack: the smaller the rest of its garrison, the more flames.</summary>
 public sealed class PointFire : Node
 {
-    /// <summary>The positions of the flames on a picture, as fractions of its size from the lower left, and their widths.</summary>
+    /// <summary>
+    /// The positions of the flames on the picture of a building, from its lower left corner, and their widths. All values are fractions of the
+    /// picture's size.
+    /// </summary>
     private static readonly (Vector2 place, float width)[] places =
         [(new(0.65f, 0.46f), 0.25f), (new(0.33f, 0.38f), 0.28f), (new(0.5f, 0.58f), 0.32f), (new(0.56f, 0.2f), 0.33f)];
 
@@ -38,7 +41,7 @@ public sealed class PointFire : Node
     }
 }
 
-/// <summary>One flame on a burning building. It flares up, flickers while it burns, and dies down.</summary>
+/// <summary>A flickering flame on a building. It flares up when it is lit, and dies down when it is put out.</summary>
 internal sealed class Flame : Sprite
 {
     private const int Pictures = 4;

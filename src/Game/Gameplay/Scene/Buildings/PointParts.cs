@@ -56,7 +56,7 @@ internal sealed class RoofEmblem : Sprite
     private readonly Pictures pictures;
     private readonly float width;
 
-    /// <param name="from">The left end of the emblem's area on the roof. The emblem is as wide as the distance to <paramref name="to"/>.</param>
+    /// <param name="from">The left end of the emblem, which reaches to <paramref name="to"/>.</param>
     public RoofEmblem(Pictures pictures, Vector2 from, Vector2 to)
     {
         (this.pictures, width) = (pictures, to.x - from.x);
@@ -87,7 +87,7 @@ internal sealed class GraveyardProgressView : Node
         }));
 
     /// <param name="progress">How full the graveyard is, from 0 to 1.</param>
-    /// <param name="readyProgress">The brightness of all ghosts before the dead rise; less than 0 while souls are still gathering.</param>
+    /// <param name="readyProgress">The opacity of all ghosts while they blink; below 0 if they don't blink.</param>
     public void SetGraveProgress(float progress, float readyProgress) => (this.progress, this.readyProgress) = (progress, readyProgress);
 
     protected override void Update(float elapsed)

@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>The animated picture of one building: it breathes, its flag waves, and it shows everything that happens to it.</summary>
+/// <summary>The animated picture of a building. It shows, for example, whether the building is working, burning or frozen.</summary>
 public sealed class PointView : Node
 {
     private const float HammerTime = 0.42f;
@@ -76,12 +76,12 @@ public sealed class PointView : Node
     /// <summary>Whether a skill is delaying the builders.</summary>
     public bool areBuildersWaiting { get; set; }
 
-    /// <summary>Whether a skill has stopped all work in the building. It sleeps then, unless it is frozen.</summary>
+    /// <summary>Whether a skill has disabled the building. The building then snores, unless it is frozen.</summary>
     public bool isStopped { get; set; }
 
     public bool isFrozen { get; set; }
 
-    /// <summary>The position of the emblem on the roof, relative to the building, in units of the world; null for a building without one.</summary>
+    /// <summary>The position of the emblem relative to the building, in map units; null if the building has no place for an emblem.</summary>
     public Vector2? roof { get => field * GroundView.PictureScale; private init; }
 
     /// <summary>The height of the roof above the building's position, in the world.</summary>

@@ -38,13 +38,13 @@ public sealed class PointVisualComponent : Node
     /// <summary>The owner that the player sees. While fog hides the building, it may already have a new owner.</summary>
     public Player currentVisualOwner { get; private set; }
 
-    /// <summary>Whether the building lost levels when its owner captured it.</summary>
+    /// <summary>Whether the last change of the building was a capture that cost it levels.</summary>
     public bool isTakenSmaller { get; private set; }
 
     /// <summary>Whether a local player has selected the building.</summary>
     public bool isSelected { get; private set; }
 
-    /// <summary>The part of the garrison that is left since the start of the attack, from 0 to 1; 1 if there is no fire.</summary>
+    /// <summary>The remaining part of the garrison that was there when the attack began, from 0 to 1; 1 if no fire is shown.</summary>
     public float firePercent
     {
         get

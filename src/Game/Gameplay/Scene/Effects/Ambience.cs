@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>Decorates the land with passing cloud shadows, and with particles in the air of each region, such as leaves or mist.</summary>
+/// <summary>Decorates the land with waves, cloud shadows, birds, and particles in the air such as leaves or mist.</summary>
 public sealed class Ambience : Node
 {
     private const float Wind = 24;
@@ -76,8 +76,8 @@ public sealed class Ambience : Node
     private readonly Sprite[] clouds;
 
     /// <summary>
-    /// The particles for the air of each region. They are emitted only in the visible part of the land, because on a large map most would be outside
-    /// of the view.
+    /// An emitter for each kind of air on the map, such as leaves or mist. The emitters follow the camera, and only the one for the region that the
+    /// camera shows emits particles.
     /// </summary>
     private readonly (GroundStyle.Air kind, Emitter view)[] airs;
     private readonly MapCamera camera;
@@ -128,7 +128,7 @@ public sealed class Ambience : Node
     };
 }
 
-/// <summary>Now and then a few birds fly across the land, with their shadows below them.</summary>
+/// <summary>Birds that fly across the land now and then, with their shadows on the ground.</summary>
 public sealed class Birds : Node
 {
     private const float Speed = 170, Height = 170, LongestPause = 25;
@@ -170,7 +170,7 @@ public sealed class Birds : Node
         leader = new(-direction * away, GlobalRandom.Range(-500f, 600f));
     }
 
-    /// <summary>Shows one bird. The first one leads, and the others follow in two rows.</summary>
+    /// <summary>Shows one bird. The birds fly in a V behind the first one.</summary>
     private void Fly(int index)
     {
         var (behind, side) = ((index + 1) / 2, index % 2 * 2 - 1);

@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The borders of all territories at one moment. They fade in and out.</summary>
+/// <summary>An image of the territories' borders that fades in and out.</summary>
 internal sealed class Borders : GroundImage
 {
     private const float AppearDuration = 1;
@@ -28,10 +28,12 @@ internal sealed class Borders : GroundImage
     }
 }
 
-/// <summary>The border of one territory: a soft band along its outline, and a second one further inside that fades out.</summary>
+/// <summary>The border of one territory: a narrow band along the outline, and a wider one that fades towards the inside.</summary>
 public sealed class BorderVisualizerComponent : Node
 {
-    /// <summary>The distance between the corners of the outline, and the number of pieces that make a smooth curve between them.</summary>
+    /// <summary>
+    /// The maximum distance between two control points on the same edge, and the number of curve points between two control points.
+    /// </summary>
     private const float SegmentLength = 100;
     private const int Slices = 3;
 
@@ -56,7 +58,7 @@ public sealed class BorderVisualizerComponent : Node
 
     protected override void Draw(Painter painter) => painter.Triangles(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(colors));
 
-    /// <summary>Positions along the edges between the corners. The corners themselves are left out, which makes the outline round.</summary>
+    /// <summary>Returns the control points on the edges of a territory. Its corners are left out, which makes the outline round.</summary>
     private static IEnumerable<Vector2> Divide(List<Vector2> zone)
     {
         for (var i = 0; i < zone.Count; i++)
@@ -68,8 +70,7 @@ public sealed class BorderVisualizerComponent : Node
     }
 
     /// <summary>
-    /// Returns the direction to the inside of the outline, halfway between the two segments that meet at this position. The outline is closed: its
-    /// first and last positions are the same.
+    /// Returns the unit vector from a position on the outline towards the inside. The outline is closed: its first and last positions are the same.
     /// </summary>
     private static Vector2 FindInwards(List<Vector2> outline, int index)
     {

@@ -28,7 +28,7 @@ public sealed class Fights(GameplayComponent root)
         colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
     };
 
-    /// <summary>The emitters of a fight, and how many particles per second each of them emits when the fight is fiercest.</summary>
+    /// <summary>The emitters for all fights, and how many particles per second each of them emits for a fight at its fiercest.</summary>
     private readonly (Emitter emitter, float rate)[] parts =
     [
         (root.layers.above.Add(new Emitter(clouds)), 19),

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>The dust raised by marching units, and the splashes in a ford.</summary>
 public sealed class Footsteps(GameplayComponent root)
 {
-    /// <summary>The visible steps of each unit per second. If many units march, each raises less dust.</summary>
+    /// <summary>The number of dust clouds per second that each marching unit raises, and the maximum for all units together.</summary>
     private const float StepsPerUnit = 1.6f;
     private const float MostSteps = 400;
 

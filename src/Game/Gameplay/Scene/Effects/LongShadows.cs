@@ -17,7 +17,7 @@ public sealed class LongShadows : GroundImage
 
     private static readonly Vector2 buildingSize = new(95, 130);
 
-    /// <summary>The things that cast a shadow: their position, width and height.</summary>
+    /// <summary>The plants, buildings and other fixed things that cast a shadow: the position, width and height of each.</summary>
     private readonly (Vector2 place, Vector2 size)[] things;
     private Color color;
     private float tilt;
@@ -45,10 +45,7 @@ public sealed class LongShadows : GroundImage
     }
 
     /// <summary>The shadow of a moving figure.</summary>
-    /// <param name="picture">
-    /// The picture of a shadow that points to the right. It is only rotated and scaled evenly. This is fast enough for the thousands of shadows in
-    /// each frame.
-    /// </param>
+    /// <param name="picture">The picture of a shadow that points to the right.</param>
     public Quad Throw(Picture picture, Vector2 feet, float height)
     {
         var along = FindMiddle(height);

@@ -3,13 +3,10 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>
-/// Shows things that move over the land by themselves, such as boats and geese. Their movements depend only on the time of the match and the script
-/// of the map.
-/// </summary>
+/// <summary>Shows things that move over the land, such as boats and geese.</summary>
 public sealed class Movers : Node
 {
-    /// <summary>How far boats and geese sway, in degrees. The faster they move, the quicker they sway.</summary>
+    /// <summary>How far boats and geese sway to each side, in degrees.</summary>
     private const float Sway = 2.5f;
 
     private readonly Battle battle;

@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The tracks of armies in the snow. Units walk faster on them, until it snows again.</summary>
+/// <summary>Shows where the snow on the ground has been trodden down or melted.</summary>
 public sealed class SnowTracks : Node
 {
     private readonly GameplayComponent root;
@@ -25,7 +25,7 @@ public sealed class SnowTracks : Node
         {
             if (snow[cell] <= 0) continue;
             var chance = new Vector2(cell * 37 % 16 - 8, cell * 59 % 12 - 6); // to hide the grid
-            // all upright: without a graphics card, thousands of turned pictures cost ten times as much
+            // not rotated, because rotated pictures are drawn much more slowly without a graphics card
             tracks.Add(new()
             {
                 picture = track, position = cells.GetPlace(cell) + chance, scale = Vector2.one, color = Color.white.WithAlpha(snow[cell]),

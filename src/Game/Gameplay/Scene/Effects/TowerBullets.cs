@@ -7,10 +7,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>
-/// The bullets of towers. Each bullet flies in an arc to the position where it hits its target in the simulation. Meanwhile, the other soldiers on
-/// the tower shoot at the same target and miss it.
-/// </summary>
+/// <summary>Draws the bullets of towers. Additional ones that harm nobody make the towers seem to fire faster.</summary>
 internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule view)
 {
     private const float FlashTime = 0.15f;

@@ -7,14 +7,10 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>
-/// Shows the range of towers by lights in the owner's colour that move along its edge. Higher levels have larger groups of lights. Within the range
-/// of another tower of the same owner the lights are fainter, so that the edge of the combined area stands out. A visible range warns the player of a
-/// tower in the fog.
-/// </summary>
+/// <summary>Marks the edge of each tower's range with moving lights in the owner's colour.</summary>
 public sealed class TowerRanges : Node
 {
-    /// <summary>How fast a range grows to its full size, as a share of the missing part per second.</summary>
+    /// <summary>How fast a range grows or shrinks to its new size, as a multiple of the difference per second.</summary>
     private const float Growth = 6;
     private const float Covered = 0.7f, CoveredByEqual = 0.4f;
 
@@ -69,10 +65,7 @@ public sealed class TowerRanges : Node
         }
     }
 
-    /// <summary>
-    /// The brightness of a light. It is calculated for each light in each frame, so it uses the displayed radii. Calculating the radii by the rules
-    /// would search for skills on every tower each time.
-    /// </summary>
+    /// <summary>The opacity of a light. It depends on the displayed radii, because calculating the real ones for every light would be slow.</summary>
     private float FindAlpha(PointInfo tower, Vector2 place)
     {
         foreach (var other in root.battle.gameplay.points)

@@ -6,10 +6,10 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>Glittering waves on lakes and rivers, each with its own phase.</summary>
+/// <summary>Waves that appear and disappear on the water.</summary>
 public sealed class Waves : Node
 {
-    /// <summary>For each area of this size in the bounds of the water, one random position for a wave is tried.</summary>
+    /// <summary>The area of the water's bounding box per random position that is tried for a wave.</summary>
     private const float Area = 5500;
 
     /// <summary>

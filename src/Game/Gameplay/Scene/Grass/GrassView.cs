@@ -96,7 +96,9 @@ public sealed class GrassView : Node
         });
     }
 
-    /// <summary>The height of a tuft. Squared, so that even the first units leave a visible path.</summary>
+    /// <summary>
+    /// The displayed height of a tuft, from 0 to 1. It is the square of the real height, so that even the first units leave a visible path.
+    /// </summary>
     private static float GetHeight(in GrassModule.Item item) => item.health * item.health;
 }
 
@@ -117,7 +119,7 @@ internal readonly record struct Tuft(Vector2 place, float size, int kind, bool i
 
     /// <summary>How far the tuft is bent, from 0 on the left to 1 on the right. Gusts move over the grass like waves.</summary>
     /// <param name="breeze">How far the wind of the match presses the tuft to the right.</param>
-    /// <param name="rustling">How much the tuft rustles: above 0 while units pass.</param>
+    /// <param name="rustling">How strongly the tuft rustles because of passing units.</param>
     public float GetBend(float time, float breeze, float rustling)
     {
         var gust = MathF.Sin(time * 1.5f - place.x * 0.008f + place.y * 0.004f);

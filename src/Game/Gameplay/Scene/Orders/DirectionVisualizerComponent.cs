@@ -11,8 +11,8 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Orders;
 
 /// <summary>
-/// Shows where the units of one building would go: an arrow over the land, and steps on the road. When they are sent, the arrow flies to the target
-/// and disappears.
+/// An arrow from one building to where its units would go, and steps on the road there. When the units are sent, the arrow flies to the target and
+/// disappears.
 /// </summary>
 public sealed class DirectionVisualizerComponent : Node
 {
@@ -21,7 +21,7 @@ public sealed class DirectionVisualizerComponent : Node
     /// <summary>How fast the arrowhead jumps to a target and back to the pointer, as a share of the distance per second.</summary>
     private const float JumpSpeed = 30;
 
-    /// <summary>The arrowheads end beside the building, so that many arrows don't cover it.</summary>
+    /// <summary>How far from the centre of the target the arrows end, so that they don't cover the building.</summary>
     private static readonly Vector2 besideTarget = new(75, 45);
 
     private readonly Player actor;
@@ -45,7 +45,7 @@ public sealed class DirectionVisualizerComponent : Node
 
     public PointInfo from { get; }
 
-    /// <param name="target">The building to which the arrow points; null to point only at the position.</param>
+    /// <param name="target">The building to which the arrow points; null to let it point at <paramref name="place"/>.</param>
     public void ShowArrow(Vector2 place, PointInfo? target)
     {
         destination = target == null ? place : target.position + (from.position - target.position).normalized * besideTarget;
@@ -95,7 +95,7 @@ public sealed class ArrowView : Node
     public Vector2 from { get; set; }
     public Vector2 to { get; set; }
 
-    /// <summary>Where the drawn part of the arrow begins, from 0 at its origin to 1 at its head. It ends at <see cref="end"/>.</summary>
+    /// <summary>The drawn part of the arrow reaches from here to <see cref="end"/>, where 0 is the origin of the arrow and 1 its target.</summary>
     public float start { get; set; }
     public float end { get; set; } = 1;
 
@@ -113,7 +113,7 @@ public sealed class ArrowView : Node
         var length = MathF.Max(1, Vector2.Distance(from, to));
         var pulse = 1 + 0.12f * MathF.Sin(time / PulseTime * MathF.PI);
         var head = pulse * HeadLength / length;
-        var size = float.Clamp((end - start) / 2 / head, 0, 1); // scales down a short arrow as a whole, or its head would be too flat
+        var size = float.Clamp((end - start) / 2 / head, 0, 1); // shrinks the head and the width of a short arrow
         var neck = end - size * head;
         for (var i = 0; i <= Points; i++) Add(Arithmetic.Lerp(start, neck, i / (float)Points), 8 + 10 * neck * i / Points + 2 * margin);
         Add(neck - size * margin / length, HeadWidth * pulse + 3 * margin);
@@ -137,7 +137,7 @@ public sealed class ArrowView : Node
     private static Color Fade(Color color, float along) => color.WithAlpha(float.Clamp(along * 5, 0, 1));
 }
 
-/// <summary>Marks on the road that units will take. They start at the building where the units are, and move along the road.</summary>
+/// <summary>Marks that move along the road from a building to the target of its units.</summary>
 public sealed class TargetPointsView(Picture picture, Player actor) : Node
 {
     private const float Speed = 40;
@@ -185,10 +185,7 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
 
 internal static class OrderColors
 {
-    /// <summary>
-    /// The colours of the arrow from its start to its head. They depend on the player who gives the order, and on whether the arrow points at an ally
-    /// or an enemy.
-    /// </summary>
+    /// <summary>The colours of an order's arrow, from its start to its head.</summary>
     public static Gradient Find(Player owner, PointInfo? target)
     {
         var colors = owner.info.GetPalette()!.arrow;

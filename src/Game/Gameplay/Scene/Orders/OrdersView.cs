@@ -31,7 +31,7 @@ public sealed class OrdersView : Node
         foreach (var point in from) root.points[point.index].visual.view.OnSelect();
     }
 
-    /// <summary>Marks the buildings that couldn't take part in an order, because no road is open.</summary>
+    /// <summary>Marks the selected buildings that couldn't take part in an order, because they have no open road to the target.</summary>
     public void ShowStaying(PlayerInput person, List<PointInfo> points) => orders[person].ShowStaying(points);
 
     /// <param name="place">The position on the screen.</param>
@@ -52,7 +52,7 @@ public sealed class OrdersView : Node
     }
 }
 
-/// <summary>The highlight on the ground around a building while the player points at it, selects it or sends units there.</summary>
+/// <summary>The highlight on the ground around a building that a player points at, selects or aims at.</summary>
 public sealed class PointMark : Node
 {
     private const float HaloSize = 1.25f, PulseTime = 0.5f, FadeTime = 0.1f;

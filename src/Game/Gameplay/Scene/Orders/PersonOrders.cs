@@ -10,7 +10,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 
-/// <summary>Shows on the land what one player at this machine selects and orders, and messages for this player.</summary>
+/// <summary>Shows the selection, the orders and the refused actions of one player at this machine.</summary>
 internal sealed class PersonOrders : Node
 {
     private readonly GameplayComponent root;
@@ -35,10 +35,7 @@ internal sealed class PersonOrders : Node
 
     public void ShowStaying(List<PointInfo> points) => staying.ShowLeft(points);
 
-    /// <summary>
-    /// Shows why an action wasn't possible. The text covers all panels, so that the player notices it. Only the panel that explains the selected card
-    /// stays readable.
-    /// </summary>
+    /// <summary>Shows why an action wasn't possible.</summary>
     /// <param name="place">The position on the screen.</param>
     public void ShowRefusal(Vector2 place, string reason)
     {
@@ -51,12 +48,13 @@ internal sealed class PersonOrders : Node
     public bool IsPointedAt(PointInfo point)
         => person.pointedAt == point || (person.touch.multiSelect && point.Obeys(person.player)) || IsCandidate(point);
 
-    /// <summary>The colour that marks a building as the target of the player's current action, or null.</summary>
+    /// <summary>The colour that marks a building as a target of the player's current action; null for any other building.</summary>
     public Color? FindTargetColor(PointInfo point)
         => way?.target == point || person.skills.aim?.targets.Contains(point) == true ? OrderColors.Find(person.player, point).Evaluate(1) : null;
 
     /// <summary>
-    /// Whether the selected card could hit a building. Always false with a single player, who sees this by the darkened land around possible targets.
+    /// Whether to mark a building as a possible target of the selected card. For a single player, the land around the possible targets is darkened
+    /// instead.
     /// </summary>
     private bool IsCandidate(PointInfo point) => root.people.Count > 1 && person.skills.aim?.candidates.Contains(point) == true;
 
@@ -165,8 +163,8 @@ public sealed class Refusal : Node
     private readonly Label label;
     private float time;
 
-    /// <param name="place">The position below the text. It is moved if the text would not fit into the free area there.</param>
-    /// <param name="tip">The area of a text that the player is reading, which must not be covered.</param>
+    /// <param name="place">The position on the screen above which the text appears if there is room.</param>
+    /// <param name="tip">The area of the visible explanation of a card, which the text must not cover; null if there is none.</param>
     public Refusal(string reason, Vector2 place, Rect room, Rect? tip)
     {
         label = Add(new Label { text = reason, style = style, color = Theme.tooDear });

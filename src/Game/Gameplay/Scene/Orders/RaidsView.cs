@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Gameplay.Scene.Orders;
 
 /// <summary>
-/// Warns of armies from outside the map: a horn sounds, and an arrow and a mark show where they will come from, their target and their number.
+/// Warns of armies that will soon come from outside the map, with a sound, an arrow to the target and a sign with the number of soldiers.
 /// </summary>
 public sealed class RaidsView(GameplayComponent root) : Node
 {

@@ -50,7 +50,7 @@ public sealed class WayView(GameplayComponent root) : Node
     }
 }
 
-/// <summary>Shows next to the pointer how many units would leave. If the order triggers a skill instead, its card is shown.</summary>
+/// <summary>Shows next to the pointer how many units would leave, or the icon of the skill that the order would trigger instead.</summary>
 public sealed class UnitsToSend : Node
 {
     /// <summary>The area that the number needs to the right of the pointer and above it.</summary>

@@ -8,8 +8,7 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// A ring on the land that shows the range of a skill, and is red where the skill would hit nothing. For a skill that affects a single building, the
-/// ring closes around that building.
+/// A ring on the land that shows the range of a skill, or the single building that it would hit. The ring is red where the skill can't be cast.
 /// </summary>
 internal sealed class AimingRing : Node
 {
@@ -25,7 +24,7 @@ internal sealed class AimingRing : Node
     private readonly float aspectRatio;
     private IModifiable? caught;
 
-    /// <summary>The remaining distance of the jump from one building to the next. The ring follows the pointer without delay otherwise.</summary>
+    /// <summary>The remaining offset of the ring while it jumps to another building or back to the pointer.</summary>
     private Vector2 jump;
     private float radius, time;
 

@@ -13,7 +13,7 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>Darkens the land while a player aims with a card, except around everything that the skill could hit.</summary>
 internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.camera.view, Detail)
 {
-    /// <summary>The resolution of the veil relative to the screen. It can be low, because the veil is blurred.</summary>
+    /// <summary>The resolution of the veil relative to the screen. A low one is enough, because all edges in the veil are soft.</summary>
     private const float Detail = 0.25f;
 
     /// <summary>How far the veil reaches beyond the view, which may shake.</summary>
@@ -21,22 +21,19 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
 
     private const float FadeTime = 0.2f;
 
-    /// <summary>
-    /// The colour of the veil for skills that hit buildings, and the colour for skills that hit units. The grey veil takes the colours away from
-    /// everything below it.
-    /// </summary>
+    /// <summary>The colours of the veil: the grey one for skills that hit units, the dark one for all others.</summary>
     private static readonly Color dark = Color.Parse("#1c1430").WithAlpha(0.42f), grey = Color.Parse("#454545").WithAlpha(0.62f);
 
-    /// <summary>The size of the bright spot around a unit and around a building, and its height above the building's position.</summary>
+    /// <summary>The size of the bright spot around a unit and around a building, and how far the spot lies above the building's position.</summary>
     private const float UnitSize = 0.5f, PointSize = 1.4f, PointShift = 40;
 
-    /// <summary>How many times a spot is erased: a single time would clear only its centre.</summary>
+    /// <summary>How many times each bright spot is erased from the veil. Once isn't enough, because the picture of the spot is translucent.</summary>
     private const int Strokes = 3;
 
     /// <summary>The radius of a spot of size 1 on the land.</summary>
     private const float SpotRange = 70;
 
-    /// <summary>The maximum strength of the veil: it is weaker on dark maps, which would otherwise become black.</summary>
+    /// <summary>The maximum strength of the veil. It is lower on dark maps, which would otherwise become too dark.</summary>
     private readonly float most = MathF.Pow(GetBrightness(root.camera.ground.scenery.style.light), 2);
 
     private readonly Picture spot = root.pictures.Get("effect/sight");
@@ -44,7 +41,7 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
     private SkillAim? aim;
     private float strength;
 
-    /// <param name="aim">The card with which the player aims; null to fade out the veil and everything that it showed.</param>
+    /// <param name="aim">The card with which the player aims; null to fade out the veil.</param>
     public void Show(SkillAim? aim, float elapsed)
     {
         this.aim = aim ?? this.aim;

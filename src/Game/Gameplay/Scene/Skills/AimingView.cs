@@ -22,7 +22,7 @@ internal sealed class AimingView : Node
     private readonly GameplayComponent root;
     private readonly PlayerInput person;
 
-    /// <summary>Darkens the land; null with several players, since it would get in the way of the others.</summary>
+    /// <summary>Darkens the land; null with several players at this machine, since it would hide the land from the others.</summary>
     private readonly AimingVeil? veil;
     private readonly AimingRoad road;
     private readonly AimingRing ring;

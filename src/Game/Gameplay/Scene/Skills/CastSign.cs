@@ -11,8 +11,7 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// The icon of a skill that was cast, in the colour of its owner. It is large at first, and then small while the skill lasts. Its border burns down
-/// and so shows the remaining time.
+/// The icon of a skill that was cast, on a badge in the owner's colour. The border of the badge can show the remaining time of the skill.
 /// </summary>
 public sealed class CastSign : Node
 {
@@ -24,7 +23,7 @@ public sealed class CastSign : Node
     private const float IconSize = 38, RimRadius = 27, RimWidth = 6;
     private const int RimSteps = 40;
 
-    /// <summary>The tip of the badge in its picture, and the centre of the icon relative to it.</summary>
+    /// <summary>The position of the badge's tip in its picture, and the centre of the icon relative to that tip.</summary>
     private static readonly Vector2 tip = new(36, 80), center = new(0, -44);
 
     private readonly GameplayComponent root;
@@ -81,7 +80,7 @@ public sealed class CastSign : Node
     }
 
     /// <summary>Draws an icon on the common badge. The tip of the badge marks the position.</summary>
-    /// <param name="past">The part of the border that has burnt down; null for a border without a time.</param>
+    /// <param name="past">The elapsed part of the time that the border shows, from 0 to 1; null to show no time.</param>
     internal static void DrawBadge(Painter painter, PictureId icon, Color color, float? past)
     {
         var badge = painter.pictures.Get("effect/skill/badge");

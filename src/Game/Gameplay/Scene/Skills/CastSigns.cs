@@ -5,7 +5,7 @@ using static VL2.Gameplay.Modules.SkillHistory;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Shows an icon in the owner's colour wherever a skill has been cast. Away from buildings the icon also shows the remaining time.</summary>
+/// <summary>Shows the icon of a skill where it was cast. Away from buildings the icon stays until the skill ends.</summary>
 internal sealed class CastSigns(GameplayComponent root)
 {
     /// <summary>
@@ -16,7 +16,7 @@ internal sealed class CastSigns(GameplayComponent root)
 
     private const float LeastHeight = 150;
 
-    /// <summary>The position of an icon beside a building, where it hides neither the flag nor the number nor the door.</summary>
+    /// <summary>The offset of an icon from its building, chosen so that the icon hides neither the flag nor the number nor the door.</summary>
     private static readonly Vector2 besideRoof = new(-92, 74);
 
     private readonly Dictionary<(int item, int tick), CastSign> signs = [];
@@ -51,7 +51,9 @@ internal sealed class CastSigns(GameplayComponent root)
         sign.Show(age, part == null ? null : FindRest(part));
     }
 
-    /// <summary>The remaining part of a skill's duration, from 1 to 0; null if it is short, or if something else ends the skill.</summary>
+    /// <summary>
+    /// The remaining part of a skill's duration, from 1 to 0; null if the duration is short, or if the skill isn't ended by time alone.
+    /// </summary>
     private static float? FindRest(SkillElement part)
         => part.maxDuration is >= LongTime and < float.PositiveInfinity ? part.timeLeft : null;
 

@@ -3,14 +3,12 @@ using VL2.Database.Skills;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>One moment of a visual effect: everything that determines how it looks then. Times are in seconds since the effect began.</summary>
+/// <summary>The state of a visual effect at one moment. Times are in seconds since the effect began.</summary>
 /// <param name="size">The scale relative to the size for which the effect was drawn.</param>
 /// <param name="previousTime">The time of the previous frame: particles for the time in between are emitted now.</param>
 /// <param name="end">When the effect ended; infinite while it lasts.</param>
 /// <param name="isLeftward">Whether the last movement of the effect was to the left.</param>
-/// <param name="rise">
-/// How much higher the effect is shown than over a hut, because its building is higher; 0 for effects that aren't over a roof.
-/// </param>
+/// <param name="rise">How much higher layers above the roof are drawn because the building is taller than a hut.</param>
 internal readonly record struct EffectMoment(Vector2 place, float size, Color owner, float time, float previousTime, float end,
     bool isLeftward = false, float rise = 0)
 {
@@ -41,7 +39,7 @@ internal readonly record struct EffectMoment(Vector2 place, float size, Color ow
     public float GetStrength(EffectLayer layer)
     {
         var (age, until) = (GetAge(layer), GetDuration(layer));
-        if (age < 0 || until < 0) return 0; // the layer hasn't begun yet, or the effect ended before that
+        if (age < 0 || until < 0) return 0; // the layer hasn't begun yet, or never will because the effect has ended
         var coming = layer.appear > 0 ? float.Min(1, age / layer.appear) : 1;
         if (age <= until) return coming;
         return layer.fade > 0 ? coming * float.Max(0, 1 - (age - until) / layer.fade) : 0;

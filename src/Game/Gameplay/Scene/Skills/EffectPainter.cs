@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Draws the layers of all effects. Equal particle layers share one emitter, however often they are shown.</summary>
+/// <summary>Draws the layers of visual effects. Each particle layer has one emitter, however often the layer is shown.</summary>
 /// <param name="above">The layer for flying things.</param>
 internal sealed class EffectPainter(GameplayComponent root, Node above)
 {
@@ -132,14 +132,11 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         => layer.ownerColor > 0 ? layer.color * Color.Lerp(Color.white, moment.owner, layer.ownerColor) : layer.color;
 }
 
-/// <summary>
-/// Limits how much effects draw in a frame. Without a limit, a map made by a player could request so many large pictures that each frame would take
-/// minutes.
-/// </summary>
+/// <summary>Limits how much effects draw in a frame, because maps made by players can request any number of large pictures.</summary>
 /// <param name="camera">The camera through which the effects are seen.</param>
 internal sealed class EffectBudget(Camera camera)
 {
-    /// <summary>The limit, in pictures that fill the whole view. Large battles need a third of such a picture.</summary>
+    /// <summary>The limit for a frame, in pictures that fill the whole view.</summary>
     private const float Most = 20;
 
     /// <summary>The minimum cost of a picture, since even the smallest one takes some time.</summary>

@@ -8,16 +8,13 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// The visual effects that are shown at the moment. Each has to be requested again in each frame. An effect that is no longer requested ends with its
-/// own animation, so nothing special is needed when the match is rolled back.
+/// Shows visual effects. Each effect has to be requested again in each frame. When the requests stop, the effect ends and fades out.
 /// </summary>
 /// <param name="above">The layer for flying things.</param>
-/// <param name="isSeenInFog">Whether the effects are visible in the fog, since they are only a preview for the player.</param>
+/// <param name="isSeenInFog">Whether the effects are also visible in the fog, as they are while a player aims.</param>
 internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSeenInFog = false)
 {
-    /// <summary>
-    /// The maximum number of seconds of an effect that are drawn in one frame. Anything before that, while the effect wasn't visible, is skipped.
-    /// </summary>
+    /// <summary>Particles and sounds of an effect that were due more than this many seconds ago are skipped.</summary>
     private const float LongestFrame = 0.5f;
 
     /// <summary>The height of a hut, which is the smallest building, and the height and width of effects over roofs.</summary>
@@ -30,9 +27,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     /// <summary>The time of the match in seconds. It stops and jumps back together with the match.</summary>
     private float now => root.battle.clock.shownTime;
 
-    /// <param name="effect">
-    /// The id of the skill's effect, or a negative id for an object on the map; 0 if the other values are enough to identify the effect.
-    /// </param>
+    /// <param name="effect">A number that distinguishes effects whose other values are equal.</param>
     /// <param name="point">The index of the building where the effect is shown, or -1.</param>
     /// <param name="part">The index of the part, if the effect is shown at several positions.</param>
     public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default, int part = 0);
@@ -50,7 +45,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     }
 
     /// <param name="range">0 for effects of a fixed size.</param>
-    /// <param name="color">The colour of the owner, for effects that use it.</param>
+    /// <param name="color">The colour of tinted parts, usually that of the effect's owner.</param>
     /// <param name="start">When the effect began; null for now.</param>
     public void Show(in Key key, Vector2 place, float range, Color color, float? start = null)
     {
@@ -64,7 +59,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         look.end = null;
     }
 
-    /// <summary>Seconds since the effect began; 0 if it isn't shown yet.</summary>
+    /// <summary>Seconds since the effect began; 0 if it isn't shown.</summary>
     public float GetAge(in Key key) => looks.TryGetValue(key, out var look) ? now - look.start : 0;
 
     public void Paint()
@@ -97,8 +92,8 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     }
 
     /// <summary>
-    /// How much higher effects are shown over this building than over a hut, because its roof is higher. They stay below the panels at the top of the
-    /// screen, and don't move up if they would cover the HUD of another building.
+    /// How much higher effects are shown over this building than over a hut. They rise less if they would otherwise hide panels at the top of the
+    /// screen or the number of another building.
     /// </summary>
     private float FindRise(Point point, Vector2 place)
     {

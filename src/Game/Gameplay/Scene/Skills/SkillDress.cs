@@ -10,7 +10,8 @@ using static VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// The looks and sounds of skills for heroes with another skin than the default one. The simulation always uses the default records.
+/// The visual effects and sounds of skills for heroes with a skin other than the default one. The simulation ignores them, so that skins never
+/// influence a match.
 /// </summary>
 internal sealed class SkillDress
 {
@@ -64,7 +65,9 @@ internal sealed class SkillDress
     private sealed record Looks(Dictionary<SkillData, SkillData> skills, Dictionary<SkillModificatorInfoBase, VisualEffects[]> effects);
 }
 
-/// <summary>The visual effects of skins in a battle: one on the roofs of the hero's buildings, and one wherever the hero casts a skill.</summary>
+/// <summary>
+/// Shows the effects that a hero's skin adds to a match: one on the roofs of the player's buildings, and one where the player casts a skill.
+/// </summary>
 internal sealed class SkinEffectsView(GameplayComponent root)
 {
     /// <summary>Seconds after a cast in which its effect can still begin.</summary>

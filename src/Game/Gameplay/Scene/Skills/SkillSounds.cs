@@ -6,18 +6,18 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Plays the sounds of skills when they are cast, while they last and when they end, but only for the players concerned.</summary>
+/// <summary>Plays the sounds of skills that the local players can hear: when a skill is cast, while it lasts and when it ends.</summary>
 internal sealed class SkillSounds(GameplayComponent root)
 {
-    /// <summary>Seconds between two repetitions of a lasting sound. The sound is a little longer, so that there is no gap.</summary>
+    /// <summary>Seconds until the sound of a lasting skill starts again. The sounds are longer than this, so that there is no gap.</summary>
     private const float Pause = 2;
 
-    /// <summary>Seconds after which the sound of a cast is no longer played.</summary>
+    /// <summary>The number of seconds after a cast within which its sound can still start.</summary>
     private const float Recent = 1;
 
     /// <summary>
-    /// The current sounds, by skill and time of the cast. The ids of effects aren't used as keys, because they can change when late commands roll the
-    /// match back.
+    /// The active parts of skills, by skill, part and tick of the cast. Their ids aren't used as keys, because they can change when late commands
+    /// roll the match back.
     /// </summary>
     private readonly Dictionary<(int item, int part, int tick), Sounding> running = [];
 

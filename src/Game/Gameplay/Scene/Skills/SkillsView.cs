@@ -13,10 +13,7 @@ using static VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>
-/// Shows the visual effects of skills as defined in their records. In each frame it reads from the state of the match which effects are active, and
-/// where.
-/// </summary>
+/// <summary>Shows the visual effects of skills. In each frame it reads from the state of the match which effects are active, and where.</summary>
 internal sealed class SkillsView(GameplayComponent root) : Node
 {
     /// <summary>The phase difference between neighbouring parts of a wall, which lie along a wavy line.</summary>
@@ -34,7 +31,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private readonly SkinEffectsView skins = new(root);
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
 
-    /// <summary>Draws the effects after the units, which clear the layer on which some effects stand.</summary>
+    /// <summary>Runs after <see cref="UnitsView"/>, which clears the layer that upright effects share with the units.</summary>
     protected override void LateUpdate(float elapsed)
     {
         touched.BeginFrame();
@@ -128,7 +125,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     }
 
     /// <summary>
-    /// Shows an effect on a player at each building concerned. At a building that was added later, the effect begins when the building was added.
+    /// Shows an effect on players at the buildings concerned. If the effect was attached to a building later, it begins there at that moment.
     /// </summary>
     private void FollowPlayers(PlayersModificatorBase effect, VisualEffects looks, float start)
     {
@@ -179,8 +176,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 }
 
 /// <summary>
-/// Remembers which units an effect has hit. Most effects act at a single moment, and the state of the match doesn't store their targets. So the
-/// targets are searched again right after the cast, while the units are still in the same places.
+/// Remembers which units each effect has hit. The state of the match doesn't store this, so the units are searched for as soon as the effect starts.
 /// </summary>
 internal sealed class TouchedUnits
 {

@@ -6,9 +6,8 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// Shows the routes of skills that belong to the map and move by themselves. Marks lie along the routes, and a light runs over the marks in the
-/// direction of movement. A sign appears where the next skill will come into view. The marks and the sign are the aiming effects in the skill's
-/// record.
+/// Shows the routes of skills that move over the map by themselves. Marks lie along each route, and a sign appears where a skill will soon come into
+/// view. Both are taken from the skill's aiming effects.
 /// </summary>
 internal sealed class WanderingWays(GameplayComponent root) : Node
 {
@@ -18,7 +17,7 @@ internal sealed class WanderingWays(GameplayComponent root) : Node
     /// <summary>The distance between two marks, and the speed of the light.</summary>
     private const float Pause = 64, LightSpeed = 420;
 
-    /// <summary>The age of the marks in seconds, high enough for them to be there from the start.</summary>
+    /// <summary>How many seconds before the match the marks began, so that they are fully visible from the start.</summary>
     private const float LongAgo = 1000;
 
     private readonly ShownEffects shown = new(root, root.layers.above);

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Scene.Sounds;
 
-/// <summary>Lets the music grow tense while the player sees armies march against each other, and more so while their own side is in danger.</summary>
+/// <summary>Makes the music tense while the player sees many soldiers march, and even more tense in moments of danger.</summary>
 public sealed class BattleMood(GameplayComponent root) : Node
 {
     private const int Marching = 1, Danger = 2;
@@ -14,13 +14,14 @@ public sealed class BattleMood(GameplayComponent root) : Node
     private const int LargeAttack = 15;
 
     /// <summary>
-    /// A side is in danger if it has less than this part of its fair share of all soldiers. With two sides, that is a third of them.
+    /// A side is in danger if it has less than this part of its fair share of all soldiers. In a match of two players, that is a third of all
+    /// soldiers.
     /// </summary>
     private const float SmallShare = 2 / 3f;
 
     /// <summary>
-    /// A small share of soldiers is only a danger if there are at least this many soldiers on the map, and if it lasts for more than this many
-    /// seconds. Soldiers who leave to capture something are soon replaced.
+    /// A small share of soldiers is only a danger if all players together have at least this many soldiers, and if it lasts for more than this many
+    /// seconds.
     /// </summary>
     private const int FewestSoldiers = 60;
     private const float LongestDip = 4;
@@ -28,9 +29,7 @@ public sealed class BattleMood(GameplayComponent root) : Node
     /// <summary>The last seconds of a timed match.</summary>
     private const float Ending = 30;
 
-    /// <summary>
-    /// Seconds for which the music stays tense after the last danger or march, so that it doesn't keep changing. It becomes tense without delay.
-    /// </summary>
+    /// <summary>Seconds for which the music stays tense after a danger, and after marches, so that it doesn't keep changing.</summary>
     private const float AfterDanger = 10, AfterMarches = 24;
 
     private float untilSafe, untilCalm;
@@ -96,8 +95,8 @@ public sealed class BattleMood(GameplayComponent root) : Node
         => battle.gameMod.values.cooldown is > 0 and < Ending || sinceEnough > LongestDip || isAttacked;
 
     /// <summary>
-    /// Finds the own buildings with a large attack on its way. Soldiers are counted before they arrive: at the first blow some are already inside,
-    /// and the building may have fallen.
+    /// Finds the player's buildings with a large attack on its way. Soldiers are counted before they arrive, because those who have entered a
+    /// building can't be counted any more.
     /// </summary>
     private void FindThreatened()
     {

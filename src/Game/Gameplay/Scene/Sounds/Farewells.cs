@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Sounds;
 
-/// <summary>Plays a sound when another player is defeated, gives up or has left. The end of the whole match has its own music.</summary>
+/// <summary>Plays a sound when another player is defeated, unless the match is already over for the local player.</summary>
 internal sealed class Farewells(GameplayComponent root) : Node
 {
     private static readonly SoundId beaten = "match/beaten";

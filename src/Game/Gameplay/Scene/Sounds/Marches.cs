@@ -7,7 +7,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Sounds;
 
-/// <summary>Plays the steps of marching armies, and a horn when a large one is on its way to a building of the player.</summary>
+/// <summary>Plays the steps of marching armies, and a horn when many enemies are on their way to one of the player's buildings.</summary>
 internal sealed class Marches(GameplayComponent root) : Node
 {
     private const float LookTime = 0.35f;
@@ -17,16 +17,18 @@ internal sealed class Marches(GameplayComponent root) : Node
 
     private const int SmallestArmy = 5, LargestArmy = 60, MostArmies = 3;
 
-    /// <summary>The number of enemies on their way to one building that triggers a warning. There are some seconds between two warnings.</summary>
+    /// <summary>
+    /// The number of enemies on their way to one building that triggers a warning, and the minimum number of seconds between two warnings.
+    /// </summary>
     private const int LargeThreat = 15;
     private const float TimeBetweenWarnings = 10;
 
     private static readonly SoundId steps = "march/steps", threat = "march/threat";
 
-    /// <summary>The largest armies. Only these are heard.</summary>
+    /// <summary>The armies whose steps are heard: the largest visible ones.</summary>
     private readonly CircularSortedArray<Army> heard = new(MostArmies);
 
-    /// <summary>The number of enemies on their way to each of the player's buildings.</summary>
+    /// <summary>The number of enemies on their way to each of the player's buildings, without invisible armies.</summary>
     private readonly Dictionary<PointInfo, int> threats = [];
 
     /// <summary>The buildings for which the player has been warned.</summary>
@@ -64,7 +66,7 @@ internal sealed class Marches(GameplayComponent root) : Node
         Warn();
     }
 
-    /// <summary>The number of steps that an army has taken until this time. Armies that set out one after the other have different paces.</summary>
+    /// <summary>The number of steps in this many seconds at the army's own pace.</summary>
     private static int CountSteps(UnitGroup army, float time)
         => (int)(time / float.Lerp(QuickestPace, SlowestPace, army.values.uniqueId * 0.618f % 1));
 
@@ -99,14 +101,12 @@ internal sealed class Marches(GameplayComponent root) : Node
     }
 }
 
-/// <summary>
-/// Plays a sound when the player's soldiers arrive at a building of their side. An army with a single row of soldiers makes no sound.
-/// </summary>
+/// <summary>Plays a sound when one of the player's armies begins to enter a building of its own side.</summary>
 internal sealed class Arrivals(GameplayComponent root) : Node
 {
     private static readonly SoundId welcome = "march/welcome";
 
-    /// <summary>The armies of which nobody has arrived yet, in this frame and in the last one.</summary>
+    /// <summary>The ids of the player's armies of which nobody has arrived yet, in this frame and in the last one.</summary>
     private HashSet<int> marching = [], before = [];
 
     protected override void Update(float elapsed)

@@ -7,7 +7,9 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>Shows a heart over each group of an ally. For colour-blind players every group also has the emblem of its side.</summary>
+/// <summary>
+/// Shows a heart over each group of units that belongs to an ally. For colour-blind players every group also has the emblem of its owner.
+/// </summary>
 internal sealed class GroupEmblems(GameplayComponent root)
 {
     private const float Height = 74, HeartHeight = 40, HeartScale = 1.3f;

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>The common look of all units of a group that was created by a skill.</summary>
+/// <summary>The opacity, scale and offset that a skill gives to the units of a group.</summary>
 /// <param name="shift">The offset from the units' position.</param>
 internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vector2 shift = default)
 {
@@ -32,7 +32,7 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vect
 /// <summary>Determines which illusory units are in the range of an enemy tower. Towers reveal them to everybody.</summary>
 internal sealed class Watchtowers(Battle battle)
 {
-    /// <summary>Calculated only in frames with an illusory army, because it has to check the skills on each tower.</summary>
+    /// <summary>The ranges of all towers, calculated only in frames that need them.</summary>
     private readonly List<(Player owner, Ellipse range)> towers = [];
     private bool isFresh;
 

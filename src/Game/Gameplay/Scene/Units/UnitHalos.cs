@@ -32,9 +32,7 @@ internal sealed class UnitHalos(GameplayComponent root)
         return Color.white;
     }
 
-    /// <summary>
-    /// Shows the effects on a unit. In a snowstorm ice grows around it from its feet up, and when it is covered completely, the unit dies.
-    /// </summary>
+    /// <summary>Shows the effects of skills and cold on a unit. The closer the unit is to freezing to death, the larger the ice around it.</summary>
     /// <param name="feet">The position on the ground below the unit, which may be flying.</param>
     /// <param name="body">The drawn picture of the unit.</param>
     public void Show(Unit unit, Vector2 feet, in Quad body, float alpha)
@@ -58,7 +56,7 @@ internal sealed class UnitHalos(GameplayComponent root)
         }
     }
 
-    /// <summary>The seconds until an effect on a unit ends. If the end isn't known, it returns enough for full visibility.</summary>
+    /// <summary>Seconds until an effect on a unit ends; <see cref="FadeTime"/> if the end isn't known.</summary>
     private static float FindTimeLeft(Unit unit, SkillEffectInfo.EffectType halo)
     {
         if (halo == unit.values.freezeHaloType && unit.values.freezeTimer > 0) return unit.values.freezeTimer;

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Scene.Units;
 /// <param name="size">The height of the soldiers' pictures, in units of the map.</param>
 internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 {
-    /// <summary>The position of the feet below the centre of the picture, as a part of its height.</summary>
+    /// <summary>The distance from the centre of the picture down to the feet, as a part of the picture's height.</summary>
     private const float Feet = 0.4f;
 
     /// <summary>The largest difference between the steps of two units, as a part of the animation.</summary>
@@ -26,7 +26,7 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     private readonly UnitClip idle = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Idle);
     private readonly UnitClip fall = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Death);
 
-    /// <summary>The movements of the unit as a whole. Soldiers with a rare skin can have movements of their own.</summary>
+    /// <summary>How the whole picture of the unit moves and tilts while the unit walks or changes its weapon.</summary>
     public UnitInfo.Animations movements => unit.animations!;
 
     /// <param name="offset">How many pictures the unit is ahead of the others.</param>
@@ -34,7 +34,9 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     public Quad March(int orientation, float moment, int offset, int weapon, bool isDucked = false)
         => Show(isDucked ? crawl : march, orientation, moment + Unevenness * offset / unit.moveFramesCount, weapon);
 
-    /// <summary>A unit that doesn't move: it breathes, or fights. Each unit has its own phase.</summary>
+    /// <summary>
+    /// The picture of a unit that stands still or fights. <paramref name="number"/> shifts the animation, so that units don't move in unison.
+    /// </summary>
     /// <param name="time">The time in seconds.</param>
     /// <param name="number">Any number that belongs to the unit.</param>
     public Quad Stand(int orientation, float time, int number, int weapon, bool isFighting)
@@ -43,7 +45,7 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
         return Show(clip, orientation, time * clip.speed + number % 8 / 8f, weapon);
     }
 
-    /// <summary>A unit that has died. Some fall on their backs, some forwards, and some turn over in the air.</summary>
+    /// <summary>The picture of a dead unit, which falls and then lies on the ground.</summary>
     /// <param name="time">Seconds since the unit's death.</param>
     /// <param name="toRight">Whether the blow has thrown the unit to the right.</param>
     /// <param name="way">Any number. It chooses one of three ways to fall.</param>
@@ -68,8 +70,8 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 }
 
 /// <summary>
-/// One animation of a race's units, from all sides. Only one picture for all units is loaded per frame, so that the match doesn't stutter when whole
-/// armies set out or get other weapons. Until a picture is loaded, the previous one is shown instead.
+/// One animation of a kind of unit, from all sides. If possible, only one picture is loaded per frame, so that the match doesn't stutter. Until a
+/// picture is loaded, an older one is shown instead.
 /// </summary>
 internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimated.AnimationClipType type)
 {
@@ -108,7 +110,9 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
         return last[view] is { } standIn && lastRead == Frame.Number ? standIn : Read(view, frame, weapon);
     }
 
-    /// <summary>Loads another picture before it is needed. Returns false when all have been loaded, except for those with better weapons.</summary>
+    /// <summary>
+    /// Loads the next picture in advance, unless one has already been loaded in this frame. Returns false if no picture is left to load in advance.
+    /// </summary>
     public bool ReadAhead()
     {
         if (lastRead == Frame.Number) return true;
@@ -129,7 +133,7 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
 /// <summary>Determines the animation of a living unit.</summary>
 internal static class UnitDoing
 {
-    /// <summary>The distance from an enemy building at which soldiers raise their weapons.</summary>
+    /// <summary>The distance from a building at which its attackers raise their weapons.</summary>
     private const float StormDistance = 110;
 
     public static AnimationClipType Find(Unit unit, UnitGroup group, bool storms)
@@ -144,14 +148,12 @@ internal static class UnitDoing
     }
 }
 
-/// <summary>What carries units through the air. Its wings beat about twice a second, with a phase of its own for each unit.</summary>
+/// <summary>The wings or the cloth that carry a flying unit. They flap about twice a second.</summary>
 internal sealed class FlyingLook(Pictures pictures, UnitInfoFlying flying)
 {
     private const float Beats = 2.2f;
 
-    /// <summary>
-    /// The difference in depth that puts a picture in front of or behind its unit. It is so small that the order of the units stays the same.
-    /// </summary>
+    /// <summary>The difference in depth between a unit and its wings. It is so small that the order of the units stays the same.</summary>
     private const float Step = 0.01f;
 
     private readonly Picture[] up = Array.ConvertAll(flying.texturesFly1, id => pictures.Get(id));

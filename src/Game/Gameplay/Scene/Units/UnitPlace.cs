@@ -5,12 +5,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>
-/// The displayed position of a unit. In the simulation, units start and arrive beside the buildings. On the screen, they come out of one building and
-/// go into the other, and fade there.
+/// The displayed position and opacity of a unit. In the simulation, units start and arrive beside the buildings. On the screen, they come out of one
+/// building and go into the other.
 /// </summary>
 internal readonly record struct UnitPlace(Vector2 position, float alpha)
 {
-    /// <summary>The length at both ends of the road within which a unit is moved towards the building.</summary>
+    /// <summary>The distance from each end of the road within which a unit is moved towards the building.</summary>
     private const float Doorway = 90;
 
     /// <param name="tickProgress">The progress from the unit's position in the last tick to its position in the current tick, from 0 to 1.</param>
@@ -29,7 +29,9 @@ internal readonly record struct UnitPlace(Vector2 position, float alpha)
             lane.GetAlpha(distance) * FindRise(group, walked) * (unit.marks.Find<PointsShortWay>()?.GetAlpha(walked, road.length) ?? 1));
     }
 
-    /// <summary>Units that start in the middle of the road, such as a worm's army, fade in there.</summary>
+    /// <summary>
+    /// The opacity of a unit that fades in because it started in the middle of the road, such as one of a worm's army; 1 for all others.
+    /// </summary>
     private static float FindRise(UnitGroup group, float walked)
         => group.values.initPosition is > 0 and var start
             ? float.Clamp((walked - start) / group.battle.parameters.units.alphaFadeThreshold, 0, 1)

@@ -22,13 +22,13 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>Units that are fainter than this aren't drawn.</summary>
     private const float LeastAlpha = 0.02f;
 
-    /// <summary>The maximum scale that skills can give to a unit: an army of giants would cover the battle, and take seconds to draw.</summary>
+    /// <summary>The maximum scale at which units are drawn, because an army of giants would cover the battle and take long to draw.</summary>
     private const float LargestScale = 4;
 
     /// <summary>The visibility of a hidden unit for its own side.</summary>
     private const float FaintAlpha = 0.45f;
 
-    /// <summary>The height of a soldier's body for its shadow, as a part of the picture.</summary>
+    /// <summary>The height of a soldier's body as a part of the picture's height. It determines the length of the long shadow.</summary>
     private const float BodyHeight = 0.75f;
 
     private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
@@ -58,7 +58,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>The look of a player's soldiers with the chosen skins.</summary>
     internal Func<Player, UnitLook> getSoldier => field ??= MemorizeTool.Create<Player, UnitLook>(player => getLook(player.GetSoldier()));
 
-    /// <summary>What all units of a group have in common.</summary>
+    /// <summary>The look of a group's units.</summary>
     /// <param name="isFriend">Whether the group is on the side of a local player.</param>
     private readonly record struct Dress(UnitLook look, FlyingLook? flying, GroupLook group, Color owner, bool isFriend);
 
@@ -76,10 +76,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         ReadAhead();
     }
 
-    /// <summary>
-    /// Loads the many pictures of units in advance, one per frame, before the first armies set out. The players closest to the centre of the view
-    /// come first.
-    /// </summary>
+    /// <summary>Loads the pictures of units in advance, one per frame. Players with a building close to the centre of the view come first.</summary>
     private void ReadAhead()
     {
         neighbours ??= [.. root.battle.players.players.OrderBy(player => root.points.Where(point => point.info.owner == player)
@@ -104,7 +101,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         }
     }
 
-    /// <summary>The look of an illusory army in the range of an enemy tower, where everybody recognises it as an illusion.</summary>
+    /// <summary>The look of an illusory unit in the range of an enemy tower, where everybody recognises it as an illusion.</summary>
     private Dress SeeThrough(in Dress dress, UnitGroup group)
         => dress with { look = FindLook(group, isFriend: true), group = GroupLook.Find(group, dress.isFriend, isWatched: true) };
 
@@ -166,14 +163,14 @@ public sealed class UnitsView(GameplayComponent root) : Node
             : look.March(orientation, unit.animation.animationTimer, -unit.spawnTickOffsetRandom, weapon, isDucked: doing == AnimationClipType.Crawl);
     }
 
-    /// <summary>Tall grass hides units from their enemies, as skills do. Their own side still sees them faintly.</summary>
+    /// <summary>The opacity of a unit in tall grass, which hides it from enemies. Its own side still sees it faintly.</summary>
     private float FindAlphaInGrass(Unit unit, bool isFriend)
         => float.Lerp(1, isFriend ? root.battle.grassConfig.invisibilityInfo.alphaValue : 0, unit.values.grassAlpha);
 
     /// <summary>The angle of a frozen unit in degrees: in its last second in the ice it shakes, more and more.</summary>
     private static float FindTremble(float frozenFor) => frozenFor is > 0 and < 1 ? (1 - frozenFor) * 15 * MathF.Sin(frozenFor * 70) : 0;
 
-    /// <summary>Shows in a unit's hand that it has got a better weapon, or lost one.</summary>
+    /// <summary>Draws a sign in a unit's hand when its weapon becomes better or worse.</summary>
     private void Hold(in Quad unit, Picture sign, float size, float alpha)
         => Show(root.layers.standing,
             new() { picture = sign, position = unit.position + new Vector2(unit.scale.x * 18, 12), scale = new(size, size) }, unit.depth, alpha);

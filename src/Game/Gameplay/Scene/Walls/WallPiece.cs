@@ -8,7 +8,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Walls;
 
-/// <summary>One piece of a wall. It shakes when it is hit, shows cracks, and finally lies on the ground.</summary>
+/// <summary>One piece of a wall. It shakes when the wall is hit, shows cracks, and finally lies on the ground.</summary>
 internal sealed class WallPiece : Node
 {
     private const float FallingTime = 0.22f;
@@ -37,7 +37,7 @@ internal sealed class WallPiece : Node
 
     public WallState state { get; private set; }
 
-    /// <param name="isSeen">Whether the player sees the change happen, so that it is animated.</param>
+    /// <param name="isSeen">Whether the player sees the change happen. Only then is a fall animated.</param>
     public void Show(WallState next, bool isSeen)
     {
         if (state == next) return;

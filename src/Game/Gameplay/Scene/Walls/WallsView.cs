@@ -20,7 +20,9 @@ public sealed class WallsView : Node
     }
 }
 
-/// <summary>One wall. The more bullets have hit it, the more of its pieces are cracked. Finally the pieces fall one after the other.</summary>
+/// <summary>
+/// One wall. The more damage it has taken, the more of its pieces are cracked. When it falls, its pieces fall from the middle outwards.
+/// </summary>
 internal sealed class WallView : Node
 {
     private readonly GameplayComponent root;
@@ -126,10 +128,7 @@ internal sealed class WallDust(Node air)
     }
 }
 
-/// <summary>
-/// Marks the key buildings of all walls, as soon as a local player can reach one of these buildings. A wall falls when one side holds a whole group
-/// of its key buildings.
-/// </summary>
+/// <summary>Marks the key buildings of walls. A wall falls when one team holds a whole group of its key buildings.</summary>
 internal sealed class KeySigns : Node
 {
     private readonly GameplayComponent root;

@@ -6,10 +6,10 @@ using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>A dense snowstorm, which announces itself a few seconds before.</summary>
+/// <summary>A dense snowstorm. Lighter snow announces it a few seconds earlier.</summary>
 internal sealed class Blizzard : Node
 {
-    /// <summary>Seconds before the storm in which the snow begins to drift.</summary>
+    /// <summary>How many seconds before the storm the snow begins to drift.</summary>
     private const float Warning = 5;
     private const float WarningAmount = 0.3f;
 
@@ -63,7 +63,7 @@ internal sealed class Blizzard : Node
     }
 }
 
-/// <summary>Thick flakes that fall slowly while the snow gets deeper.</summary>
+/// <summary>Thick flakes that fall slowly during a snowfall.</summary>
 internal sealed class Snowfall(GameplayComponent root) : Node
 {
     private static readonly Spray falling = new("effect/snowflake")

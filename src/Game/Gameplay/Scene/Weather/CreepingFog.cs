@@ -6,9 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>
-/// Fog around the moving area that a lantern lights. A line of sparks shows how small the area will soon be, and a warm glow lies along its edge.
-/// </summary>
+/// <summary>Fog around the part of the map that the player can see. A line of sparks shows where the edge of this part will soon be.</summary>
 internal sealed class CreepingFog : Node
 {
     private const float WaveHeight = 22, SparkGap = 30;
@@ -42,7 +40,7 @@ internal sealed class CreepingFog : Node
     {
         private const float Detail = 0.09f;
 
-        /// <summary>How far the fog extends beyond the painted land, because some screens also show the area around it.</summary>
+        /// <summary>How far the image of the fog extends beyond the painted land, because some screens also show the area around the land.</summary>
         private const float Beyond = 400;
 
         /// <summary>The overlap between the image and the plain fog next to it, which hides the seam.</summary>

@@ -3,7 +3,7 @@ using KX;
 namespace VL2.Gameplay.Scene.Weather;
 
 /// <summary>
-/// The edge of the area in which a player can act now, with slow waves. It is nearly a rectangle, so that the corners of the area aren't cut off.
+/// Calculates the wavy edge of the area in which a player can act. The edge is nearly a rectangle, so that the corners of the area aren't cut off.
 /// </summary>
 /// <param name="waveHeight">The amplitude of the waves.</param>
 internal sealed class FrameEdge(ShownFrame frame, float waveHeight)

@@ -4,8 +4,8 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>A sound that is repeated while something lasts.</summary>
-/// <param name="seconds">The range of seconds between two repetitions, which vary so that they don't sound like a clock.</param>
+/// <summary>A sound that is repeated every few seconds, such as that of rain or gusts of wind.</summary>
+/// <param name="seconds">The minimum and maximum number of seconds from one repetition to the next.</param>
 internal sealed class LastingSound(Battle battle, SoundId sound, (float least, float most) seconds)
 {
     private float left;

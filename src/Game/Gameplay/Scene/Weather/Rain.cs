@@ -14,7 +14,7 @@ namespace VL2.Gameplay.Scene.Weather;
 /// <summary>Falling drops with splashes, on darkened land.</summary>
 internal sealed class Rain : Node
 {
-    // All drops have the same size: without a graphics card pictures are only fast in sizes that were drawn before
+    // All drops have the same size, because without a graphics card it is slow to draw a picture in many different sizes
     private static readonly Spray falling = new("effect/rain")
     {
         life = (0.4f, 0.55f), speed = (1500, 1800), direction = (-98, -98),
@@ -59,10 +59,7 @@ internal sealed class Rain : Node
     }
 }
 
-/// <summary>
-/// Puddles that grow in the rain and shrink afterwards. The large ones on the roads slow down armies. On maps without rain there are only the large
-/// puddles, and they are always full.
-/// </summary>
+/// <summary>Puddles that grow in the rain and shrink afterwards. The large ones slow down armies.</summary>
 internal sealed class Puddles : Node
 {
     private const int Count = 60;
@@ -96,7 +93,7 @@ internal sealed class Puddles : Node
             swarm.Add(quad with { scale = quad.scale * (0.4f + 0.6f * fullness), color = Color.white.WithAlpha(float.Min(1, fullness * 2)) });
     }
 
-    /// <summary>The water zones that aren't painted on the land, because their puddles can dry up.</summary>
+    /// <summary>The zones of shallow water on otherwise dry land. Each is shown as a puddle.</summary>
     private static IEnumerable<(Vector2 center, float width)> FindHollows(MapZonesModule zones, SKPath barriers)
     {
         foreach (var zone in zones.list)
@@ -108,7 +105,7 @@ internal sealed class Puddles : Node
         }
     }
 
-    /// <summary>Finds random positions on dry land, away from the numbers of buildings. They are the same each time for a map.</summary>
+    /// <summary>Finds random positions on dry land that aren't near a building. A map always gets the same ones.</summary>
     private static List<Vector2> FindPlaces(MapCamera camera, SKPath barriers)
     {
         var (random, land) = (new Random(camera.ground.scenery.seed), camera.ground.land);

@@ -141,7 +141,7 @@ internal sealed class Bolt : Node
         }
     }
 
-    /// <summary>Shows how bright the flash is now. It flickers once while it fades.</summary>
+    /// <summary>Updates the brightness of the flash, which flickers once while it fades.</summary>
     private void Show()
     {
         var left = float.Max(0, 1 - age / Duration);

@@ -10,7 +10,7 @@ internal sealed class Tide(GameplayComponent root) : Node
 {
     private const float WaveHeight = 17;
 
-    /// <summary>How far the sea has to rise until its shore is fully visible. The shore fades in, because at first there is only open sea.</summary>
+    /// <summary>The sea fades in while the area that remains dry shrinks by this much.</summary>
     private const float Rise = 60;
 
     private readonly GroundStyle style = root.camera.ground.scenery.style;

@@ -6,7 +6,7 @@ using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>The visuals and sounds of a match's weather. Creates only the kinds of weather that the map has, and always the wind.</summary>
+/// <summary>The visuals and sounds of a match's weather.</summary>
 public sealed class WeatherView : Node
 {
     public WeatherView(GameplayComponent root)

@@ -51,7 +51,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         canvas.Restore();
     }
 
-    /// <summary>Paints the planks. Their ends form two straight lines: uneven ends would make bridges that run sideways look like fences.</summary>
+    /// <summary>Paints the planks. They all have the same length, because uneven ends would make a horizontal bridge look like a fence.</summary>
     private void PaintPlanks(SKPathMeasure measure)
     {
         for (var at = PlankWidth / 2; at < measure.Length; at += PlankWidth)

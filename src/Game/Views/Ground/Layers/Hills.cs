@@ -104,7 +104,7 @@ internal static class Hills
         canvas.DrawPath(cliff, edge);
     }
 
-    /// <summary>Paints the top: the same ground as below, only brighter.</summary>
+    /// <summary>Brightens the ground on the top of the hill, and paints a light line along its edge.</summary>
     private static void PaintTop(SKCanvas canvas, SKPath top, GroundStyle style)
     {
         var bounds = top.Bounds;
@@ -116,7 +116,7 @@ internal static class Hills
         canvas.DrawPath(top, rim);
     }
 
-    /// <summary>Paints clumps of ground that hang over the edge of the cliff, and stones at its foot.</summary>
+    /// <summary>Paints clumps of ground that hang over the edge of a cliff, and stones below the edge.</summary>
     public static void PaintRim(SKCanvas canvas, SKPath top, float height, GroundStyle style, Random random)
     {
         using var clumps = new SKPathBuilder();

@@ -23,7 +23,7 @@ internal static class Ice
         }
     }
 
-    /// <summary>Draws a crack that roughly keeps its direction.</summary>
+    /// <summary>Returns a jagged line for a crack.</summary>
     private static SKPath Crack(SKPoint from, Random random)
     {
         using var drawn = new SKPathBuilder();

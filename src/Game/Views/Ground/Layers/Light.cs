@@ -5,8 +5,8 @@ using Stage.Drawing;
 namespace VL2.Views.Ground.Layers;
 
 /// <summary>
-/// The light on the land: warm in the middle, and cooler towards the corners. The ground under trees is dark, so that a wood looks like one mass and
-/// not like single trees on a lawn.
+/// The light on the land, which is bluish towards the edges and darker under trees. The shade makes a wood look like one mass instead of single trees
+/// on a lawn.
 /// </summary>
 internal static class Light
 {

@@ -14,7 +14,7 @@ internal static class Patches
 
     public static void Paint(SKCanvas canvas, Patch patch, GroundStyle style, Random random)
     {
-        if (style.frozen && patch.kind != PatchKind.Cobbles) return; // everything that grows there is covered with snow
+        if (style.frozen && patch.kind != PatchKind.Cobbles) return; // the snow hides flowers and crops
         using var even = GroundFrame.ToPath(patch);
         using var area = Hand.Roughen(even, 30, 4, random.Next());
         switch (patch.kind)
@@ -100,7 +100,7 @@ internal static class Fields
     private static readonly Color leaf = Color.Parse("#5f8f45");
     private static readonly Color heart = Color.Parse("#a5cf74");
 
-    /// <summary>Paints wheat, so dense that each row hides the lower part of the one behind.</summary>
+    /// <summary>Paints wheat in rows that are so close together that they overlap.</summary>
     public static void PaintWheat(SKCanvas canvas, SKPath area, Random random)
     {
         using var stalks = Hand.Pen(stalk, 8);

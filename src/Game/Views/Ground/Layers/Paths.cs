@@ -126,7 +126,7 @@ internal sealed class Paths : IDisposable
             }
     }
 
-    /// <summary>Paints clumps of ground that hang over the edge, and stones along it.</summary>
+    /// <summary>Paints clumps of ground and some stones along the edge of the bare area.</summary>
     private static void PaintEdge(SKCanvas canvas, SKPath bare, GroundStyle style, Random random)
     {
         using var clumps = new SKPathBuilder();

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Paints things with only soft edges at a low resolution, and stretches them over the land, which is many times faster.</summary>
+/// <summary>
+/// Paints things without sharp edges at a low resolution and enlarges the picture, which is many times faster than painting at full resolution.
+/// </summary>
 internal static class SmallCanvas
 {
     private const float Scale = 1 / 14f;

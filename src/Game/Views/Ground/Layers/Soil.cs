@@ -7,7 +7,7 @@ namespace VL2.Views.Ground.Layers;
 /// <summary>The ground itself, as if painted with a broad brush: large soft patches, blots on them, and groups of small strokes.</summary>
 internal static class Soil
 {
-    /// <summary>The area of land for one patch, one blot and one tuft.</summary>
+    /// <summary>The area of land for each patch, each blot and each possible tuft.</summary>
     private const int PatchArea = 76000, BlotArea = 149000, TuftArea = 7600;
 
     public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
@@ -30,7 +30,7 @@ internal static class Soil
     public static SKPoint Anywhere(SKRect area, Random random)
         => new(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
 
-    /// <summary>Paints a soft patch, as wide as a village.</summary>
+    /// <summary>Paints a soft patch of this tone at a random position.</summary>
     private static void PaintPatch(SKCanvas canvas, SKRect area, Color tone, Random random)
     {
         var center = Anywhere(area, random);

@@ -21,7 +21,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     /// <summary>Whether the effect of the zone is visible on the ground.</summary>
     public static bool Shows(MapZonesModule.ZoneInfo zone) => IsMud(zone) || IsHideout(zone);
 
-    /// <param name="paths">The roads, which continue through these zones.</param>
+    /// <param name="paths">The roads, which stay visible on the mud and between the ferns.</param>
     public void Paint(SKCanvas canvas, GroundStyle style, Paths paths, int seed)
     {
         if (mud.Length > 0) PaintMud(canvas, style, paths, new(seed));
@@ -38,7 +38,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     private static MapScenery.Shape[] Find(MapData map, Predicate<MapZonesModule.ZoneInfo> isMeant)
         => [.. map.zones.list.FindAll(isMeant).Select(zone => new MapScenery.Shape { points = zone.points })];
 
-    /// <summary>Paints mud like bare ground, only wet. In winter its puddles are frozen, and its clods covered with snow.</summary>
+    /// <summary>Paints mud with clods and puddles. On frozen land, the clods are covered with snow and the puddles are frozen.</summary>
     private void PaintMud(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
         using var even = GroundFrame.Join(mud);

@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Lakes and rivers with their fords. In a cold region they are frozen.</summary>
+/// <summary>The lakes, rivers and fords of a map. On frozen land, ice covers all of them.</summary>
 internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 {
     private const float BankHeight = 14;
@@ -54,7 +54,10 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         canvas.DrawPath(shore, sand);
     }
 
-    /// <summary>Paints the colour of the low bank at the edge of the land. The water then covers all of it except for the far side.</summary>
+    /// <summary>
+    /// Fills the water's area with the colour of its bank. The water is then painted a bit lower, so that the bank stays visible only at the upper
+    /// edge.
+    /// </summary>
     private void PaintBank(SKCanvas canvas)
         => canvas.DrawColor(Color.Lerp(style.pathEdge, style.deepWater, 0.3f).ToSkia());
 

@@ -21,7 +21,7 @@ public sealed class Hotkeys(PlayerInput person)
         InputAction.SelectSlot6, InputAction.SelectSlot7, InputAction.SelectSlot8,
     ];
 
-    /// <summary>The actions that show emotions, one for each emotion that a hero can have.</summary>
+    /// <summary>The actions that show the emotions of a hero, one for each slot.</summary>
     internal static readonly InputAction[] emotionActions =
     [
         InputAction.EmotionCry, InputAction.EmotionGood, InputAction.EmotionHappy, InputAction.EmotionRage, InputAction.EmotionLaugh,
@@ -33,7 +33,7 @@ public sealed class Hotkeys(PlayerInput person)
 
     private readonly Dictionary<InputAction, int> uses = [];
 
-    /// <summary>How often each action was used in this match, the most used first.</summary>
+    /// <summary>How often each hotkey was used in this match, the most used first.</summary>
     public IEnumerable<KeyValuePair<InputAction, int>> mostUsed => uses.OrderByDescending(use => use.Value);
 
     internal static float GetPercent(InputAction action) => (Array.IndexOf(percentActions, action) + 1) / 4f;

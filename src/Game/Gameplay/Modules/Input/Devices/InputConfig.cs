@@ -18,7 +18,7 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
     public PadButton GetJoystickButton(InputAction action, Mode mode)
         => joystickItems.FirstOrDefault(item => item.action == action && item.activationMode == mode).button;
 
-    /// <summary>The button that activates a mode while it is held; None if the mode activates by itself.</summary>
+    /// <summary>The button that activates a mode; None if there is none.</summary>
     public PadButton GetModeButton(Mode mode)
         => mode == Mode.None ? PadButton.None : joystickItems.FirstOrDefault(item => item.mode == mode).button;
 

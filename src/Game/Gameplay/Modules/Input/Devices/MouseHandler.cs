@@ -13,7 +13,9 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 {
     private readonly Player player = person.player;
 
-    /// <summary>Whether a lesson asks for a building menu. Then the right button opens it, even if another building is selected.</summary>
+    /// <summary>
+    /// Whether a lesson shows how to use a building menu. Then a right click on an own building opens its menu, even if another building is selected.
+    /// </summary>
     private bool isMenuAsked => player.battle.tutorials.finger?.task == FingerTask.Convert;
 
     public bool OnPointerDown(PointerEvent press)
@@ -54,7 +56,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 
     public void OnPointerCancelled(PointerEvent press) => person.gesture = null;
 
-    /// <summary>Closes an open menu. Returns whether the press has no further effect, because it isn't on another building.</summary>
+    /// <summary>Closes the building menu if it is open. Returns whether a click does nothing else, because it isn't on another building.</summary>
     private bool OnlyClosesMenu(PointInfo? point)
     {
         var shown = person.pointWithMenu;
@@ -75,7 +77,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
         return new(person, person.pointer, point, toggles, onlyClosesMenu);
     }
 
-    /// <summary>Begins an order, or opens the menu of a building. If no building is selected, the pressed one is selected first.</summary>
+    /// <summary>Begins an order from the selected buildings, or a click that opens or closes a building menu.</summary>
     private Gesture BeginOrder(PointInfo? point, bool onlyClosesMenu)
     {
         if (onlyClosesMenu) return new MenuPress(person, null);

@@ -27,13 +27,11 @@ public static class OwnKeys
 
     private static InputConfig usual => DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
 
-    /// <summary>
-    /// Whether the player can assign an action to the key. Most other keys already navigate menus, move the view or select several buildings.
-    /// </summary>
+    /// <summary>Whether the player can assign an action to the key. The other keys are reserved, for example to navigate menus.</summary>
     public static bool CanBeGiven(Key key) => key is (>= Key.A and <= Key.Digit9) or Key.Space or (>= Key.Minus and <= Key.Backquote);
 
     /// <summary>Assigns a key to an action. If another action has that key, the two actions swap their keys.</summary>
-    /// <returns>The action that had the key before, or null.</returns>
+    /// <returns>The other action that had the key before, or null.</returns>
     public static InputAction? Give(InputAction action, Key key)
     {
         InputConfig.KeyboardItem[] items = [.. config.keyboardsItems];
@@ -50,8 +48,8 @@ public static class OwnKeys
     public static void TakeUsual() => PlayerPrefs.DeleteKey(StoredName);
 
     /// <summary>
-    /// Applies the player's changes to the default keys. If two actions then have the same key, the changed one gets its default key back. This
-    /// happens when an update of the game adds an action. All other changes stay.
+    /// Applies the player's changes to the default keys. If two actions then have the same key, for example after an update of the game, the changed
+    /// one gets its default key back.
     /// </summary>
     public static InputConfig LayOver(InputConfig usual, string changes)
     {

@@ -21,18 +21,18 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     private readonly HashSet<int> fingers = [];
     private readonly ThreeFingerTap threeFingers = new();
 
-    /// <summary>The press of the first finger. While no finger is down, its pointer id is that of the mouse.</summary>
+    /// <summary>The press of the first finger; empty while that finger isn't on the screen.</summary>
     private PointerEvent first;
     private PointInfo? pressed;
     private float wandered;
     private bool canBeTap;
 
-    /// <summary>Whether a second finger can give an order: exactly two fingers are on the screen, and no card is selected.</summary>
+    /// <summary>Whether the finger that was put down last can give an order: only one other finger was down, and no card was selected.</summary>
     private bool canOrder;
 
     public bool isTouched => fingers.Count > 0;
 
-    /// <summary>Whether the next drag selects all buildings on its way.</summary>
+    /// <summary>Whether the next drag selects all of the player's buildings on its way.</summary>
     public bool multiSelect { get; private set; }
 
     /// <summary>Whether <see cref="multiSelect"/> stays on after the next drag.</summary>
@@ -144,7 +144,10 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         else if (point.owner == player && !point.upgradeData.upgrading) person.orders.OpenMenu(point);
     }
 
-    /// <summary>Called when a finger other than the first one is lifted. It gives an order to the building below that finger.</summary>
+    /// <summary>
+    /// Called when a finger other than the first one is lifted. A second finger sends units to the building below it, or opens the menu of that
+    /// building if only this one is selected.
+    /// </summary>
     private void Order(PointerEvent release)
     {
         if (!canOrder || !person.root.isInFront) return;
@@ -164,7 +167,7 @@ internal sealed class ThreeFingerTap
     private readonly List<double> ups = [];
 
     /// <summary>
-    /// False if a finger was put down after another one had been lifted. The times can't show this, because they are all the same in a slow frame.
+    /// False if a finger was put down after another one had been lifted. The stored times can't show this if everything happens in the same frame.
     /// </summary>
     private bool areTogether = true;
 
@@ -174,7 +177,9 @@ internal sealed class ThreeFingerTap
         downs.Add(Frame.RealTime);
     }
 
-    /// <param name="longestSpread">The maximum number of seconds between the first finger and the last.</param>
+    /// <param name="longestSpread">
+    /// The maximum number of seconds between the first and the last finger, both when they are put down and when they are lifted.
+    /// </param>
     /// <returns>Whether this was the last finger of a tap with three fingers.</returns>
     public bool Release(float longestSpread)
     {

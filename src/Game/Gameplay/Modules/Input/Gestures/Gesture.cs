@@ -17,7 +17,7 @@ public abstract class Gesture(PlayerInput person, int button)
     /// <summary>Called in each frame, since the match goes on even if the pointer doesn't move.</summary>
     public virtual void Update() { }
 
-    /// <summary>Called when the pointer has moved too far for a click. Returns the gesture that replaces this one.</summary>
+    /// <summary>Called when the pointer has moved too far for a click. Returns the gesture that continues the press.</summary>
     public virtual Gesture TurnIntoDrag() => this;
 
     /// <summary>Called when the button is released.</summary>

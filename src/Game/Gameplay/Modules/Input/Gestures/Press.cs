@@ -3,14 +3,14 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>A press of the left button that can still become a click or a drag.</summary>
+/// <summary>A press of the left mouse button or of a finger that can still become a click or a drag.</summary>
 /// <param name="begin">Where the button was pressed, on the map.</param>
 /// <param name="point">The building that was pressed, no matter who owns it; null if there is none.</param>
 /// <param name="toggles">
 /// Whether the press toggles a building in the selection instead of replacing the selection. This depends on the keys that were held when the button
 /// was pressed.
 /// </param>
-/// <param name="onlyClosesMenu">Whether the press has closed a menu: a click has no further effect then, but a drag works as usual.</param>
+/// <param name="onlyClosesMenu">Whether a click does nothing more, because the press has already closed a menu. A drag works as usual.</param>
 public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, bool toggles, bool onlyClosesMenu) : Gesture(person, 0)
 {
     public override Gesture TurnIntoDrag()

@@ -6,8 +6,8 @@ namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Selects all of the player's buildings in a rectangle.</summary>
 /// <param name="pressed">
-/// The building where the rectangle began, or null. With <paramref name="toggles"/> the rectangle ignores it, because the press has already changed
-/// its selection.
+/// The building where the rectangle began, or null. With <paramref name="toggles"/> the rectangle ignores this building, because the press has
+/// already selected or deselected it.
 /// </param>
 /// <param name="toggles">
 /// Whether the rectangle toggles the buildings in it and leaves all others as they are. Otherwise it replaces the selection.
@@ -37,10 +37,7 @@ public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? 
             if (toggles && point.Obeys(player) && !IsInside(point)) selected.Add(point);
     }
 
-    /// <summary>
-    /// If the rectangle contains no building, selects the one closest to where it began. If the player pressed a building of somebody else, a message
-    /// explains that no units can be sent from there.
-    /// </summary>
+    /// <summary>If no building is selected in the end, selects the player's building where the rectangle began, if there is one.</summary>
     public override void Complete()
     {
         Update();
@@ -49,7 +46,7 @@ public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? 
         if (selected.Count == 0 && pressed?.Obeys(player) == false) person.orders.Refuse(pressed, "Order|NotYours");
     }
 
-    /// <summary>Whether the rectangle selects the building: it has to touch the circle in which a click would also select it.</summary>
+    /// <summary>Whether the rectangle selects a building, because it touches the circle in which a click selects that building.</summary>
     private bool IsInside(PointInfo point)
     {
         if (!point.Obeys(player) || (toggles && point == pressed)) return false;

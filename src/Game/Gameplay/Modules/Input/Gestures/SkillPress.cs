@@ -27,8 +27,8 @@ public sealed class SkillPress(PlayerInput person, PointInfo? point, int button 
     }
 
     /// <summary>
-    /// Lets the player send units again after a card has missed, although the card is still selected. A drag from an own building becomes an order as
-    /// soon as the pointer leaves that building. Before that, it may be an unsteady click on the building itself.
+    /// Returns the order that replaces this press, or null. After the card has missed, the player can drag units out of an own building, although the
+    /// card is still selected.
     /// </summary>
     private WayDrawing? FindOrder()
     {

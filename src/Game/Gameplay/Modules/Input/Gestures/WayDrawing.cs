@@ -21,13 +21,13 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     /// <summary>The selected buildings without an open road to the target.</summary>
     public List<PointInfo> staying { get; } = [];
 
-    /// <summary>The building to which units would go; null while the pointer isn't near one.</summary>
+    /// <summary>The building to which units would go, or null.</summary>
     public PointInfo? target { get; private set; }
 
     /// <summary>The number of units that would leave the selected buildings together.</summary>
     public int unitsCount { get; private set; }
 
-    /// <summary>The skill that this order would trigger instead of sending units, or null.</summary>
+    /// <summary>A skill that this order would trigger in one of the buildings instead of sending its units, or null.</summary>
     public SkillItem? skill { get; private set; }
 
     /// <summary>The share of each garrison that would go.</summary>
@@ -112,8 +112,8 @@ public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDr
 }
 
 /// <summary>
-/// Shows where units would go while the gamepad's button for orders is held. The shown number includes all units, because each of the other buttons
-/// sends a different share.
+/// Shows where units would go while the gamepad's button for orders is held. Their number is shown for the largest allowed share, because the actual
+/// share depends on the button that the player presses next.
 /// </summary>
 public sealed class PadWay(PlayerInput person, PointInfo start) : WayDrawing(person, NoMouseButton, start)
 {

@@ -13,16 +13,15 @@ using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>
-/// A card that the player has selected but not cast yet: where it would be cast, and what it would hit there. Aiming only reads the state of the
-/// match.
-/// </summary>
+/// <summary>Where a skill would be cast, and what it would hit there. Aiming doesn't change the state of the match.</summary>
 public sealed class SkillAim(PlayerInput person, SkillItem skill)
 {
     private readonly Player actor = person.player;
     private readonly List<IModifiable> foundTargets = [], foundCandidates = [];
 
-    /// <summary>Where the skill would be cast. A skill for one building is cast at its position, even if the player points at its roof.</summary>
+    /// <summary>
+    /// Where the skill would be cast. A skill for a single building is cast at the position of that building, even if the player points at its roof.
+    /// </summary>
     private Vector2 center;
 
     public SkillItem skill { get; } = skill;
@@ -89,7 +88,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
 
     private SkillModificatorConditionMapClick? condition => element.activateCondition as SkillModificatorConditionMapClick;
 
-    /// <summary>Aims at a position. Has to be called in each frame, since soldiers move.</summary>
+    /// <summary>Aims at a position, and updates the targets. Has to be called in each frame while the player aims, since units move.</summary>
     public void PointAt(Vector2? place)
     {
         (this.place, center) = (place, place ?? Vector2.zero);
@@ -111,7 +110,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
 
     public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place == null ? FindHome() : center);
 
-    /// <summary>Finds the road for a skill that sends a train, and removes the targets that the train wouldn't hit.</summary>
+    /// <summary>If the skill sends a train along a road, finds this road and removes the targets that the train wouldn't hit.</summary>
     private void FindRoad()
     {
         if (element.modificators.OfType<UnitsKillTrain>().FirstOrDefault() is not { } train) return;
@@ -119,12 +118,12 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         if (road is { } way) foundTargets.RemoveAll(target => !train.Hits(way, target.position));
     }
 
-    /// <summary>The building that the player aims at, determined in the same way as the target of an order.</summary>
+    /// <summary>The building at which the player aims, out of those that the skill could hit; null if there is none.</summary>
     private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
 
     /// <summary>
-    /// Where a skill without a target is shown: at one of the player's buildings. All players see this position, so it must not reveal where most of
-    /// the units are.
+    /// The position at which a skill without a target is shown: that of one of the player's buildings. Opponents may see this position, so it must
+    /// not reveal where most of the player's units are.
     /// </summary>
     private Vector2 FindHome() => actor.battle.gameplay.points.FirstOrDefault(point => point.owner == actor)?.position ?? Vector2.zero;
 

@@ -20,13 +20,13 @@ public sealed class SkillHand(PlayerInput person)
     public SkillAim? aim { get; private set; }
 
     /// <summary>
-    /// Whether the player knows a skill, because they have cast it in this match or an earlier one. With several players at this machine only this
-    /// match counts, because somebody else may have played the earlier ones.
+    /// Whether the player has already aimed with this skill and cast it. With several players at this machine only this match counts, because
+    /// somebody else may have cast the skill in an earlier one.
     /// </summary>
     public bool Knows(SkillItem skill)
         => knownSkills.Contains(skill) || (person.root.people.Count == 1 && KeyOf(skill) is { } key && PlayerPrefs.GetBool(key, false));
 
-    /// <summary>Why the player can't cast a skill now, with the number for the text; null if they can.</summary>
+    /// <summary>The text that says why a skill can't be cast now, and the number to insert into it; null if the skill can be cast.</summary>
     public static (LocalizationKey reason, float value)? FindObstacle(SkillItem skill)
     {
         if (skill.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
@@ -78,10 +78,7 @@ public sealed class SkillHand(PlayerInput person)
         return true;
     }
 
-    /// <summary>
-    /// Ends the drag of a card: if it is over the land, it is cast. Even after a miss the card is deselected, because the player has already released
-    /// it.
-    /// </summary>
+    /// <summary>Ends the drag of a card, and casts the card if it is over the land. The card is deselected in any case, even after a miss.</summary>
     public void DropSkill()
     {
         Aim();
@@ -91,7 +88,8 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>
-    /// Casts the selected skill at its current position. If a skill that needs a target would hit nothing there, a message says so instead.
+    /// Casts the selected skill at the position to which the player points. If the skill needs a target and would hit nothing there, it isn't cast,
+    /// and a message explains why.
     /// </summary>
     /// <returns>Whether a card was selected.</returns>
     public bool CastSkill()
@@ -114,10 +112,7 @@ public sealed class SkillHand(PlayerInput person)
         return true;
     }
 
-    /// <summary>
-    /// Aims at the position to which the player points. The card is deselected if it can't be cast any more, for example because another player has
-    /// stolen it.
-    /// </summary>
+    /// <summary>Aims at the position to which the player points. Deselects the card if it can't be cast any more.</summary>
     internal void Aim()
     {
         if (aim != null && (!IsInItsSlot(aim.skill) || FindObstacle(aim.skill) != null)) PutSkillAway();
@@ -149,8 +144,8 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>
-    /// The name of the preference that stores whether the player knows a skill. All levels of a card share it. Null for a skill without a card, which
-    /// belongs to the map.
+    /// The name of the preference that stores whether the player knows a skill; null for a skill without a card. All levels of a card share the
+    /// preference.
     /// </summary>
     private static string? KeyOf(SkillItem skill)
         => skill.skillInfo?.skillDescription is { } card ? $"Battle.KnowsSkill.{card.title.key}" : null;
@@ -169,7 +164,7 @@ internal sealed class AimPointer(PlayerInput person)
     /// <summary>The position on the screen.</summary>
     public Vector2 place { get; private set; }
 
-    /// <summary>Whether the position is on the land and not covered by the interface, so that a skill can be cast there.</summary>
+    /// <summary>Whether the player aims at the land, and not at the interface.</summary>
     public bool isOnLand { get; private set; }
 
     public void Follow()

@@ -8,7 +8,7 @@ using FlyBomb = VL2.Gameplay.Modules.Environment.FlyBomb;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>The flying creature, its shadow, and the feathers that it loses.</summary>
+/// <summary>Shows the pelican that flies over the map and drops bombs.</summary>
 public sealed class FlyBombView : Node
 {
     private const float FallTime = 1, LyingTime = 2.5f;
@@ -85,7 +85,7 @@ public sealed class FlyBombView : Node
     }
 }
 
-/// <summary>The falling bombs. Their shadows show where they will land.</summary>
+/// <summary>The falling bombs, and their shadows on the ground.</summary>
 internal sealed class FallingBombs(GameplayComponent root, FlyBomb flyBomb, Action onDropped) : Node
 {
     private const float Turns = 260;

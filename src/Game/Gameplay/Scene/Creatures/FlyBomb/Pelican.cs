@@ -6,7 +6,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>The bomber: a pelican with a pouch full of bombs that it can hardly carry.</summary>
+/// <summary>A pelican that carries bombs in its pouch.</summary>
 internal sealed class Pelican : Node
 {
     private const float WingBeat = 0.62f, WingsDown = -0.75f;

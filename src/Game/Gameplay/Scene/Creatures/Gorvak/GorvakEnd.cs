@@ -8,8 +8,7 @@ using VL2.UI.Components;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// When the battle against the giant is decided, hides the HUD and moves the camera to him. If he has lost, stars circle his head, and there is
-/// confetti.
+/// Moves the camera to the giant when the battle against him is decided. After his defeat, stars circle his head, and confetti flies.
 /// </summary>
 internal sealed class GorvakEnd : Node
 {

@@ -6,10 +6,7 @@ using VL2.Gameplay.Modules.Environment.Gorvak;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>
-/// The glow in the giant's raised hand while he prepares a spell. Its colour shows which spell will follow. Then he throws the glow at his targets,
-/// or on the ground in front of him.
-/// </summary>
+/// <summary>The glow of the giant's spell. It grows in his raised hand, and then he throws it.</summary>
 internal sealed class GorvakGlow : Node
 {
     /// <summary>The position of the giant's raised hand, relative to his feet.</summary>

@@ -26,7 +26,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 
     private float sinceBreak => gorvak.values.lastBreakTick == 0 ? float.MaxValue : battle.clock.GetTimeSince(gorvak.values.lastBreakTick);
 
-    /// <summary>How far a piece of the platform has fallen, from 0 to 1. The last piece falls when the players capture the last beacon.</summary>
+    /// <summary>How far a piece of the platform has fallen, from 0 to 1.</summary>
     public float GetBreak(int number)
     {
         var beacons = gorvak.values.maxPlayerDominationPointsCount;

@@ -7,10 +7,7 @@ using VL2.Views.Creatures;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>
-/// The giant on his platform. His actions follow from the state of the match, so they are the same in every replay. His limbs are parts of his
-/// picture, and each movement is a gesture defined there.
-/// </summary>
+/// <summary>The giant on his platform, with his effects and his speech.</summary>
 public sealed class GorvakView : GiantFigure
 {
     /// <summary>
@@ -75,7 +72,7 @@ public sealed class GorvakView : GiantFigure
     }
 }
 
-/// <summary>Dust and stones when the giant's platform breaks, and when he sits down on what remains of it.</summary>
+/// <summary>Dust and stones when the giant's platform breaks, and when he falls into its rubble.</summary>
 internal sealed class GorvakDust : Node
 {
     private static readonly Spray dust = new("effect/smoke")

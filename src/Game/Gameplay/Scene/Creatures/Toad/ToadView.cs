@@ -8,7 +8,7 @@ using VL2.Views.Creatures;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>The toad, its tongue, and how fat it has become.</summary>
+/// <summary>Shows the toad with its tongue and its effects, and plays its sounds.</summary>
 public sealed class ToadView : Node
 {
     /// <summary>The distance within which the toad follows soldiers with its eyes.</summary>
@@ -81,13 +81,13 @@ public sealed class ToadView : Node
             {
                 var way = unit.position - position;
                 if (!unit.values.isDead && way.magnitude < nearest.magnitude && root.perception.IsVisible(unit)) nearest = way;
-                break; // the rest of the group is close to its first soldier
+                break; // the first soldier stands for the whole group
             }
         return nearest;
     }
 }
 
-/// <summary>The toad's tongue. It shoots out, and comes back with a soldier who sticks to its tip.</summary>
+/// <summary>The toad's tongue. A caught soldier sticks to its tip.</summary>
 internal sealed class ToadTongue(GameplayComponent root) : Node
 {
     private const float Width = 13, Line = 5;

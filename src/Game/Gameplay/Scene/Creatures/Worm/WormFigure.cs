@@ -8,12 +8,14 @@ using WormState = VL2.Gameplay.Modules.Environment.WormState;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>The worm's body, made of parts through which waves run as it crawls. When it brings an army, it only stands in its hole.</summary>
+/// <summary>
+/// The worm's body, made of parts that stretch and shrink in waves as it crawls. While the worm releases an army, it only stands in its hole.
+/// </summary>
 internal sealed class WormFigure : Node
 {
     private const int ChewingPictures = 6;
 
-    /// <summary>The distance between two waves along the body, in units of the map, and how much thicker the body is at a wave.</summary>
+    /// <summary>The distance that the worm crawls during one wave, and how much taller a part is at the crest, as a share of its height.</summary>
     private const float WaveLength = 210, WaveHeight = 0.09f;
 
     private readonly GameplayComponent root;
@@ -62,7 +64,7 @@ internal sealed class WormFigure : Node
         var side = MathF.Abs(way.x) > 1.2f * MathF.Abs(way.y) ? "side" : way.y > 0 ? "back" : "front";
         head.picture = root.pictures.Get($"creature/worm/head-{side}", new(moment: MathF.Floor(time * 2 % 1 * ChewingPictures) / ChewingPictures));
         if (side == "side" && way.x < 0) head.scale = new(-head.scale.x, head.scale.y);
-        head.depth -= 12; // the other parts are drawn behind it, even where it moves up
+        head.depth -= 12; // keeps the head in front of the body while the worm crawls sideways
     }
 
     private void StandUp(float elapsed)

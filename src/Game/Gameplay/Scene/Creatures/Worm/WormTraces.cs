@@ -7,16 +7,13 @@ using WormState = VL2.Gameplay.Modules.Environment.WormState;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>
-/// The worm's effects on the ground: slime and shadows below it, and holes where it appears and disappears. A mound and bulges announce where it will
-/// appear, and which route it will take.
-/// </summary>
+/// <summary>The worm's marks on the ground: its slime, shadow and holes, and mounds that show where it will appear and crawl.</summary>
 internal sealed class WormTraces : Node
 {
     /// <summary>The distance between two bulges, and how far ahead of the worm they reach.</summary>
     private const float BulgePause = 74, Foresight = 900;
 
-    /// <summary>How many bulges rise in a second, one after the other.</summary>
+    /// <summary>The speed of the waves that run along the bulges, in bulges per second.</summary>
     private const float BulgeSpeed = 7;
 
     private static readonly Spray soil = new("effect/skill/soil")

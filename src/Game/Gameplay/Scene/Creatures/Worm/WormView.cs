@@ -6,16 +6,18 @@ using WormState = VL2.Gameplay.Modules.Environment.WormState;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>The worm with its body, its effects on the ground and its sounds.</summary>
+/// <summary>Shows the worm and its marks on the ground, and plays its sounds.</summary>
 public sealed class WormView : Node
 {
     /// <summary>Seconds between two rumbles, and until the sound of the crawling worm is repeated.</summary>
     private const float RumbleTime = 1.1f, SlideTime = 2;
 
-    /// <summary>Seconds between two stretching sounds. They vary, since regular ones would tick like a clock.</summary>
+    /// <summary>
+    /// The shortest and the longest pause between two stretching sounds, in seconds. The pauses vary, because regular sounds would tick like a clock.
+    /// </summary>
     private const float ShortestStretch = 0.7f, LongestStretch = 1.2f;
 
-    /// <summary>The first rumble is a warning. Later ones sound farther away.</summary>
+    /// <summary>How far away all rumbles after the first one sound, from 0 (near) to 1 (inaudible).</summary>
     private const float DistanceOfLaterRumbles = 0.5f;
 
     private readonly GameplayComponent root;

@@ -15,10 +15,10 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     private readonly PadCursor cursor = new(person.player.battle);
     private Mode lastMode;
 
-    /// <summary>The building that was selected last. It may have another owner by now.</summary>
+    /// <summary>The building from which the stick moves the selection to another one. It may already belong to another player.</summary>
     private PointInfo? origin;
 
-    /// <summary>The target of the last order. The next order has the same target, even if it starts from another building.</summary>
+    /// <summary>The building that was chosen as the target. It is kept for later orders.</summary>
     private PointInfo? target;
 
     public PadLayout layout { get; } = new(person);
@@ -48,7 +48,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         MoveCursor(elapsed);
     }
 
-    /// <summary>Cancels the current action. Buttons that are held now count only when they are pressed again.</summary>
+    /// <summary>Stops the movement of the cursor, and cancels the order that the player is preparing.</summary>
     internal void LetGo()
     {
         cursor.LetGo();
@@ -66,7 +66,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     internal PointInfo? FindTarget() => cursor.isLed
         ? player.battle.gameplay.GetNearestPoint(place, player.battle.parameters.input.targetNearestThreshold, CanBeTarget, player) : target;
 
-    /// <summary>Keeps one building selected at all times, so that it is clear where a flick of the stick starts.</summary>
+    /// <summary>Selects a building if none is selected, so that it is clear where a flick of the stick starts.</summary>
     private void KeepOrigin()
     {
         var selected = person.selection.points;

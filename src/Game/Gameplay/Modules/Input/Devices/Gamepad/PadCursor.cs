@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// The cursor that the stick of a gamepad moves on the map. A flick jumps to the next building in that direction. While the stick is held, the cursor
-/// moves freely, and on release it snaps to the nearest building.
+/// The cursor that the stick of a gamepad moves on the map. A short flick jumps to the next building in that direction. While the stick is held
+/// longer, the cursor moves freely, and on release it snaps to a building nearby.
 /// </summary>
 internal sealed class PadCursor(Battle battle)
 {
@@ -21,7 +21,9 @@ internal sealed class PadCursor(Battle battle)
     /// <summary>How far the cursor has to move back before the building where it started can be chosen again.</summary>
     private const float WayBack = 20;
 
-    /// <summary>The factor for the squared distance of the building where the cursor started. It makes other buildings easier to choose.</summary>
+    /// <summary>
+    /// The factor for the squared distance between the cursor and the building where it started. It makes other buildings easier to choose.
+    /// </summary>
     private const float StartWeight = 1.5f;
 
     /// <summary>The cosine of the largest angle between a flick and the direction to a building.</summary>
@@ -37,7 +39,7 @@ internal sealed class PadCursor(Battle battle)
     public bool isLed { get; private set; }
 
     /// <param name="stick">The direction of the stick, with y down.</param>
-    /// <param name="offered">The buildings to which the cursor can snap. If there are none, the cursor stays where it is.</param>
+    /// <param name="offered">The buildings to which the cursor can snap.</param>
     /// <returns>The building to which the cursor has snapped in this frame, or null.</returns>
     public PointInfo? Step(Vector2 stick, float elapsed, List<PointInfo> offered)
     {
@@ -53,8 +55,8 @@ internal sealed class PadCursor(Battle battle)
     }
 
     /// <summary>
-    /// The building to which the cursor would snap now. After a short flick, or while the cursor is still closest to the building where it started,
-    /// this is the next building in the direction of the stick. If the player moves the cursor back, it is the building where it started.
+    /// The building to which the cursor snaps if the stick is released now, or null. After a short flick, this is the next building in the direction
+    /// of the stick.
     /// </summary>
     public PointInfo? FindMeant(List<PointInfo> offered)
     {

@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
 /// Counts how often a player has sent soldiers and cast cards with a gamepad, until they know the buttons. Guests start from zero in each match,
-/// since the next one may be another person.
+/// because the guest may be another person each time.
 /// </summary>
 public sealed class PadPractice(PlayerInput person)
 {
