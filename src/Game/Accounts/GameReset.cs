@@ -10,8 +10,8 @@ namespace VL2.Accounts;
 internal static class GameReset
 {
     /// <summary>
-    /// Restarts the game without the player. On the local server, this deletes the player's local data. On another server, their data stays there,
-    /// and the game returns to the local server and its player.
+    /// Restarts the game after the player has given up their account. If they were on the local server, their preferences and recorded matches are
+    /// deleted. Otherwise, the game returns to the local server.
     /// </summary>
     public static void Begin()
     {
@@ -23,7 +23,7 @@ internal static class GameReset
         }
     }
 
-    /// <summary>Deletes the history of matches, so that the next player doesn't see them.</summary>
+    /// <summary>Deletes the recorded matches on this machine, so that the next player doesn't see them.</summary>
     public static void ForgetBattles()
     {
         try

@@ -14,7 +14,7 @@ namespace VL2.Accounts;
 /// <param name="onStep">Called once for each completed step.</param>
 public sealed class SignIn(IOwnServer own, Action<string> onStep)
 {
-    /// <summary>The timeout for another server, and for the local one, which may start slowly on a busy machine.</summary>
+    /// <summary>The timeouts for another server and for the local one. The local server may start slowly on a busy machine.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10), patienceWithOwn = TimeSpan.FromMinutes(2);
 
     private readonly HashSet<string> steps = [];
@@ -52,7 +52,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
             if (error == null) yield break;
             if (error.code == ErrorCode.NOT_AUTHORIZED && ChosenServer.access != null)
             {
-                ChosenServer.access = null; // it has expired, so the password is required again
+                ChosenServer.access = null; // the server has rejected the token, so the player needs the password again
                 continue;
             }
             Log.Warning($"Nobody could be signed in: {error.code}");
@@ -90,7 +90,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
 
     private static Error Fail(string key, string? text = null) => new() { code = ErrorCode.INTERNAL_ERROR, key = key, text = text };
 
-    /// <summary>Loads the server's own content, which can differ from that of the game.</summary>
+    /// <summary>Downloads the server's changes to the game's content if there are new ones.</summary>
     private IEnumerator FollowContent()
     {
         AsyncRequestOperation<ResponseData<EntryPointResponseTO>> entry;
@@ -104,7 +104,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
             yield return WaitFor(entry);
             isSilent = !entry.IsDone || entry.answer.error?.code == ErrorCode.TIMEOUT;
         }
-        while (isSilent && wasBusy && entry.IsDone); // repeats the call if its timeout expired while the game was loading its records
+        while (isSilent && wasBusy && entry.IsDone); // after a timeout, repeats the call if loading the records took most of the time
         if (isSilent) error = new() { code = ErrorCode.TIMEOUT };
         else if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // otherwise the sign-in reports the error
     }
@@ -130,7 +130,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         Pass("profile_data_received");
     }
 
-    /// <summary>Waits for an operation until the timeout, which begins when the records are loaded.</summary>
+    /// <summary>Waits until an operation has ended or its timeout has expired. The time in which the game loads its records doesn't count.</summary>
     private IEnumerator WaitFor(AsyncRequestOperation operation)
     {
         while (!operation.IsDone && !areRecordsThere) yield return null;

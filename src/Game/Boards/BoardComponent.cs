@@ -18,7 +18,7 @@ public sealed class BoardComponent : ListViewComponent
     /// <summary>The index of the player's row; -1 if they aren't in the ranking.</summary>
     private int ownRow = -1;
 
-    /// <summary>Whether the player's row still has to be scrolled into view, because there was no layout yet.</summary>
+    /// <summary>Whether the player's row is new in the ranking, and still has to be scrolled into view.</summary>
     private bool isNew;
 
     /// <param name="points">The type of the points.</param>
@@ -39,7 +39,7 @@ public sealed class BoardComponent : ListViewComponent
         ownRow = rows.Index().FirstOrDefault(row => row.Item is BoardPerson person && IsPlayer(person), (-1, null!)).Index;
         if (isSameShape) Refill();
         else SetItems<WindowComponent>(rows.Count, Fill);
-        if (ownRow < 0 && lastOwn >= 0) normalizedPosition = new(0, 1); // the player is no longer in the ranking, so it starts at the top
+        if (ownRow < 0 && lastOwn >= 0) normalizedPosition = new(0, 1); // a ranking without the player starts at the top
         if (ownRow < 0 || ownRow == lastOwn) return;
         if (lastOwn >= 0) MoveToRow(ownRow);
         else isNew = true;
@@ -122,7 +122,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
     }
 }
 
-/// <summary>A heading above several places, such as those with the same reward.</summary>
+/// <summary>A heading in a ranking, such as one with the rewards for the places below it.</summary>
 internal sealed class BoardHeadingComponent : PanelComponent
 {
     private const float RewardSize = 48, BadgeSize = 46;

@@ -9,7 +9,7 @@ namespace VL2.Boards;
 public abstract record BoardRow;
 
 /// <summary>A player in a ranking.</summary>
-/// <param name="place">The place, starting with 1; 0 if they have none yet.</param>
+/// <param name="place">The player's place, starting with 1; 0 if they have none yet.</param>
 /// <param name="points">The points that determine the place.</param>
 public sealed record BoardPerson(int place, long userId, string name, FighterLook look, int points) : BoardRow
 {
@@ -21,7 +21,9 @@ public sealed record BoardPerson(int place, long userId, string name, FighterLoo
     /// <summary>The league whose badge is shown; -1 for none.</summary>
     public int league { get; init; } = -1;
 
-    /// <summary>The number of places gained since the last visit; negative if some were lost. Only set for the player's own row.</summary>
+    /// <summary>
+    /// The number of places gained since the player last opened the ranking; negative if some were lost. Only set for the player's own row.
+    /// </summary>
     public int gained { get; init; }
 
     /// <summary>The progress in a race, from 0 to 1; null in other rankings.</summary>

@@ -9,10 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>
-/// The button in the main menu that opens the campaign. It shows the next map, the number of skirmishes that are left, or how many medals are missing
-/// to unlock the land.
-/// </summary>
+/// <summary>The button in the main menu that opens the campaign. It shows the next map to win, if there is one.</summary>
 public sealed class CampaignDoorComponent : AnimatedButtonComponent
 {
     private const float PictureWidth = 150, PictureHeight = 96;
@@ -36,7 +33,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
-    /// <summary>Whether the map's picture is shown. Without it there is also no room for long names.</summary>
+    /// <summary>Whether the map's picture is shown. Without the picture, the text below the title has only one line.</summary>
     public bool showsPicture
     {
         get => picture.active;
@@ -54,9 +51,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         Prepare();
     }
 
-    /// <summary>
-    /// Updates the button for the land that the player has just visited. The land is prepared again, since its picture may no longer be in the cache.
-    /// </summary>
+    /// <summary>Updates the button after another window was closed, since the player may have visited another land.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -65,7 +60,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         Prepare();
     }
 
-    /// <summary>Paints the land on another thread, so that it opens without delay.</summary>
+    /// <summary>Prepares the land and its next new film, so that they open without delay.</summary>
     private void Prepare()
     {
         CampaignManager.PrepareLand(pictures, campaign);
@@ -104,7 +99,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         picture.SetMap(pictures, seen);
     }
 
-    /// <summary>Shows the number of open skirmishes, which remain after all maps of the land are won.</summary>
+    /// <summary>Shows the number of open skirmishes if there are any.</summary>
     private void TellTrouble()
     {
         var count = campaign.skirmishes.Count(place => CampaignManager.IsOpened(CampaignManager.GetSkirmish(campaign, place)));

@@ -6,13 +6,11 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>
-/// The films of a campaign: one before the first visit of its land, and one after the victory on its last map. Some maps have their own films.
-/// </summary>
+/// <summary>The films of a campaign: one at its beginning, one at its end, and those of its maps.</summary>
 public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
     /// <summary>
-    /// The campaign's own films that the player may see. The second one requires a victory on the last map, so that it reveals nothing too early.
+    /// The campaign's own films that the player may see. The second one follows once the land has shown the victory on the last map.
     /// </summary>
     private IEnumerable<MovieInfo> open
     {
@@ -33,10 +31,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         return ofMaps.Prepend(campaign.movieOnStart).Append(campaign.movieOnEnd).OfType<MovieInfo>().Where(movie => movie.movie is Film);
     }
 
-    /// <summary>
-    /// Whether the player can watch a film at any time, because they have seen it or won its map. For the campaign's own films, this is the first or
-    /// the last map.
-    /// </summary>
+    /// <summary>Whether the player can watch a film at any time, because they have seen it or won the map to which it belongs.</summary>
     public static bool IsOpen(CampaignMapInfo campaign, MovieInfo movie)
     {
         var index = movie == campaign.movieOnStart ? 0 : movie == campaign.movieOnEnd ? campaign.lastIndex
@@ -51,7 +46,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         if (next?.movie is Film { shots: [var first, ..] }) ShotView.Prepare(pictures, first, width);
     }
 
-    /// <summary>Shows a new film if there is one. Returns whether there was.</summary>
+    /// <summary>Shows the next new film if there is one. Returns whether a film was shown.</summary>
     public bool TryShowNew()
     {
         if (next is not { } movie) return false;
@@ -60,7 +55,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         return true;
     }
 
-    /// <summary>Marks the campaign's own films as seen, so that they don't interrupt tests.</summary>
+    /// <summary>Marks the campaign's own films as seen, so that they don't interrupt tests and gallery scenes.</summary>
     public void SkipAll()
     {
         foreach (var movie in new[] { campaign.movieOnStart, campaign.movieOnEnd }.OfType<MovieInfo>()) SeenFilms.Add(movie);

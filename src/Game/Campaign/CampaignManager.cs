@@ -19,7 +19,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
 {
     /// <summary>
     /// Seconds to wait before victories are sent to a server that answers again. Without this pause, a server that answers everything except the
-    /// victories would be called in every frame.
+    /// victories would be called continuously.
     /// </summary>
     private const float PauseBeforeReport = 5;
 
@@ -36,14 +36,14 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         set => PlayerPrefs.SetInt(LandKey, value);
     }
 
-    /// <summary>The id of the last campaign map played on this machine; 0 if there is none.</summary>
+    /// <summary>The id of the map in whose area the last campaign battle on this machine was started; 0 if there was none.</summary>
     public static int lastMap => PlayerPrefs.GetInt(MapKey, 0);
 
     /// <summary>The enabled campaigns in their order.</summary>
     public static IEnumerable<CampaignMapInfo> GetCampaignMapInfoGroups()
         => DatabaseManager.GetFiltered<CampaignMapInfo>(group => group.enabled).OrderBy(group => group.groupId);
 
-    /// <summary>Returns a map's medals, which are the highest difficulty at which the player has won it; <c>Any</c> if they haven't.</summary>
+    /// <summary>Returns the highest difficulty at which the player has won a map; <c>Any</c> if they haven't won it.</summary>
     public static AIComplexity GetMaxCompletedComplexity(CampaignMapInfo group, int index)
         => progress.GetMaxCompletedComplexity(group.maps[index].mapInfo!.mapId);
 
@@ -54,7 +54,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace place)
         => new(group, place, progress.CountSkirmishes(place.number), PeopleHere.UserId);
 
-    /// <summary>Returns the skirmish at a place for a player who has won there this many times; null if there is no such place.</summary>
+    /// <summary>Returns the player's skirmish at a place after a number of victories there; null if there is no such place.</summary>
     public static Skirmish? FindSkirmish(int place, int victories) => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, PeopleHere.UserId);
 
     /// <summary>
@@ -64,9 +64,9 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => SocialUtils.player.serverUserId != 0 && new CampaignSeason(skirmish.campaign).isOpen
             && GetMaxCompletedComplexity(skirmish.campaign, skirmish.index) != AIComplexity.Any;
 
-    /// <summary>Starts a battle. The current window stays open until the battle is visible, and after the battle the land opens.</summary>
+    /// <summary>Starts a battle. The current window stays open.</summary>
     /// <param name="heroId">
-    /// The id of the player's hero; 0 for the hero that they use in online matches. Some maps prescribe a different hero.
+    /// The id of the player's hero; 0 for the hero that they use in online matches. A map can prescribe a different hero.
     /// </param>
     public static void StartMap(Pictures pictures, CampaignMapInfo group, int index, AIComplexity complexity, int heroId = 0)
         => Start(pictures, new(group, index, complexity), heroId);
@@ -101,7 +101,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
 
     public override void OnCreate() => OfflineManager.onServerFound += OnServerFound;
 
-    /// <summary>Sends the victories won without the server, after each login.</summary>
+    /// <summary>Sends the victories that the server hasn't received yet.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         progress.TakeOverOld();

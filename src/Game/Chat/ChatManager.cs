@@ -10,17 +10,13 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>
-/// Manages the player's chats. Incoming messages are kept while the player does something else, and outgoing ones while the server can't be reached.
-/// </summary>
+/// <summary>Manages the player's chats and calls.</summary>
 public sealed class ChatManager : BaseManager<ChatManager>
 {
     /// <summary>The number of messages requested at once. The server sends as many of them as fit into one packet.</summary>
     private const int History = 60;
 
-    /// <summary>
-    /// The maximum number of chats that are loaded at once. The server limits the rate of requests, and more chats with new messages are unlikely.
-    /// </summary>
+    /// <summary>The maximum number of chats that are loaded at once, because the server limits the rate of requests.</summary>
     private const int MostFetched = 20;
 
     private readonly Outbox outbox = new(line => server.Send(MessageName.OnMsg, line));
@@ -33,7 +29,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         calls = new(talks, (room, command) => outbox.Write(room, command), () => Changed?.Invoke());
         urgent = new(talks, calls);
         matches = new(() => Changed?.Invoke());
-        Changed += urgent.Refresh; // first, so that other listeners see the new state
+        Changed += urgent.Refresh; // added first, so that later listeners see its result
         server.Hear<ChatMsg>(MessageName.OnMsg, Hear);
         server.Hear<ChatHistory>(MessageName.OnHistory, Hear);
         server.Hear<RoomsList>(MessageName.OnRoomsList, Hear);
@@ -56,7 +52,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     private static MultiplayerManager server => LineManager.instance.server;
 
-    /// <summary>Called when the player opens a chat. From then on, they receive all of its messages.</summary>
+    /// <summary>Opens a chat, and loads its latest messages. New messages in the public chat arrive only while it is open.</summary>
     public void Open(string room)
     {
         if (open != room) Close();
@@ -70,7 +66,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         open = null;
     }
 
-    /// <summary>Loads the messages before the first known one, if there are any.</summary>
+    /// <summary>Loads messages before the first known one.</summary>
     public void FetchEarlier(string room)
     {
         if (talks.Get(room).lines is [{ message.number: > 0 and var first }, ..]) Fetch(room, first);
@@ -185,14 +181,16 @@ public sealed class ChatManager : BaseManager<ChatManager>
         AskForFriends();
     }
 
-    /// <summary>Raises <see cref="Changed"/> for changes of the player's custom match, because its teams have chats.</summary>
+    /// <summary>
+    /// Called when the player has entered or left a custom match. Its chats depend on the teams, so later changes also raise <see cref="Changed"/>.
+    /// </summary>
     private void FollowRoom()
     {
         if (CustomGameManager.GetRoom() is { } room) room.onUpdate += () => Changed?.Invoke();
         Changed?.Invoke();
     }
 
-    /// <summary>Resends waiting messages, ends all calls, and loads what was missed while the connection was lost.</summary>
+    /// <summary>Resends waiting messages, ends all calls, and loads new messages.</summary>
     private void Return()
     {
         outbox.BeginAnew();
@@ -208,8 +206,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     }
 
     /// <summary>
-    /// Called after each update from the server. If there are too many messages in memory, all are dropped, and only the open chat and unread
-    /// messages are loaded again.
+    /// Raises <see cref="Changed"/>. If there are too many messages in memory, drops all of them first, and requests the current ones again.
     /// </summary>
     private void OnHeard()
     {
@@ -226,7 +223,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (ChatRoomName.IsOfNeighbour(room)) return;
         server.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = History, before = before });
-        if (before == 0 && talks.Get(room).gap is > 0 and var gap) Fetch(room, gap); // the connection was lost before all messages had arrived
+        if (before == 0 && talks.Get(room).gap is > 0 and var gap) Fetch(room, gap); // some earlier messages are still missing
     }
 
     private void Hear(ChatRefusal refusal)

@@ -25,9 +25,7 @@ public sealed class ChatScreen : Container
         else WindowSystem.Show<ChatScreen>(screen => screen.OnParametersPass(room));
     }
 
-    /// <summary>
-    /// Opens the chat of the current call; otherwise one with new messages, then that of the player's room, then the most recent one.
-    /// </summary>
+    /// <summary>Opens the chat of the current call, or else a chat with new messages, or else the first of the player's own chats.</summary>
     public static void OpenNews()
     {
         Conversation[] all = [.. ChatManager.instance.talks.own];
@@ -56,7 +54,7 @@ public sealed class ChatScreen : Container
         ChatManager.instance.AskForFriends(); // in case there is a new friend
     }
 
-    /// <summary>Shows the messages that have arrived while another window was on top.</summary>
+    /// <summary>Marks new messages as read when the player returns from another window.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -97,12 +95,12 @@ public sealed class ChatScreen : Container
     private void Refresh()
     {
         talk.SetInfo(ChatManager.instance.talks.Get(room));
-        if (talk.lines.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // otherwise the end isn't visible
+        if (talk.lines.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // only if the player sees the last message
         conversations.SetInfo(room);
     }
 }
 
-/// <summary>The list of chats beside the open one. In narrow windows the list shows only portraits.</summary>
+/// <summary>The list of chats beside the open chat. In narrow windows the list shows no names.</summary>
 internal sealed class TwoSidesComponent : WindowComponent
 {
     private const float Narrow = 980, Width = 330, FacesWidth = 104, LeastHeight = 300;
@@ -117,7 +115,7 @@ internal sealed class TwoSidesComponent : WindowComponent
         Add(talk.Grow());
     }
 
-    /// <summary>Limits the height to the available one, because both parts scroll by themselves.</summary>
+    /// <summary>Takes all of the available height, because both parts scroll by themselves.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < Narrow;

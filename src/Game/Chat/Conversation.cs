@@ -14,7 +14,7 @@ public sealed class Conversation(string room)
     /// <summary>The name of the chat: see <see cref="ChatRoomName"/>.</summary>
     public string room { get; } = room;
 
-    /// <summary>The other person in a private chat; null in chats with several people.</summary>
+    /// <summary>The other person in a private chat. Null in other chats, and until the server has sent the person's data.</summary>
     public RoomsList.Item? companion { get; internal set; }
 
     /// <summary>Whether the player and the other person are no longer friends, so that the chat is read-only.</summary>
@@ -23,7 +23,7 @@ public sealed class Conversation(string room)
     /// <summary>Whether this is a chat with a neighbour, whom the player can't answer.</summary>
     public bool isOneSided => ChatRoomName.IsOfNeighbour(room);
 
-    /// <summary>The known messages in chronological order, followed by those that the server hasn't received yet.</summary>
+    /// <summary>The known messages in chronological order, followed by the player's messages that the server hasn't accepted.</summary>
     public IReadOnlyList<ChatLine> lines => said;
 
     public ChatLine? last => said.LastOrDefault();
@@ -39,13 +39,10 @@ public sealed class Conversation(string room)
     internal bool mayMissLines
         => companion?.last is { } newest && CountUnread(_ => true) < newest.number - lastRead;
 
-    /// <summary>The number of the last read message. It is saved only for private chats, because rooms are temporary.</summary>
+    /// <summary>The number of the last read message. It is saved only for private chats.</summary>
     private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);
 
-    /// <summary>
-    /// The number of the first message after a gap; 0 if there is no gap. The messages in the gap are still missing, because they didn't all fit into
-    /// one packet.
-    /// </summary>
+    /// <summary>The number of the first message after a gap in the known messages; 0 if there is no gap.</summary>
     internal long gap { get; private set; }
 
     /// <returns>Whether there were new messages.</returns>
@@ -64,7 +61,7 @@ public sealed class Conversation(string room)
     internal void Add(ChatLine line) => said.Add(line);
 
     /// <summary>Adds consecutive messages, the oldest first.</summary>
-    /// <returns>Whether messages may be missing between the known ones and these.</returns>
+    /// <returns>Whether messages may be missing between the earlier ones and the new ones.</returns>
     internal bool Hear(ChatMsg[] lines)
     {
         var isGap = lines.Length > 0 && MayMissLinesBefore(lines[0]);
@@ -84,7 +81,7 @@ public sealed class Conversation(string room)
 
     private int CountUnread(Predicate<ChatLine> counts)
     {
-        var read = lastRead; // looked up only once, because that is slow
+        var read = lastRead; // looked up only once, because a look-up for each message would be slow
         return said.Count(line => line.message.number > read && counts(line));
     }
 
@@ -101,17 +98,15 @@ public sealed class Conversation(string room)
     }
 }
 
-/// <summary>A message that was received, or that is being sent.</summary>
+/// <summary>A message with the state of its delivery.</summary>
 public sealed class ChatLine(ChatMsg message)
 {
-    /// <summary>The message. After it was sent, this is the version that the server has returned.</summary>
+    /// <summary>The message. Once the server has received it, this is the server's version.</summary>
     public ChatMsg message { get; internal set; } = message;
 
     /// <summary>Whether the server hasn't received the message yet.</summary>
     public bool isOnWay { get; internal set; }
 
-    /// <summary>
-    /// The reason why the server has rejected the message, from <see cref="ChatRefusal"/>. Rejected messages are lost when the game is closed.
-    /// </summary>
+    /// <summary>The reason why the server hasn't accepted the message, from <see cref="ChatRefusal"/>; null if there is none.</summary>
     public string? refusal { get; internal set; }
 }

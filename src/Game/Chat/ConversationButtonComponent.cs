@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>The entry of a chat in the list, with the other person, the last message and the number of unread ones.</summary>
+/// <summary>The entry of a chat in the list, with its last message and the number of unread messages.</summary>
 internal sealed class ConversationButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, MutedAlpha = 0.5f;

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>All known chats of the player, and the people to whom they can talk.</summary>
+/// <summary>The player's chats, and the people whom they have muted.</summary>
 public sealed class Conversations
 {
     /// <summary>The maximum number of messages in memory, where each chat counts as one more message.</summary>
@@ -14,7 +14,7 @@ public sealed class Conversations
 
     private readonly Dictionary<string, Conversation> all = [];
 
-    /// <summary>Chats with friends who aren't muted, sorted by the last message.</summary>
+    /// <summary>Private chats in which the player can write, the most recent first. Chats with muted people aren't included.</summary>
     public IEnumerable<Conversation> friends
         => all.Values.Where(talk => !talk.isClosed && IsHeard(talk)).OrderByDescending(talk => talk.newest?.ts);
 
@@ -33,10 +33,7 @@ public sealed class Conversations
         }
     }
 
-    /// <summary>
-    /// All chats except the public one: first those of the player's room, then private ones with friends and neighbours. Chats with former friends
-    /// stay readable while they are in memory.
-    /// </summary>
+    /// <summary>The chats of the player's room, followed by private chats, the most recent first. Chats with muted people aren't included.</summary>
     public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll())
         .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsHeard(talk))).OrderByDescending(talk => talk.newest?.ts));
 
@@ -46,7 +43,7 @@ public sealed class Conversations
     /// <summary>The people whom the player has muted.</summary>
     public RoomsList.Item[] muted { get; private set; } = [];
 
-    /// <summary>The number of unread messages in all chats. Doesn't include rooms that the player has left.</summary>
+    /// <summary>The number of unread messages in the chats of <see cref="own"/>.</summary>
     public int unreadCount => own.Sum(talk => talk.unreadCount);
 
     /// <summary>Whether there are too many messages in memory.</summary>
@@ -79,8 +76,8 @@ public sealed class Conversations
     internal void Clear() => all.Clear();
 
     /// <summary>
-    /// Whether a private chat is closed, because the other person is no longer a friend. The server's list isn't sufficient, because it omits old
-    /// chats if there are too many.
+    /// Whether the private chat with a person is closed, because this person is no longer a friend. The server's list of chats isn't sufficient to
+    /// decide this, because it omits old chats if there are too many.
     /// </summary>
     private static bool HasParted(long person)
         => FriendsManager.Find(person) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;

@@ -10,8 +10,8 @@ using VL2.UI;
 namespace VL2.Chat;
 
 /// <summary>
-/// Shows the portrait of a friend on pages without a chat button, during a call or if the friend has sent a new message. A press opens the chat, as
-/// does the notification key when there are no notifications. The portrait can be dragged aside.
+/// Shows the portrait of a friend on pages without a chat button, during a call or if the friend has sent a new message. Pressing it opens the chat,
+/// and dragging moves it.
 /// </summary>
 public sealed class FriendFaceScreen : Container
 {
@@ -28,9 +28,7 @@ public sealed class FriendFaceScreen : Container
     private readonly KeyPrompt key = new(NotificationsManager.OpeningKey, NotificationsManager.OpeningButton);
     private ImageComponent microphone = null!;
 
-    /// <summary>
-    /// The position relative to the upper right corner of the screen. By default it is at the lower edge of the header, where no page has a button.
-    /// </summary>
+    /// <summary>The position of the portrait's upper left corner, relative to the upper right corner of the screen.</summary>
     private Vector2 place = new(PlayerPrefs.GetFloat(AcrossKey, -FaceSize - 14), PlayerPrefs.GetFloat(DownKey, 74));
     private Vector2 grip;
     private LayoutWindow? below;
@@ -104,7 +102,9 @@ public sealed class FriendFaceScreen : Container
         button.SetShown(!isToldBelow && hasRoom && WindowSystem.Find<MatchScreen>() is not { isGoingOn: true });
     }
 
-    /// <summary>Handles the notification key while the portrait is visible. Ignores the key press that has made the portrait appear.</summary>
+    /// <summary>
+    /// Opens the chat if the notification key is pressed while no notification waits for an answer. Also updates the key symbol beside the portrait.
+    /// </summary>
     private void HearKey()
     {
         var isHeard = button.isVisible && NotificationsManager.GetList().Count == 0 && NotificationScreen.HasRoom(isTrifle: false);

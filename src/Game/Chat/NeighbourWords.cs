@@ -8,8 +8,7 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// The messages of neighbours. They don't involve the server: the profile stores the text keys and times, so that the player finds them on all
-/// devices and in the current language.
+/// The messages of neighbours. The player's profile stores their text keys and times, so that they appear on all devices and in the current language.
 /// </summary>
 internal static class NeighbourWords
 {

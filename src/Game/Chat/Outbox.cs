@@ -5,11 +5,11 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// The queue of messages that the server hasn't received yet. They are sent one at a time at the allowed rate, and again after each reconnection.
+/// The queue of messages that the server hasn't confirmed yet. They are sent at the rate that the server allows, and again after a lost connection.
 /// </summary>
 internal sealed class Outbox(Action<ChatMsg> send)
 {
-    /// <summary>Seconds between two messages, and after a message that the server couldn't save.</summary>
+    /// <summary>Seconds between two messages, and before a message that the server couldn't save is sent again.</summary>
     private const double Pause = 1.05, LongPause = 10;
 
     private readonly List<ChatLine> waiting = [];
@@ -44,7 +44,7 @@ internal sealed class Outbox(Action<ChatMsg> send)
         send(next.message);
     }
 
-    /// <summary>Resends all messages, because it is unknown which ones have arrived before the connection was lost.</summary>
+    /// <summary>Marks all waiting messages as unsent, so that they are sent again.</summary>
     public void BeginAnew()
     {
         nextTry = null;
@@ -65,7 +65,7 @@ internal sealed class Outbox(Action<ChatMsg> send)
         if (Find(refusal.mark) is not { } line) return null;
         if (refusal.reason == ChatRefusal.NotSaved)
         {
-            nextTry ??= Frame.RealTime + LongPause; // meanwhile, messages in rooms can still be sent, since the server doesn't save them
+            nextTry ??= Frame.RealTime + LongPause; // other messages are still sent in the meantime
             line.refusal = refusal.reason;
             return null;
         }

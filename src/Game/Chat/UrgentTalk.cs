@@ -3,13 +3,16 @@ using VL2.Managers;
 
 namespace VL2.Chat;
 
-/// <summary>Chooses the chat that is accessible from every page: the chat of the current call, or one with a new message from a friend.</summary>
+/// <summary>
+/// Chooses the chat that <see cref="FriendFaceScreen"/> opens: the chat of the player's call, or else the latest one with a new message from a
+/// friend.
+/// </summary>
 internal sealed class UrgentTalk(Conversations talks, VoiceCalls calls)
 {
-    /// <summary>The chat with a new message from a friend, as of the last update.</summary>
+    /// <summary>The latest chat with a new message from a friend; null if there is none.</summary>
     private Conversation? news;
 
-    /// <summary>The chosen chat; null if there is none. New messages are ignored while the player has muted them.</summary>
+    /// <summary>The chosen chat; null if there is none. New messages don't count while the player has muted messages and calls.</summary>
     public Conversation? current => calls.room is { } room ? talks.Get(room)
         : !UsersManager.instance.settings.chatMute && news is { isClosed: false, unreadCount: > 0 } ? news : null;
 

@@ -6,7 +6,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Content;
 
-/// <summary>Finds what a new type of building still lacks, although its own records are valid.</summary>
+/// <summary>Finds buildings that are incomplete: without an article in the library, without a price, or missing in a race.</summary>
 internal static class BuildingKindCheck
 {
     public static IEnumerable<DataFault> Run(RecordLoader loader)
@@ -25,9 +25,7 @@ internal static class BuildingKindCheck
                    $"No article of the library names a {kind.Key} in its \"about\", so players can't read what it is good for");
     }
 
-    /// <summary>
-    /// Types of buildings that a race lacks although other races have them. Even if no map of the game needs them, a player's map can.
-    /// </summary>
+    /// <summary>Types of buildings that a race lacks although other races have them.</summary>
     private static IEnumerable<DataFault> FindMissingKinds(RecordLoader loader)
     {
         var kinds = loader.Origins.Keys.OfType<RaceInfo>().ToDictionary(race => race, race => race.GetBuildings(ModType.Any, type => true)
@@ -47,7 +45,7 @@ internal static class BuildingKindCheck
            where next != null && !Array.Exists(filter.buildings!, other => other.parameters == next)
            select new DataFault(loader.Origins[building], $"{building.parameters!.name} can become {next.name}, which must stand here too");
 
-    /// <summary>Building levels without a price. Even a level that costs nothing must state the price 0.</summary>
+    /// <summary>Building upgrades without a price. A free upgrade must state the price 0.</summary>
     private static IEnumerable<DataFault> FindUnpriced(RecordLoader loader)
         => from building in loader.Origins.Keys.OfType<BuildingParametersInfo>()
            let next = building.upgrade

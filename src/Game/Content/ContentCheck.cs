@@ -11,16 +11,11 @@ using VL2.Gallery;
 
 namespace VL2.Content;
 
-/// <summary>
-/// Finds errors in all content: files that can't be read, and pictures, texts and sounds that the program uses but that don't exist. For this it
-/// opens all example scenes of the gallery. Records are read in the same way as by the game.
-/// </summary>
+/// <summary>Finds errors in the content of the game, such as unreadable files, and missing texts, pictures and sounds.</summary>
 public static class ContentCheck
 {
-    /// <summary>Finds all errors in what players see and hear.</summary>
-    /// <param name="areRecordsSound">
-    /// Whether the records have no errors. If they have some, these may be the reason why a scene can't be shown.
-    /// </param>
+    /// <summary>Opens all scenes of the gallery, and returns the errors in scenes, pictures, sounds and texts.</summary>
+    /// <param name="areRecordsSound">Whether the records have no errors. Only then do the messages about scenes include a stack trace.</param>
     public static IReadOnlyList<string> RunScenes(bool areRecordsSound)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
@@ -52,7 +47,9 @@ public static class ContentCheck
         ];
     }
 
-    /// <summary>Loads all texts. If the file of the usual language is broken, another one is used: otherwise all texts would be missing.</summary>
+    /// <summary>
+    /// Loads all texts. If the file of the default language is broken, selects another language, because otherwise all texts would be missing.
+    /// </summary>
     private static void LoadTexts()
     {
         Localization.Load(ContentFolder.Of("texts"));

@@ -7,7 +7,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Content;
 
-/// <summary>Reads all records as the game does and looks for faults in them, each with its file and line.</summary>
+/// <summary>Reads all records and finds the errors in them, each with its file and line.</summary>
 public sealed class DataCheck
 {
     private readonly List<DataFault> found = [];
@@ -72,7 +72,7 @@ public sealed class DataCheck
         }
     }
 
-    /// <summary>Finds unused records: the game finds a record only if it searches for its class, or if another record refers to it.</summary>
+    /// <summary>Finds unused records: those to which no other record refers, and for which the game doesn't search.</summary>
     private void CheckUse()
     {
         if (loader.Faults.Count > 0) return; // unreadable records may refer to those that seem unused
@@ -84,16 +84,13 @@ public sealed class DataCheck
                 Report(node, "No other record names this one, so the game never finds it");
     }
 
-    /// <summary>
-    /// Whether the game searches for this class of records, as it does for heroes and maps. Buildings have ids as well, but are found through their
-    /// race.
-    /// </summary>
+    /// <summary>Whether the game can use the record even if no other record refers to it.</summary>
     private static bool IsSearchedFor(DataAsset record)
         => record is DatabaseMap or DatabaseItemBase and not BuildingParametersInfo;
 
     /// <summary>
-    /// Applies all rules to all records. A record that is based on another record inherits its errors. Inherited errors are reported only for the
-    /// original, unless they occur only in the combination of both.
+    /// Applies all rules to all records. An error that a record inherits from another record is reported only for the other one, unless it doesn't
+    /// occur there.
     /// </summary>
     private void CheckRules()
     {
@@ -113,7 +110,7 @@ public sealed class DataCheck
     private DataNode GetModel(DataNode record)
         => record["like"] is { } like && loader.Find(like.text) is { } model ? loader.Origins[model] : record;
 
-    /// <summary>Whether a value is missing only because it couldn't be read, which is reported already.</summary>
+    /// <summary>Whether the value or a part of it couldn't be read, which is reported already.</summary>
     private bool HasGap(DataNode at)
         => loader.HasGap(at) || at.items.Exists(loader.HasGap) || at.members.Exists(member => loader.HasGap(member.value));
 

@@ -10,7 +10,7 @@ using VL2.Database.EnergySkills.Modificators;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds parts of skills and special rules that work, but that players never meet: effects, upgrades, filters, types of rules, and their conditions.
+/// Finds classes of skill effects, upgrades, filters, special rules and conditions that players never meet, because no record in use contains them.
 /// </summary>
 public static class EffectUse
 {

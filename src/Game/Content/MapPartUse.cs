@@ -17,7 +17,7 @@ internal static class MapPartUse
 {
     public static IEnumerable<string> FindUnused()
     {
-        var guide = File.ReadAllText(ContentFolder.Of("data/maps/README.md")); // the steps in its example count as used
+        var guide = File.ReadAllText(ContentFolder.Of("data/maps/README.md")); // steps of lessons in its examples count as used
         MapData[] maps = [.. DatabaseManager.GetFiltered<MapHeader>().Select(map => map.mapData?.Invoke()).OfType<MapData>()];
         var walls = maps.SelectMany(map => map.destructibleObjects.list).Select(wall => wall.objectType).ToHashSet();
         TriggerInfo.TriggerElement[] script = [.. maps.Select(map => map.bot.triggerInfo).OfType<TriggerInfo>()

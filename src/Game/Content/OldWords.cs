@@ -5,8 +5,7 @@ using Stage.Windows;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds texts that would stay in the old language when the player changes it, because the code sets finished words instead of a key. Searches the
-/// compiled code, including words that come from other methods.
+/// Finds code that sets a translated text instead of a key or a function, so that the text stays in the old language when the player changes it.
 /// </summary>
 public static class OldWords
 {
@@ -28,7 +27,7 @@ public static class OldWords
                    + " give the text a key or a function instead";
     }
 
-    /// <summary>All methods that return words or numbers in the player's language.</summary>
+    /// <summary>The methods whose result may depend on the player's language.</summary>
     private static HashSet<MemberInfo> FindWriters(MethodBase[] methods)
     {
         HashSet<MemberInfo> writers = [.. typeof(Localization).GetMethods()

@@ -46,7 +46,9 @@ public static class TextCheck
         }
     }
 
-    /// <summary>Whether only the owner of a server can know a text, such as an address or a number. It can differ between languages.</summary>
+    /// <summary>
+    /// Whether a text is left to the owners of servers, such as the address of a web page. It can be empty, and can differ between languages.
+    /// </summary>
     private static bool IsOwners(string key) => key.StartsWith("Links|", StringComparison.Ordinal) || key.StartsWith("QQ|", StringComparison.Ordinal);
 
     private static string? FindFault(DataNode table, string key, DataNode text, HashSet<string> unused)
@@ -58,9 +60,7 @@ public static class TextCheck
     }
 }
 
-/// <summary>
-/// Finds different things with the same title, which players would confuse. If it is the same thing, all records have to use the same key.
-/// </summary>
+/// <summary>Finds titles that have different keys but the same text, since players would confuse the things with these titles.</summary>
 internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
 {
     private readonly HashSet<string> titles = [.. titlesOfRecords];
@@ -73,8 +73,7 @@ internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
            select new DataFault(other.value, $"\"{other.name}\" has the same title as \"{same.First().name}\"");
 
     /// <summary>
-    /// Whether a text is the name of an event. Records don't refer to these, since each event has the texts Event|Name, Event|NameIdea and
-    /// Event|NameEnd.
+    /// Whether a text is the name of an event. For the name "Event|Fair", there is also a description with the key "Event|FairIdea".
     /// </summary>
     private static bool IsNameOfEvent(DataNode table, string key)
         => key.StartsWith("Event|", StringComparison.Ordinal) && table[$"{key}Idea"] != null;
@@ -118,7 +117,7 @@ internal sealed partial class Wording(DataNode? glossary)
         => names.Select(name => (found: name.wrong.Match(text), name.right)).Where(name => name.found.Success)
             .Select(name => $"\"{name.found}\": the glossary says \"{name.right}\"").FirstOrDefault();
 
-    /// <summary>All numbers in a text, regardless of their order and of how each language writes them.</summary>
+    /// <summary>The names of all placeholders in a text, sorted and without their formats.</summary>
     private static string FindNumbers(string text)
         => string.Join(' ', Number().Matches(text).Select(number => number.Value).Distinct().Order(StringComparer.Ordinal));
 

@@ -5,8 +5,8 @@ using System.Reflection.PortableExecutable;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds texts that are never shown, by searching the compiled program for their keys. A key can also be built at runtime. Then the program contains
-/// only its beginning up to the last "|".
+/// Finds texts whose keys appear neither in records nor in the compiled program. If a key is built at runtime, the program contains only its
+/// beginning up to the last "|".
 /// </summary>
 public static class TextUse
 {

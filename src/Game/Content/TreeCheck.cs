@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace VL2.Content;
 
-/// <summary>Checks that the trees of heroes contain only skills that exist, and that each skill is in one of them.</summary>
+/// <summary>Checks that the skill trees of heroes contain only skills that exist, and that each <see cref="HeroPassiveInfo"/> is in a tree.</summary>
 internal static class TreeCheck
 {
     public static IEnumerable<DataFault> Run(RecordLoader loader)

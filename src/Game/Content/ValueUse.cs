@@ -6,8 +6,8 @@ using VL2.Database;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds out which fields of records the game reads, by searching its compiled code. A method of a record counts only if it is called, and record
-/// rules don't count at all.
+/// Finds the fields of records that the game reads, by searching its compiled code. Record rules aren't searched, and methods of records only if they
+/// are called.
 /// </summary>
 public sealed class ValueUse
 {
@@ -18,7 +18,7 @@ public sealed class ValueUse
     private readonly HashSet<Type> records;
     private readonly HashSet<(Module, int)> used = [];
 
-    /// <param name="records">The classes of all records and their parts.</param>
+    /// <param name="records">The classes whose fields are checked.</param>
     /// <param name="others">Programs other than the game that read records.</param>
     public ValueUse(IEnumerable<Type> records, params Assembly[] others)
     {
@@ -30,7 +30,7 @@ public sealed class ValueUse
         while (waiting.RemoveAll(SearchIfCalled) > 0) { } // each round can find calls of methods that were left out before
     }
 
-    /// <summary>Finds values that the game doesn't read, although their author expects an effect. Only the id of a record may be unused.</summary>
+    /// <summary>Finds values in records that no program reads. The ids of records are never reported.</summary>
     /// <param name="values">All values in records, each with the field that it sets.</param>
     public static IEnumerable<DataFault> FindUnread(IReadOnlyCollection<(FieldInfo field, DataNode value)> values, Assembly[] others)
     {
@@ -82,6 +82,6 @@ public sealed class ValueUse
         }
     }
 
-    /// <summary>A key that is the same for a generic class and all types that are constructed from it.</summary>
+    /// <summary>Identifies a member. A member of a generic class has the same key for all type arguments.</summary>
     private static (Module, int) KeyOf(MemberInfo member) => (member.Module, member.MetadataToken);
 }

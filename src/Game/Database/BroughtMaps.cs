@@ -5,9 +5,7 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>
-/// Checks maps that players bring to a server, by the same rules as the game. So players never get a map from the server that their game refuses.
-/// </summary>
+/// <summary>Checks the maps that players bring to a server, by the same rules as the game.</summary>
 /// <param name="server">The changes that the server's owner has made to the game; null if there are none.</param>
 public sealed class BroughtMaps(ServerContent? server)
 {

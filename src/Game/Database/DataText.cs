@@ -9,8 +9,8 @@ namespace VL2.Database;
 
 /// <summary>
 /// Inserts numbers from records into texts, so that the texts stay true when the balance changes. A placeholder names the class, the field and the
-/// format, such as <c>{UnitsSpeed.factor:more}</c>. A number after the format is multiplied by the value: <c>{UnitsAttack.factor:share100}</c> says
-/// how many soldiers 100 of them are worth.
+/// format, such as <c>{UnitsSpeed.factor:more}</c>. The value is multiplied by a number after the format: <c>{UnitsAttack.factor:share100}</c>
+/// becomes 105 if the factor is 1.05.
 /// </summary>
 public static partial class DataText
 {
@@ -27,14 +27,12 @@ public static partial class DataText
             return now == then ? now : $"{now}\u00a0→\u00a0{then}";
         });
 
-    /// <summary>
-    /// Writes the total effect of several equal things, before and after one more is added: "3 → 4" for the fourth, if each adds 1.
-    /// </summary>
-    /// <param name="times">How many of these things there are already.</param>
+    /// <summary>Writes the total effect of several equal bonuses before and after one more is added, such as "3 → 4".</summary>
+    /// <param name="times">The number of bonuses before the new one.</param>
     public static string WriteOneMore(LocalizationKey text, IReadOnlyCollection<object> parts, int times) => times == 0 ? Write(text, parts)
         : Number().Replace(Localization.Get(text), found => $"{Write(found, parts, times: times)} → {Write(found, parts, times: times + 1)}");
 
-    /// <param name="isRough">Whether large percentages are rounded to whole numbers, since tenths only matter in comparisons.</param>
+    /// <param name="isRough">Whether percentages of 10% or more are rounded to whole numbers.</param>
     private static string Write(Match found, IEnumerable<object> parts, bool isRough = false, int times = 1)
     {
         var (way, field) = (found.Groups["way"].Value, found.Groups["field"].Value);
@@ -52,7 +50,7 @@ public static partial class DataText
     /// <summary>Converts a value of a record to the unit that players know, and returns the number format for it.</summary>
     private static (float number, string format) Measure(float value, string way) => way switch
     {
-        // Factors can be written as the difference that they make. Shares are written as percentages; some records contain percentages already.
+        // The first four show how much a factor changes a number. "percent" is for values that are percentages already.
         "more" => (value - 1, Percent),
         "less" => (1 - 1 / value, Percent),
         "faster" => (1 / value - 1, Percent),
@@ -66,7 +64,7 @@ public static partial class DataText
         "stars" => (CountStars(value), "0.#"),
         "starpart" => (CountStars(value), Percent),
         "fullstars" => (MathF.Floor(CountStars(value)), "0"),
-        "gathered" => (value / DatabaseManager.GetFilteredFirst<HeroInfo>()!.passiveEnergyPerSecond, "0.#"), // the seconds in which a hero gathers it
+        "gathered" => (value / DatabaseManager.GetFilteredFirst<HeroInfo>()!.passiveEnergyPerSecond, "0.#"), // the seconds to gain this much energy
         _ => (value, "0.#"),
     };
 

@@ -7,17 +7,15 @@ using VL2.Managers;
 
 namespace VL2.Database.Managers;
 
-/// <summary>
-/// Reads the game's data at the start and finds records in it. All of it stays in memory, except for map data, which is created for each battle.
-/// </summary>
+/// <summary>Reads the game's records at the start, and finds them by class.</summary>
 public sealed class DatabaseManager : BaseManager<DatabaseManager>
 {
-    /// <summary>All classes of records that data files can name.</summary>
+    /// <summary>All classes that data files can name.</summary>
     public static readonly RecordClasses classes = new(typeof(DataAsset).Assembly, typeof(DatabaseMap).Assembly);
 
     public static readonly RecordRules rules = new(typeof(RecordRule).Assembly, typeof(DatabaseMap).Assembly);
 
-    /// <summary>The records for tools and tests, which load the data many times. They share one copy, since nothing ever changes a record.</summary>
+    /// <summary>The records for tools and tests. They share one copy, because reading the records again would take long.</summary>
     public static readonly Lazy<RecordLoader> shared = new(() => Read(ContentFolder.Of("data")));
 
     private RecordIndex? index;
@@ -37,7 +35,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>Creates matches on this machine from the records.</summary>
     public MatchRecords matches { get; private set; } = new(new RecordIndex([]));
 
-    /// <summary>Creates matches with other players, for which each machine must find the same records.</summary>
+    /// <summary>Creates matches from the records that all players have in common, without those of A/B tests.</summary>
     public MatchRecords sharedMatches { get; private set; } = new(new RecordIndex([]));
 
     public override LocalizationKey GetCaption() => "Managers|DatabaseManager";
@@ -88,19 +86,19 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true), packs: packs);
     }
 
-    /// <summary>Rebuilds the index of all records, because the player's own maps have changed.</summary>
+    /// <summary>Builds the index of all records, including the player's own maps.</summary>
     private void SortRecords()
     {
         index = new RecordIndex([.. records, .. ownMaps.all]);
         matches = new MatchRecords(index, database!.gameplayDatabaseMap.battleParametersDefaultResource, packs);
     }
 
-    /// <summary>Returns all records of a class or interface that match; none before the data is loaded.</summary>
+    /// <summary>Returns the records of a class or interface that match the predicate; none before the data is loaded.</summary>
     public static T[] GetFiltered<T>(Func<T, bool>? predicate = null) where T : class => [.. Find(predicate)];
 
     public static T? GetFilteredFirst<T>(Func<T, bool>? predicate = null) where T : class => Find(predicate).FirstOrDefault();
 
-    /// <summary>Returns something from the root record; null before the data is loaded.</summary>
+    /// <summary>Returns a value from the root record, or the default value before the data is loaded.</summary>
     public static T? GetSource<T>(Func<DatabaseMap, T> selector) => _instance?.database is { } database ? selector(database) : default;
 
     /// <summary>Finds records without creating a new manager, since a thread that draws a land may call this while the game restarts.</summary>

@@ -4,7 +4,7 @@ using VL2.Database.Skills;
 
 namespace VL2.Database;
 
-/// <summary>The root record. It contains or names everything that exists only once in the game's data.</summary>
+/// <summary>The root record of the game's data.</summary>
 [SameEverywhere]
 public sealed class DatabaseMap : DataAsset
 {
@@ -14,7 +14,7 @@ public sealed class DatabaseMap : DataAsset
     /// <summary>The styles in which players can draw the landscapes of their own maps.</summary>
     public Country[] countries = [];
 
-    /// <summary>Returns the slot with its caption, which is empty if the slot has none.</summary>
+    /// <summary>Returns the slot of this type, or an empty one if the record doesn't contain it.</summary>
     public SkillSlotInfo GetSkillSlotInfo(SkillSlotType type) => skillSlots.FirstOrDefault(slot => slot.type == type);
 
     /// <summary>A style for landscapes, with its name for players.</summary>
@@ -36,13 +36,13 @@ public sealed class GameplayDatabaseMap : DataAsset
 {
     public BattleParametersInfo battleParametersDefaultResource = null!;
 
-    /// <summary>How the camera shakes for the players who lose or win a building; null for not at all.</summary>
+    /// <summary>How the camera shakes when a building is captured; null if it doesn't.</summary>
     public CameraShakeInfo? buildingFallsShake;
 
-    /// <summary>The glow of buildings that have the effect of a skill, in the colour of that effect.</summary>
+    /// <summary>The glow of buildings under the effect of a skill. The effect determines whether they glow, and in which colour.</summary>
     public SkillVisualEffect? pointAura;
 
-    /// <summary>The look of units that have risen from their graves, whatever race they were.</summary>
+    /// <summary>The look of skeletons, unless a skill gives them its own.</summary>
     public UnitInfo? skeletonUnit;
 
     /// <summary>The look of illusions for allies. Enemies see normal units.</summary>
@@ -51,6 +51,6 @@ public sealed class GameplayDatabaseMap : DataAsset
     /// <summary>The colours of the player on this machine, unless the settings say otherwise.</summary>
     public PlayerInfo? currentPlayer;
 
-    /// <summary>The colours of the player's ally in a team. They are the most similar to the player's own, also for colour-blind players.</summary>
+    /// <summary>The colours of the player's ally in a team, unless the settings say otherwise.</summary>
     public PlayerInfo? currentAlly;
 }

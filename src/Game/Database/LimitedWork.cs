@@ -1,9 +1,8 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Reads and draws content from strangers on another thread, one piece after the other. Such work can't be cancelled. If it takes too long, the
-/// caller gets an error, and the work blocks its thread until it ends by itself. While several threads are blocked like this, no new work starts.
-/// Otherwise blocked work could use up all the memory.
+/// Runs work on untrusted content on another thread, one job after the other. A job can't be cancelled: if it takes too long, its caller gets an
+/// error, but the job continues. While several such jobs are still running, no new one starts, because they could use up all the memory.
 /// </summary>
 /// <param name="longest">How long a caller waits for its result.</param>
 public sealed class LimitedWork(TimeSpan longest)

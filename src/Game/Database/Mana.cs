@@ -5,10 +5,10 @@ using VL2.Gameplay;
 
 namespace VL2.Database;
 
-/// <summary>Energy in the units that players see: a full hero has ten units, or more with learned skills. Half a unit is written as ½.</summary>
+/// <summary>Converts energy to the units that players see. Ten units are a hero's usual maximum.</summary>
 internal static class Mana
 {
-    /// <summary>The colour of all that has to do with energy, and of nothing else.</summary>
+    /// <summary>The colour that stands for energy in the interface.</summary>
     public static readonly Color color = Color.Parse("#45b4f5");
 
     /// <summary>The colour of an empty part of the glass in which energy gathers.</summary>
@@ -31,10 +31,7 @@ internal static class Mana
     /// <param name="usualEnergy">The energy of a full hero without learned skills.</param>
     public static float GetUIMana(float energy, float usualEnergy) => MathF.Floor(2 * energy * UsualUnits / usualEnergy) / 2;
 
-    /// <summary>
-    /// A cost in units. It is rounded to tenths, so that players see what they save by learned skills, and always up: a player who has this much
-    /// energy must be able to cast the skill.
-    /// </summary>
+    /// <summary>A cost in units. It is rounded up to tenths, so that a player with this much energy can always pay it.</summary>
     public static float GetUISkillCost(float cost) => MathF.Ceiling(10 * cost / EnergyPerUnit - Rounding) / 10;
 
     private static string Write(float units)

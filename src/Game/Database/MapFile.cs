@@ -5,13 +5,13 @@ using VL2.Database.Map;
 
 namespace VL2.Database;
 
-/// <summary>Writes the results of tools into the file of a map. Everything else stays as people wrote it, including comments.</summary>
+/// <summary>Inserts calculated routes into the text of a map's file. Everything else stays unchanged, including comments.</summary>
 public static class MapFile
 {
     private static readonly JsonReaderOptions options =
         new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>Whether a map has data of its own. A map that is based on another one has none, so there is nothing to write into.</summary>
+    /// <summary>Whether a map's file contains map data. A map that is based on another one doesn't need any.</summary>
     public static bool HasData(string text)
     {
         var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text), options);
@@ -19,7 +19,7 @@ public static class MapFile
         return EnterMember(ref reader, "mapData", out _);
     }
 
-    /// <summary>Replaces the routes in the text, with one on each line.</summary>
+    /// <summary>Returns the text of the file with these routes, one on each line.</summary>
     public static string SetRoutes(string text, MapRoutesModule routes)
     {
         var lines = routes.list.Select(route => "\n      " + Write(route));
@@ -36,7 +36,7 @@ public static class MapFile
 
     private static string Write(Vector2 place) => $"[{(int)MathF.Round(place.x)}, {(int)MathF.Round(place.y)}]";
 
-    /// <summary>The position of the routes in the map's data, or the end of its last member if there are none yet.</summary>
+    /// <summary>The position of the map's routes in the text. If there are none yet, it is the end of the last member of "mapData".</summary>
     private static (int start, int end, bool isNew) FindRoutes(ReadOnlySpan<byte> text)
     {
         var reader = new Utf8JsonReader(text, options);

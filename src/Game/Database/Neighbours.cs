@@ -14,7 +14,7 @@ public static class Neighbours
     /// <returns>Null for human players, and for computer players who only fill a seat.</returns>
     public static BotFriendInfo? Find(long userId) => DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.userId == userId);
 
-    /// <summary>The special rules that human players get because of the computer players in a match.</summary>
+    /// <summary>The special rules that human players get because of the neighbours in a match.</summary>
     public static IEnumerable<CustomRulesInfo> FindRules(Matching.Result match) => BattleSetup.FindRulesByNeighbours(match, Find);
 
     /// <param name="name">The name that a server uses for a player. Names of human players stay as they are.</param>

@@ -2,7 +2,7 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>The maps that the player has made or received, as the game uses them. <see cref="OwnMaps"/> manages their files.</summary>
+/// <summary>The maps that the player has made or received. <see cref="OwnMaps"/> manages their files.</summary>
 /// <param name="onChanged">Called after each change.</param>
 public sealed class OwnMapList(OwnMaps files, Action onChanged)
 {
@@ -13,7 +13,7 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
 
     public IReadOnlyCollection<MapHeader> all => maps.Values;
 
-    /// <summary>Adds a map that the player has made, or replaces its earlier state.</summary>
+    /// <summary>Adds a map, or replaces its earlier state.</summary>
     public void Add(MapHeader map)
     {
         maps = new(maps) { [map.mapId] = map };
@@ -39,7 +39,7 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
         => Enumerable.Range(OwnMaps.FirstNumber + 1, int.MaxValue - OwnMaps.FirstNumber - 1)
             .First(number => !maps.ContainsKey(number) && !OwnMaps.HasFile(number) && takenNumbers.Add(number));
 
-    /// <summary>Saves a map that the player has received. It gets a new id, so it replaces none of the player's own maps.</summary>
+    /// <summary>Saves a map that the player has received, unless the player already has the same map.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader Keep(MapPack pack)
     {

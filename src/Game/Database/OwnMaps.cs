@@ -5,18 +5,18 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>The maps that players have made themselves, with one file for each. Damaged files are left out and reported.</summary>
+/// <summary>Reads and writes the files of the player's own maps.</summary>
 public sealed partial class OwnMaps(PackReader reader)
 {
-    /// <summary>The first id of players' own maps. Maps of the game always have lower ids.</summary>
+    /// <summary>The player's own maps get ids above this number. Maps of the game have lower ids.</summary>
     public const int FirstNumber = 100_000;
 
-    /// <summary>The files that can't be read as maps.</summary>
+    /// <summary>The files that couldn't be loaded.</summary>
     public List<DamagedMap> damaged { get; } = [];
 
     private static string folder => ContentFolder.OwnOf("data/maps");
 
-    /// <summary>Reads all maps that can be shown: packs, and text files that were written by hand. Some may be unfinished.</summary>
+    /// <summary>Reads all maps in the player's folder, including unfinished ones. They are packs, or JSON files that were written by hand.</summary>
     public List<MapHeader> Read()
     {
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", new EnumerationOptions { IgnoreInaccessible = true }) : [];
@@ -40,7 +40,7 @@ public sealed partial class OwnMaps(PackReader reader)
         return maps;
     }
 
-    /// <summary>Reads a map from a text that <see cref="RecordWriter"/> has written. It may still have errors.</summary>
+    /// <summary>Reads a map from the text of its record, without checking it for errors.</summary>
     public MapHeader Read(string name, string text) => reader.ReadUnfinished(new(text, OwnPictures.FindIn(text)), name);
 
     /// <summary>Reads a map that must not have any errors.</summary>
@@ -75,7 +75,9 @@ public sealed partial class OwnMaps(PackReader reader)
         return map;
     }
 
-    /// <summary>Gives a map another id. Only the first id in the text is replaced, because the ids of the map's parts come later.</summary>
+    /// <summary>
+    /// Gives a map another id. Only the first "id" and the first "mapId" in the text are replaced, because later ones belong to parts of the map.
+    /// </summary>
     public static MapPack Renumber(MapPack pack, int number)
         => new(MapId().Replace(Id().Replace(pack.text, $"{number}", 1), $"{number}", 1), pack.pictures);
 
@@ -96,7 +98,7 @@ public sealed partial class OwnMaps(PackReader reader)
     /// <summary>Whether there is a file for a map's id, even if it can't be read.</summary>
     public static bool HasFile(int number) => File.Exists(FileOf(GetName(number)));
 
-    /// <summary>The file of a map, which the player can give to others.</summary>
+    /// <summary>The path of the map's file.</summary>
     public static string FileOf(MapHeader map) => FileOf(map.name);
 
     private static string FileOf(string name) => Path.Combine(folder, Path.GetFileName(name) + MapPack.Ending);
@@ -126,7 +128,7 @@ public sealed partial class OwnMaps(PackReader reader)
     private static partial Regex MapId();
 }
 
-/// <summary>A file among the player's own maps that can't be read as a map. The log says why.</summary>
+/// <summary>A file in the folder of the player's own maps that couldn't be loaded. The log contains the reason.</summary>
 public sealed record DamagedMap(string file)
 {
     public string name => Path.GetFileName(file);

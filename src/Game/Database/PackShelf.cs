@@ -4,17 +4,14 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>
-/// Players' maps on which matches were played. Each map is kept exactly as it was in the match, even if its maker has changed it since. It is deleted
-/// when no replay needs it any more.
-/// </summary>
+/// <summary>Keeps players' maps for matches and replays, in the state in which they were played.</summary>
 /// <param name="findOwn">Finds one of the player's own maps by its mark; null if there is none, for example because the map was changed.</param>
 public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOwn) : IPackedMaps
 {
-    /// <summary>The maps that were used since the game was started, by their marks.</summary>
+    /// <summary>The maps that are kept in memory, by their marks.</summary>
     private readonly ConcurrentDictionary<string, MapHeader> known = [];
 
-    /// <summary>The maps that were used since the game was started, unless they were removed from memory.</summary>
+    /// <summary>The maps that are kept in memory.</summary>
     public IEnumerable<MapHeader> inUse => known.Values;
 
     /// <summary>How many more bytes of maps servers may send. Without a limit, a server could send new ones endlessly.</summary>
@@ -48,20 +45,20 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
     /// <returns>How many were removed.</returns>
     public int LetGo(Func<MapHeader, bool> isMeant) => known.Values.Where(isMeant).Count(map => known.TryRemove(map.pack!.mark, out _));
 
-    /// <summary>Adds a map to memory. It is saved only if a match was played on it.</summary>
+    /// <summary>Reads a map and keeps it in memory, without saving it.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with the map, or there is no room for it.</exception>
     public MapHeader Add(byte[] bytes)
     {
         var pack = MapPack.Read(bytes);
         if (known.TryGetValue(pack.mark, out var same)) return same;
         if (pack.size > room) throw new InvalidDataException("Too many others have come since the game was started");
-        room -= pack.size; // its pictures stay even if it can't be read
+        room -= pack.size; // the map's pictures stay in memory even if the map can't be read
         return Read(pack);
     }
 
     /// <summary>Adds a map that a server has sent.</summary>
     /// <param name="text">The pack in Base64.</param>
-    /// <returns>Null if something is wrong with the map.</returns>
+    /// <returns>Null if the map can't be used.</returns>
     public MapHeader? Take(string text)
     {
         try

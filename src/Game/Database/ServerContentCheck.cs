@@ -9,14 +9,12 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Checks the changes that the owner of a server has made, before anybody plays with them. The server does this at its start, and each game that
-/// connects does it again. So both get the same result, and neither has to trust the other.
+/// Checks the changes that the owner of a server has made to the game. The server does this when it starts, and a game when it downloads the changes.
 /// </summary>
 public sealed partial class ServerContentCheck
 {
     /// <summary>
-    /// The most area that all pictures may have together, counted in pictures of the largest size. Once drawn, each of these takes 4 MB, however
-    /// small its file is.
+    /// The maximum total size of all pictures, measured in pictures of the largest allowed size. Each of these takes 4 MB of memory when it is drawn.
     /// </summary>
     private const int MostLargePictures = 64;
 
@@ -33,7 +31,7 @@ public sealed partial class ServerContentCheck
     }
 
     /// <returns>All records of the game, as they are on that server.</returns>
-    /// <exception cref="InvalidDataException">Its message names all faults, each with its file and line.</exception>
+    /// <exception cref="InvalidDataException">The changes have faults. The message lists them with their files and lines.</exception>
     public static MatchRecords Run(ServerContent server)
     {
         var check = new ServerContentCheck(server);
@@ -70,8 +68,8 @@ public sealed partial class ServerContentCheck
     }
 
     /// <summary>
-    /// Applies all rules. An error in one record can make the rules for other records throw exceptions. These exceptions are reported only if no
-    /// other errors were found.
+    /// Applies the rules to all records. An error in one record can make the rules for another one throw an exception, so exceptions are reported
+    /// only if no other errors were found.
     /// </summary>
     private void CheckRules()
     {
@@ -90,7 +88,7 @@ public sealed partial class ServerContentCheck
         if (found.Count == 0) found.AddRange(lost);
     }
 
-    /// <summary>Checks that everything to which a value refers is part of the game, or of the server's own files.</summary>
+    /// <summary>Checks that a picture, sound or text exists if a value in the server's files refers to it.</summary>
     private void CheckReference(object value, DataNode node)
     {
         if (!server.Has(node)) return;

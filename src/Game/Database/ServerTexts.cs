@@ -39,10 +39,7 @@ internal sealed partial class ServerTexts
 
     public bool Has(string key) => keys.Contains(key);
 
-    /// <summary>
-    /// Warns about texts that nothing uses. Usually a key is misspelled, and the owner would wonder why the game still shows its own text. It is no
-    /// error, because the game works with such texts.
-    /// </summary>
+    /// <summary>Warns about the server's texts that nothing seems to use. Usually their keys are misspelled.</summary>
     /// <param name="used">The keys to which the server's records refer.</param>
     public void TellUnused(IEnumerable<string> used)
     {
@@ -51,10 +48,7 @@ internal sealed partial class ServerTexts
             if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataFault(text, $"Nothing in the game shows \"{key}\"")}");
     }
 
-    /// <summary>
-    /// Warns about a text that players won't see. This isn't an error, since the text may have been valid in an earlier version, and the server must
-    /// still start.
-    /// </summary>
+    /// <summary>Warns about a text that servers can't change. The server still starts, and players read the game's own text.</summary>
     private static void TellFixed(string key, DataNode text)
         => Log.Warning($"{new DataFault(text, $"\"{key}\" is said in the same words everywhere, so players read those of the game")}");
 
@@ -71,7 +65,7 @@ internal sealed partial class ServerTexts
         return Form().IsMatch(text.text) ? "Only a number stands between braces, such as {0}" : null;
     }
 
-    /// <summary>Whether a button can open an address. Otherwise the button would be missing, and nobody would know why.</summary>
+    /// <summary>Whether a text is empty, an e-mail address, or the address of a web page.</summary>
     private static bool LeadsSomewhere(string address)
     {
         var isLetter = address.Contains('@') && !address.Contains('/');

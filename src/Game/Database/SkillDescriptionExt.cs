@@ -13,7 +13,7 @@ public static class SkillDescriptionExt
 
     extension(SlotSkillInfo level)
     {
-        /// <summary>Describes what the skill does, with everything that the card has learned up to this level.</summary>
+        /// <summary>Describes what the skill does at this level.</summary>
         /// <inheritdoc cref="Describe(SkillDescriptionInfo, SkillData?)"/>
         public string Describe(SkillData? skill = null)
         {
@@ -22,8 +22,7 @@ public static class SkillDescriptionExt
         }
 
         /// <summary>
-        /// Describes the abilities that a later level, or another form of a talent, has added to the skill. Usually there are none, and the text is
-        /// empty.
+        /// Describes the abilities that this level and earlier ones have added to the skill. Usually there are none, and the text is empty.
         /// </summary>
         /// <param name="skill">The skill with the upgrades of a match; null for the skill as it is at this level.</param>
         public string DescribeNews(SkillData? skill = null)

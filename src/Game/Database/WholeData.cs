@@ -4,10 +4,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Database;
 
-/// <summary>
-/// All records with all of their values, for code that searches through them. This includes the data of all maps, which the game otherwise creates
-/// only for a battle.
-/// </summary>
+/// <summary>All records with all of their values, including the data of all maps.</summary>
 public sealed class WholeData
 {
     /// <param name="server">The changes of a server's owner; null for the unchanged game.</param>
@@ -22,7 +19,7 @@ public sealed class WholeData
     /// <summary>Each value with the place where it is written.</summary>
     public List<(object value, DataNode node)> values { get; } = [];
 
-    /// <summary>All records and their parts, each with the place where it is written. Places that only refer to a record are left out.</summary>
+    /// <summary>All records and all other values, each with the place where it is written. References to records are left out.</summary>
     public (object value, DataNode node)[] all
         => [.. loader.Origins.Select(entry => ((object)entry.Key, entry.Value)), .. values.Where(entry => entry.value is not DataAsset)];
 }

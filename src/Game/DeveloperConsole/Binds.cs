@@ -29,16 +29,14 @@ public sealed class Binds
 
         public List<string> commands { get; set; } = [];
 
-        /// <summary>Whether the script runs as soon as it is loaded.</summary>
+        /// <summary>Whether the script runs as soon as its file is imported.</summary>
         public bool autostart { get; set; }
 
         public bool IsNamed(string other) => name.Trim().Equals(other.Trim(), StringComparison.OrdinalIgnoreCase);
     }
 }
 
-/// <summary>
-/// Reads and writes script files in the game's data folder. Files from other folders, such as an unpacked archive, are never run automatically.
-/// </summary>
+/// <summary>Reads and writes script files in the game's data folder.</summary>
 internal static class BindFile
 {
     private static readonly XmlSerializer form = new(typeof(Binds));

@@ -24,7 +24,7 @@ internal sealed class Command(object owner, MethodInfo method)
     /// <summary>The syntax of the command.</summary>
     public string form => string.Join(' ', [topic.name, name, .. parameters.Select(parameter => $"<{parameter.Name}>")]);
 
-    /// <summary>The possible values of a parameter, if there are only a few.</summary>
+    /// <summary>The possible values of a parameter that is a boolean or an enum; none for other parameters.</summary>
     public IEnumerable<string> GetChoices(int parameter)
     {
         var type = parameters.ElementAtOrDefault(parameter)?.ParameterType;

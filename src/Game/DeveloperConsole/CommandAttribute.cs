@@ -1,6 +1,6 @@
 namespace VL2.DeveloperConsole;
 
-/// <summary>The first word of all commands in this class. The console creates one instance of each class.</summary>
+/// <summary>Sets the first word of all commands in a class. The console creates one instance of the class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class TopicAttribute(string name, string? shortName = null) : Attribute
 {

@@ -24,7 +24,7 @@ internal sealed class CommandLine : IDisposable
 
     public CommandTable table { get; }
 
-    /// <summary>All lines of the output, the latest last.</summary>
+    /// <summary>The latest lines of the output, from old to new.</summary>
     public IReadOnlyList<ShownLine> lines => shown;
 
     /// <summary>All entered commands, the latest last.</summary>

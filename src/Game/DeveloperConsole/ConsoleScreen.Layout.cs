@@ -23,7 +23,9 @@ internal sealed partial class ConsoleScreen
         ui.Root(panel.Height(Height).Align(Align.Stretch, Align.Start));
     }
 
-    /// <summary>Creates a button for a command. If the command has parameters, the button only writes its beginning into the input field.</summary>
+    /// <summary>
+    /// Creates a button that runs a command. If the command has parameters, the button only writes the command's name into the input field.
+    /// </summary>
     private ConsoleButtonComponent CreateButton(Command command)
     {
         var line = $"{command.topic.name} {command.name}";

@@ -67,7 +67,7 @@ internal sealed partial class ConsoleScreen : LayoutWindow
         SetInputText(console.history[^(selectionIndex + 1)]);
     }
 
-    /// <summary>Completes the current word as far as possible, and prints the alternatives.</summary>
+    /// <summary>Completes the last word as far as possible, and prints the possible words if there are several.</summary>
     private void Complete()
     {
         var words = field.text.Split(' ');

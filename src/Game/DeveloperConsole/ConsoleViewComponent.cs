@@ -27,7 +27,9 @@ internal sealed class ConsoleViewComponent(CommandLine console) : ListViewCompon
     }
 }
 
-/// <summary>A line of the output. A press on a command repeats it; with Control, it is copied to the input field.</summary>
+/// <summary>
+/// A line of the output. A click on a command runs it again. With Control, the click copies the command to the input field instead.
+/// </summary>
 internal sealed class ConsoleCellComponent : TextComponent
 {
     private readonly ConsoleScreen screen;

@@ -4,12 +4,12 @@ using VL2.Matches;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>The current match. Commands may change it only if no one else takes part.</summary>
+/// <summary>Finds the current match, and checks whether commands may change it.</summary>
 internal static class OwnMatch
 {
     public static GameplayComponent? current => WindowSystem.Find<GameplayScreen>()?.gameplay;
 
-    /// <summary>The running match, if it is offline.</summary>
+    /// <summary>The offline match that is being played.</summary>
     /// <exception cref="FormatException">No offline match is running.</exception>
     public static Battle GetChangeable() => current?.battle is { isMultiplayer: false, status: Battle.Status.Started or Battle.Status.Paused } battle
         && !battle.HasMode(Battle.Mode.Replay) ? battle : throw new FormatException("No match of this machine is being played");

@@ -7,7 +7,8 @@ using Stage.Windows.Layout;
 namespace VL2.DeveloperConsole;
 
 /// <summary>
-/// An overlay for developers with the measured values, and with a short warning after an error. It is visible even without the console.
+/// An overlay for developers with the measured values, which is visible even while the console is closed. A coloured border briefly warns of an
+/// error.
 /// </summary>
 internal sealed class WatchScreen : LayoutWindow
 {

@@ -45,7 +45,7 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
         else if (WindowInput.Selected is not { takesKeys: true }) WindowSystem.Show<ConsoleScreen>(screen => screen.OnParametersPass(console!));
     }
 
-    /// <summary>Shows a warning after the first error. Later errors are only logged, so that they don't disturb the game.</summary>
+    /// <summary>Shows a warning after the first exception. Later exceptions are only logged, so that they don't disturb the game.</summary>
     private void Warn()
     {
         hasTold = true;

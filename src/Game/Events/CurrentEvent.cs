@@ -9,8 +9,8 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace VL2.Events;
 
 /// <summary>
-/// An event with the player's progress, as last sent by the server. It is immutable: after every change,
-/// <see cref="CallbackEventType.ChallengesChanged"/> is raised, and components must look up the event again.
+/// An event with the player's progress, as sent by the server. The object isn't updated, so components must look up the event again after
+/// <see cref="CallbackEventType.ChallengesChanged"/>.
 /// </summary>
 public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeTO progress)
 {
@@ -23,8 +23,8 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
                select current];
 
     /// <summary>
-    /// The events that need attention, the most urgent first: ended events with rewards to take, then active events, then future ones. Events for new
-    /// players come before other active events.
+    /// The events in order of urgency: ended events with something left to take, then active events, then future ones. Events for new players come
+    /// before other active events.
     /// </summary>
     public static CurrentEvent[] GetUrgent()
         => [.. from current in GetAll()
@@ -33,13 +33,13 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
                orderby !isOver, !current.rules.forNewcomers
                select current];
 
-    /// <returns>The event with this id, preferably an active one, then an ended one, then a future one; null if there is none.</returns>
+    /// <returns>The event with this id; null if there is none. If the event is listed several times, the active occurrence is preferred.</returns>
     public static CurrentEvent? Find(int number) => Array.Find(GetAll(), current => current.number == number);
 
     public int number => rules.id;
     public LocalizationKey title => $"Event|{rules.name}";
 
-    /// <summary>A sentence about what is special in the event; after the end of the event, a final sentence.</summary>
+    /// <summary>A short description of the event, or a closing text after its end.</summary>
     public LocalizationKey idea => $"Event|{rules.name}{(phase == ChallengePhase.Finished ? "End" : "Idea")}";
     public PictureId picture => rules.picture;
 
@@ -55,17 +55,17 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     /// <summary>The event's reward road; without steps if the event has no road.</summary>
     public PassRoad road => new(rules, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken);
 
-    /// <summary>The picture of the last free reward on the road; empty if there is no road.</summary>
+    /// <summary>The picture of the free reward at the end of the road; empty if there is none.</summary>
     public PictureId prize => road.steps.LastOrDefault()?.cargoFree is { } last ? GameResourcesManager.Get(last).GetIcon() : default;
 
     /// <summary>The price of each battle, in tokens of the event.</summary>
     public CostTO[] battlePrice
         => rules.battle is { tokens: > 0 and var tokens } ? [new() { eventTokens = new() { challengeId = number, count = tokens } }] : [];
 
-    /// <summary>The additional points for each victory with the pass; 0 after the end, when the pass only unlocks rewards.</summary>
+    /// <summary>The additional points for each victory with the pass; 0 after the end of the event.</summary>
     public int morePointsWithPass => phase == ChallengePhase.Finished ? 0 : rules.bonusPointsOnWinPass;
 
-    /// <summary>The additional tokens for each victory with the pass; 0 after the end, when the pass only unlocks rewards.</summary>
+    /// <summary>The additional tokens for each victory with the pass; 0 after the end of the event.</summary>
     public int moreTokensWithPass => phase == ChallengePhase.Finished ? 0 : rules.passBuyTokens;
 
     /// <summary>The number of rewards and other things that the player can take in the event.</summary>

@@ -12,10 +12,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace VL2.Events;
 
-/// <summary>
-/// The window of an event, with its description, its remaining time and all its pages. It updates with the server's data, and closes when the event
-/// disappears.
-/// </summary>
+/// <summary>The window of an event, with its description, its remaining time and all its pages.</summary>
 public sealed class CustomEventScreen : Container
 {
     private static readonly ResourceEffectItem[] money = [ResourceType.Gold, ResourceType.Gems];
@@ -28,10 +25,8 @@ public sealed class CustomEventScreen : Container
     private EventPagesComponent pages = null!;
     private PageComponent page = null!;
 
-    /// <summary>Opens the window of an event, if it exists.</summary>
-    /// <param name="goesOn">
-    /// Whether the player returns from a battle of the event to start the next one. Otherwise the page with the rewards is selected first.
-    /// </param>
+    /// <summary>Opens the window of an event. Does nothing if the event doesn't exist.</summary>
+    /// <param name="goesOn">Whether the player continues after a battle of the event. The window then always opens at its first page.</param>
     public static void Open(int number, bool goesOn = false)
     {
         if (CurrentEvent.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number, goesOn));
@@ -45,8 +40,7 @@ public sealed class CustomEventScreen : Container
     protected override string toldName => $"{base.toldName} {CurrentEvent.Find(number)?.rules.name}";
 
     /// <summary>
-    /// The first selection: a highlighted button, otherwise the tab of the current page, otherwise any button that costs nothing. Never the counters
-    /// above.
+    /// The button that is selected first: the main button of the current page, otherwise the page's tab, otherwise any button that costs nothing.
     /// </summary>
     public override WindowObject? GetNavigationDefault()
         => pages.FindDown<ButtonComponent>(button => button is { kind: ButtonKind.Next, interactable: true, isVisible: true, isActiveInTree: true })

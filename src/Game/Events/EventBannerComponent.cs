@@ -10,15 +10,17 @@ namespace VL2.Events;
 internal sealed class EventBannerComponent : WindowComponent
 {
     /// <summary>
-    /// The maximum width of the event's description relative to the page: usually, with an enlarged interface, and on narrow screens such as 4:3. The
-    /// rest shows the event's picture.
+    /// The maximum width of the event's description, relative to the page: the usual value, the value for an enlarged interface, and the value for
+    /// narrow screens such as 4:3.
     /// </summary>
     private const float Share = 0.43f, LargeShare = 0.5f, NarrowShare = 0.62f;
 
     /// <summary>The aspect ratio below which a screen counts as narrow.</summary>
     private const float Wide = 1.5f;
 
-    /// <summary>If the page is wider than the screen by this factor, it is scaled down so much that it needs a larger font.</summary>
+    /// <summary>
+    /// If the page is wider than the screen by this factor, the description gets a larger font, because the page is scaled down to fit.
+    /// </summary>
     private const float MuchWider = 1.3f;
 
     private const float ClockSize = 32, WidestTime = 360;
@@ -54,7 +56,7 @@ internal sealed class EventBannerComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>Chooses the font only when the size of the page is final, because every change would restart the layout.</summary>
+    /// <summary>Chooses the font after the layout, because every change of the font restarts the layout.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -78,9 +80,7 @@ internal sealed class EventBannerComponent : WindowComponent
     }
 }
 
-/// <summary>
-/// A button that leads to another event. It is as small as its picture, so that several of them don't cover the current event's picture.
-/// </summary>
+/// <summary>A small button with the picture of another event, which leads to that event.</summary>
 internal sealed class EventHandleComponent : ButtonComponent
 {
     private const float PictureWidth = 60, PictureHeight = 45, NewsSize = 24;

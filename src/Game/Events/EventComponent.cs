@@ -5,7 +5,7 @@ namespace VL2.Events;
 /// <summary>The content of a page in the event window.</summary>
 public abstract class EventComponent : WindowComponent
 {
-    /// <summary>Shows the current state of the event. Called after every change, so components needn't store the event.</summary>
+    /// <summary>Shows the current state of the event. Called again after each change of the event while the page is selected.</summary>
     public abstract void SetInfo(CurrentEvent current);
 
     /// <summary>

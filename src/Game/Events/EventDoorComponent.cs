@@ -9,8 +9,7 @@ using VL2.ServerApi;
 namespace VL2.Events;
 
 /// <summary>
-/// The button in the main menu that opens the most urgent event: one with rewards to take, if there is any. Also shows the number of things to take
-/// in all events. Hidden if there are no events.
+/// A button that opens the most urgent event, preferably one with something to take. It also shows the total number of things to take.
 /// </summary>
 public class EventDoorComponent : ButtonComponent
 {
@@ -23,7 +22,7 @@ public class EventDoorComponent : ButtonComponent
     private readonly NextRewardComponent next = new();
     private readonly bool isSmall;
 
-    /// <param name="isSmall">Whether only the picture is shown, because there is no room for text.</param>
+    /// <param name="isSmall">Whether the title, the time and the next reward are left out to save room.</param>
     public EventDoorComponent(bool isSmall)
     {
         this.isSmall = isSmall;

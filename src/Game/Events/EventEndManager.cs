@@ -7,7 +7,7 @@ using static VL2.ServerApi.DropItemResponseTO;
 
 namespace VL2.Events;
 
-/// <summary>Announces the end of events for which the player still had rewards, and gives them these rewards.</summary>
+/// <summary>Announces the end of events, and shows the rewards that the player gets then.</summary>
 public sealed class EventEndManager : DropNews<EventEndManager>
 {
     protected override bool IsMine(DropItemResponseTO drop) => drop.eventEnd != null;
@@ -16,9 +16,7 @@ public sealed class EventEndManager : DropNews<EventEndManager>
         => WindowSystem.Show<EventEndScreen>(screen => screen.OnParametersPass([.. drops.Select(drop => drop.eventEnd!)]), _ => onEnd());
 }
 
-/// <summary>
-/// The announcement of an event's end, with the player's progress and the reason for the rewards. After a long absence, it can list several events.
-/// </summary>
+/// <summary>The announcement that one or more events have ended, with the player's progress.</summary>
 public sealed class EventEndScreen : DropNewsScreen
 {
     public void OnParametersPass(EventEndTO[] ends) => OnParametersPass(

@@ -9,8 +9,7 @@ using VL2.UI;
 namespace VL2.Events;
 
 /// <summary>
-/// Notifies the player once when an event begins, once on its last day, and once on the last day of the season. Events for new players are left out,
-/// because these players find them without notifications.
+/// Notifies the player when an event begins, on its last day, and on the last day of the season. Events for new players are left out.
 /// </summary>
 public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged)
 {

@@ -3,8 +3,8 @@ using KX.Content;
 namespace VL2.Events;
 
 /// <summary>
-/// A page of the event window, such as the reward road, a wheel or a race. All subclasses are found by reflection. Each gets a tab in the events for
-/// which <see cref="Suits"/> returns true.
+/// A page of the event window, such as the reward road, a wheel or a race. All subclasses are found by reflection, and appear in the events for which
+/// <see cref="Suits"/> returns true.
 /// </summary>
 /// <param name="order">The position of the page's tab, from left to right. The road has 0.</param>
 public abstract class EventPage(int order, LocalizationKey title, PictureId icon)
@@ -27,12 +27,10 @@ public abstract class EventPage(int order, LocalizationKey title, PictureId icon
     /// <summary>Creates the content, when the page is opened for the first time.</summary>
     public abstract EventComponent Open();
 
-    /// <summary>
-    /// The number of rewards, turns or goods available on this page. The tab shows it, and the main menu shows the sum of all pages.
-    /// </summary>
+    /// <summary>The number of rewards, turns or goods that the player can get on this page now. The tab shows this number.</summary>
     public virtual int CountReady(CurrentEvent current) => 0;
 
-    /// <summary>Whether there is something that the player hasn't seen yet. The page's tab marks it.</summary>
+    /// <summary>Whether the page contains something that the player hasn't seen yet. The tab then shows a special icon.</summary>
     public virtual bool HasNews(CurrentEvent current) => false;
 
     /// <summary>Marks the page as seen.</summary>

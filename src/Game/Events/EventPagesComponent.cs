@@ -11,7 +11,7 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
     private CurrentEvent current = null!;
     private EventPage? selected;
 
-    /// <summary>Whether the first page with rewards is selected initially, if it has any that the player can take.</summary>
+    /// <summary>Whether a page with rewards may be selected initially. Otherwise, the first page is.</summary>
     public bool opensAtRewards { get; set; } = true;
 
     /// <summary>Raised after the layout of the pages has changed.</summary>

@@ -6,7 +6,7 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events;
 
-/// <summary>A wheel or machine that the player turns for tokens, with its chances and buttons beside it.</summary>
+/// <summary>A wheel or slot machine that the player turns to win prizes, with its chances and buttons beside it.</summary>
 internal abstract class TurnedComponent : EventComponent
 {
     protected TurnedComponent() => layout = LineLayout.Row(Theme.gap);

@@ -35,8 +35,7 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         => Tips.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
     /// <summary>
-    /// Introduces a new feature and opens it if the player wants to see it. Otherwise its button is highlighted. A feature without a description is
-    /// opened at once.
+    /// Introduces a new feature, and opens it if the player wants to see it now. A feature without a description is opened at once.
     /// </summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
     {
@@ -47,7 +46,7 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         void Pass(NewFeatureScreen screen)
         {
             screen.OnParametersPass(news);
-            screen.onLater = () => (WindowSystem.Current as HomeScreen)?.PointOut(id); // now, while the player still remembers the introduction
+            screen.onLater = () => (WindowSystem.Current as HomeScreen)?.PointOut(id); // shows the player where to find the feature later
         }
 
         void Lead() => HomeScreen.current?.Open(id);
@@ -56,20 +55,18 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     /// <summary>Whether a feature was unlocked but not introduced yet.</summary>
     public static bool IsNew(FeatureInfo feature) => SocialUtils.player.binDataRaw.Get(GetKey(feature.clientId)) != 0;
 
-    /// <summary>
-    /// Whether a feature is unlocked and was introduced. Until then the main menu hides offers that belong to the feature, so that new players aren't
-    /// overwhelmed.
-    /// </summary>
+    /// <summary>Whether a feature is unlocked and was already introduced.</summary>
     public static bool IsKnown(FeatureId id) => IsAvailable(id) && !(GetInfo(id) is { } feature && IsNew(feature));
 
-    /// <summary>Marks a feature as introduced, because the player has already opened it.</summary>
+    /// <summary>Marks a feature as no longer new, because the player has found it.</summary>
     public static void NoteUse(FeatureId id)
     {
         if (GetInfo(id) is { } feature && IsNew(feature)) SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
     }
 
     /// <summary>
-    /// Queues the introductions of new features. Those that haven't been shown yet are also saved, so that they follow after the next start.
+    /// Marks newly unlocked features as new, and queues their introductions. The marks are saved, so that introductions that haven't been shown yet
+    /// follow after the next start.
     /// </summary>
     protected override void Refresh()
     {

@@ -17,7 +17,7 @@ internal sealed class ActorView : Node
     private readonly Pictures pictures;
     private readonly Actor actor;
 
-    /// <summary>Animates the actor, and hides parts of the picture; null if the actor needs neither.</summary>
+    /// <summary>Performs the actor's gestures, and hides parts of the picture; null if the actor needs neither.</summary>
     private readonly Puppet? puppet;
     private readonly Color owner;
     private Step last;
@@ -78,7 +78,7 @@ internal sealed class ActorView : Node
 
     private float FindMarch() => MathF.Floor(time * MarchSpeed % 1 * MarchFrames) / MarchFrames;
 
-    /// <summary>Draws the emotion of the actor: above a small actor, but beside the head of a large one, who may wear a hat.</summary>
+    /// <summary>Draws the emotion of the actor in a speech bubble: above a small actor, or beside the head of a large one.</summary>
     private void DrawFeeling(Painter painter, Vector2 size)
     {
         if (last.feels == null) return;

@@ -12,7 +12,7 @@ public static class Cinema
     public static void Show(Pictures pictures, MovieInfo movie, Action? onClose = null)
         => WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, (Film)movie.movie!, onClose));
 
-    /// <param name="goOn">Called when the film is over, or immediately if there is no new one.</param>
+    /// <param name="goOn">Called when the film has ended or was skipped, or immediately if no film is shown.</param>
     public static void ShowNew(Pictures pictures, MovieInfo? movie, Action goOn)
     {
         if (movie is { movie: Film } && SeenFilms.IsNew(movie))

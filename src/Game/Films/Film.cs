@@ -20,7 +20,7 @@ public sealed class Shot
     /// <summary>The landscape. Positions are in its coordinates, with the y axis upwards.</summary>
     public MapScenery land = null!;
 
-    /// <summary>The centre of the camera at the start, and at the end if it moves.</summary>
+    /// <summary>The centre of the view at the start, and at the end if the camera moves.</summary>
     public Vector2 from;
     public Vector2? to;
 
@@ -31,7 +31,7 @@ public sealed class Shot
     /// <summary>The easing of the camera's movement.</summary>
     public Ease.Type ease = Ease.Type.InOutSine;
 
-    /// <summary>A text for what the pictures can't show. Most shots have none.</summary>
+    /// <summary>The text in the lower black bar, such as a title. Most shots have none.</summary>
     public LocalizationKey text;
     public Actor[] actors = [];
     public Cue[] cues = [];
@@ -49,7 +49,7 @@ public sealed class Actor
     /// <summary>The part of the picture below the feet, relative to its height.</summary>
     public float feet = 0.14f;
 
-    /// <summary>Parts of the picture that are hidden in this shot.</summary>
+    /// <summary>The names of the parts of the picture that are hidden in this shot.</summary>
     public string[] without = [];
 
     /// <summary>The actor's steps in chronological order.</summary>
@@ -57,7 +57,7 @@ public sealed class Actor
 }
 
 /// <summary>
-/// The position and action of an actor from a certain time until the next step. Meanwhile the actor moves to the next step's position.
+/// What an actor does from a certain time until the next step. Meanwhile, the actor moves from this step's position to the next one's.
 /// </summary>
 public sealed class Step
 {
@@ -82,7 +82,7 @@ public sealed class Step
     /// <summary>The name of the emotion that is shown in a speech bubble.</summary>
     public string? feels;
 
-    /// <summary>Small objects that rise from the actor continuously, such as notes.</summary>
+    /// <summary>The picture of small objects that rise from the actor continuously, such as notes.</summary>
     public PictureId sheds;
 }
 
@@ -92,6 +92,6 @@ public sealed class Cue
     public float at;
     public SoundId sound;
 
-    /// <summary>The greatest distance that the camera moves in a short shake; 0 for none.</summary>
+    /// <summary>The strength of a short shake of the camera; 0 for none.</summary>
     public float shake;
 }

@@ -51,7 +51,9 @@ internal sealed class ShotComponent : WindowComponent
 /// <summary>A static picture of a shot.</summary>
 internal sealed class StillComponent : FramedViewComponent
 {
-    /// <summary>The time of the picture, as a share of the shot's duration. Earlier, some actors may not have appeared yet.</summary>
+    /// <summary>
+    /// The moment of the shot that the picture shows, as a share of the shot's duration. Earlier, some actors may not have appeared yet.
+    /// </summary>
     private const float Moment = 0.4f;
 
     private Pictures? pictures;

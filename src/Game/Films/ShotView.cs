@@ -26,7 +26,7 @@ internal sealed class ShotView : Camera
         actors = Array.ConvertAll(shot.actors, actor => ground.standing.Add(new ActorView(pictures, actor)));
     }
 
-    /// <summary>Renders the landscape of a shot in the background before it is needed.</summary>
+    /// <summary>Paints the landscape of a shot in advance, on another thread.</summary>
     /// <param name="width">The width of the screen.</param>
     public static void Prepare(Pictures pictures, Shot shot, float width)
         => LandPainter.Order(() => GroundView.Prepare(pictures, frame, CreateMap(shot), width / shot.width));
@@ -41,7 +41,8 @@ internal sealed class ShotView : Camera
     }
 
     /// <summary>
-    /// Zooms by scaling the whole view. A new scale of the world inside would blur its pictures until the movement ends and they are rendered again.
+    /// Zooms by scaling the whole view. If the scale of the world inside changed instead, its pictures would be blurred until the end of the
+    /// movement.
     /// </summary>
     private void Approach(float width)
     {

@@ -3,8 +3,8 @@ using KX;
 namespace VL2.Gallery;
 
 /// <summary>
-/// Simulates how colours look to people with red, green, blue or total colour blindness. The first three use the model of Machado, Oliveira and
-/// Fernandes (2009).
+/// Simulates how colours look to people with red, green, blue or total colour blindness. The first three simulations use the model of Machado,
+/// Oliveira and Fernandes (2009).
 /// </summary>
 public static class ColorVision
 {

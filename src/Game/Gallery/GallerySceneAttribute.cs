@@ -1,9 +1,8 @@
 namespace VL2.Gallery;
 
 /// <summary>
-/// Adds a scene to the gallery, which is used for viewing and for automatic pictures. The name is a path such as "components/buttons". The method
-/// must be static. Either it has no parameters and shows a window, or it takes the <see cref="Stage.Drawing.Pictures"/> and returns a node, which is
-/// displayed behind all windows.
+/// Adds a scene to the gallery. Its name is a path such as "components/buttons". The method must be static. Either it has no parameters and shows a
+/// window, or it takes the <see cref="Stage.Drawing.Pictures"/> and returns a node, which is displayed behind all windows.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GallerySceneAttribute(string name) : Attribute
@@ -11,7 +10,7 @@ public sealed class GallerySceneAttribute(string name) : Attribute
     public string name { get; } = name;
 }
 
-/// <summary>Sets the time at which a scene, or all scenes of a class, are ready for a picture.</summary>
+/// <summary>Sets when the scenes of a method or class are ready for a picture.</summary>
 /// <param name="seconds">Seconds after the scene was opened.</param>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
 public sealed class GalleryMomentAttribute(float seconds) : Attribute
@@ -20,7 +19,8 @@ public sealed class GalleryMomentAttribute(float seconds) : Attribute
 }
 
 /// <summary>
-/// Adds several scenes to the gallery. The static method has no parameters, and returns their names with the functions that open them.
+/// Adds several scenes to the gallery. The method must be static and have no parameters. It returns the name of each scene with the function that
+/// opens it.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryScenesAttribute : Attribute;

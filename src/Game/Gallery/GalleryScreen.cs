@@ -12,8 +12,8 @@ public sealed class GalleryScreen : LayoutWindow
     private Scene? last;
     private Action? leave;
 
-    /// <param name="last">The scene that was open before. It is selected.</param>
-    /// <param name="leave">Leaves the gallery; null if the program shows nothing else.</param>
+    /// <param name="last">The scene whose button is selected, because it was opened last; null for the first scene in the list.</param>
+    /// <param name="leave">Called when the player leaves the gallery; null if the program shows only the gallery.</param>
     public void OnParametersPass(Action<Scene> open, Scene? last, Action? leave)
         => (this.open, this.last, this.leave) = (open, last, leave);
 

@@ -15,13 +15,13 @@ using Registry = VL2.Managers.Managers;
 
 namespace VL2.Gallery;
 
-/// <summary>Ends and resets the game in tests, and between automatic pictures of gallery scenes. There is only one game per process.</summary>
+/// <summary>Ends and resets the game, so that several tests or automatic pictures can run in the same process.</summary>
 public static class RunningGame
 {
     /// <summary>Ends the game as if its process had been killed. Saved data is kept, and found by the next start.</summary>
     public static void Kill()
     {
-        LandPainter.Order(() => { }).Wait(); // waits for painting threads, which could otherwise create managers again
+        LandPainter.Order(() => { }).Wait(); // waits for the land painter, which could otherwise create managers again
         Coroutines.StopAll();
         var windows = WindowSystem.root;
         foreach (var node in (Node[])[.. windows.Children, .. windows.parent?.Children ?? []])
@@ -33,8 +33,8 @@ public static class RunningGame
     }
 
     /// <summary>
-    /// Resets the game completely, so that the next test or picture starts like on a new machine. The English texts are loaded, because almost
-    /// everything needs texts. Callers that need the records must load them.
+    /// Resets the game completely, so that the next test or picture starts as on a new machine. All texts are loaded, and English is selected.
+    /// Callers that need the records must load them.
     /// </summary>
     public static void Forget()
     {

@@ -5,7 +5,8 @@ using Stage.Windows.Layout;
 namespace VL2.Gallery;
 
 /// <summary>
-/// A toolbar over a scene, with buttons for the list and for the previous and next scene. The back key opens the list, unless the scene uses the key.
+/// A toolbar over a scene, with buttons for the list of scenes, the previous scene and the next one. The back key also opens the list, unless the
+/// scene uses the key.
 /// </summary>
 internal sealed class SceneBar : LayoutWindow
 {
@@ -14,7 +15,7 @@ internal sealed class SceneBar : LayoutWindow
     private Scene scene = null!;
     private ButtonComponent toList = null!, earlier = null!, later = null!;
 
-    /// <summary>Over a scene with windows, the bar is an overlay and leaves the keys to them. Without windows it receives the keys itself.</summary>
+    /// <summary>If the scene has windows, the bar is an overlay, so that these windows still receive the keys.</summary>
     public SceneBar() => (isOverlay, letsPointerThrough) = (WindowSystem.Current != null, true);
 
     public void OnParametersPass(SceneBrowser browser, Scene scene) => (this.browser, this.scene) = (browser, scene);
@@ -29,9 +30,7 @@ internal sealed class SceneBar : LayoutWindow
         later.SetCallback(() => ShowNeighbour(1));
     }
 
-    /// <summary>
-    /// Places the bar in the corner that most scenes leave free. The scene's name comes last, so that its length doesn't move the buttons.
-    /// </summary>
+    /// <summary>Puts the scene's name last, so that its length doesn't move the buttons.</summary>
     protected override void BuildLayout(Ui ui) => ui.Root(ui.Row(
         toList = ui.Button(default, "icon/back"),
         earlier = ui.Button(default, "icon/left"),

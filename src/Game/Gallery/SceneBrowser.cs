@@ -13,7 +13,7 @@ public sealed class SceneBrowser(FrameLoop stage, Pictures pictures)
     /// <summary>The node behind all windows of the current scene.</summary>
     public Node? background { get; set; }
 
-    /// <summary>Returns to the window that has opened the gallery; null if the program shows only the gallery.</summary>
+    /// <summary>Shows the menu from which the gallery was opened; null if the program shows only the gallery.</summary>
     public Action? showOpener { get; set; }
 
     /// <summary>Shows the list of all scenes.</summary>

@@ -83,7 +83,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         board.SetRows([.. LeagueRows.Of(league)]);
     }
 
-    /// <summary>Shows the last known ranking of the hero. Without one, the ranking of the previous hero is hidden.</summary>
+    /// <summary>Shows the last known ranking of the hero. Returns false if there is none.</summary>
     private bool ShowKnown()
     {
         if (known.TryGetValue(hero.heroId, out var league))

@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.HeroLeagues;
 
-/// <summary>Shows the player's next goals: the next place, the tokens for a victory, and the progress to the next league.</summary>
+/// <summary>Shows a hero's league, the next rival to overtake, the tokens for the next victory, and the progress to the next league.</summary>
 internal sealed class LeagueGoalComponent : WindowComponent
 {
     private const float SignSize = 40, BarHeight = 18;
@@ -50,8 +50,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     }
 
     /// <summary>
-    /// Shows the progress to the next league. In the highest league, a text says that there is no higher one, except in first place, where another
-    /// text already says so.
+    /// Shows the progress to the next league. In the highest league, a text says that there is no higher one, unless <see cref="next"/> already does.
     /// </summary>
     private void ShowWayUp(HeroLeagueTO league)
     {
@@ -78,7 +77,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     }
 }
 
-/// <summary>A list of all hero leagues with their ratings, the highest first. The hero's current league is highlighted.</summary>
+/// <summary>A list of all hero leagues, the highest first, each with its range of ratings. The hero's current league is highlighted.</summary>
 internal sealed class LeagueLadderComponent : WindowComponent
 {
     private const float SignSize = 24;

@@ -25,7 +25,7 @@ internal static class LeagueRows
     }
 
     /// <summary>The progress of a winning streak towards the next league.</summary>
-    /// <returns>The victories so far and the required number; both are 0 in the highest league.</returns>
+    /// <returns>The victories that count towards the next league, and the number required. Both are 0 in the highest league.</returns>
     public static (int won, int needed) FindRow(HeroLeagueTO league, int wins)
     {
         var needed = IsHighest(league.leagueId) ? 0 : Find(league.leagueId).FirstOrDefault()?.winStreak ?? 0;

@@ -11,8 +11,7 @@ using VL2.Rewards;
 namespace VL2.Heroes;
 
 /// <summary>
-/// A hero's name and level, with a frame in the colour of their look's rarity. A press opens the hero's page, and an icon shows when the hero can be
-/// improved or has rewards to take.
+/// A button with a hero's name and level, which opens the hero's page. An icon shows when the hero can be improved or has rewards to take.
 /// </summary>
 public sealed class HeroCaptionComponent : ButtonComponent
 {

@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 /// <summary>Finds rewards and passes on the heroes' roads, cards whose upgrades grant runes, and heroes whose levels grant skill points.</summary>
 internal sealed class HeroFinder : ResourceFinder
 {
-    /// <summary>The maximum number of cards, and of passes, to list. There are many other sources, too.</summary>
+    /// <summary>The maximum number of cards to list, and the maximum number of passes.</summary>
     private const int MostOfAKind = 3;
 
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

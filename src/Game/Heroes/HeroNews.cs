@@ -12,7 +12,7 @@ public static class HeroNews
 {
     private const string SeenEmotionsKey = "Heroes.Emotions";
 
-    /// <summary>The number of unspent skill points, if there is a skill to spend them on.</summary>
+    /// <summary>The number of unspent skill points; 0 if the player can't spend them now.</summary>
     public static int CountPoints(ProfileHero hero)
         => SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
 
@@ -42,7 +42,7 @@ public static class HeroNews
     public static int CountGear(ProfileHero hero) => !FeaturesManager.IsAvailable(FeatureId.Gear) ? 0
         : SocialUtils.player.userStorage.GetNewCounter(piece => CanWear(hero, piece));
 
-    /// <summary>Marks the gear that the hero can wear as seen. Gear for other heroes stays new.</summary>
+    /// <summary>Marks gear as seen if the hero can wear it.</summary>
     public static void SeeGear(ProfileHero hero) => SocialUtils.player.userStorage.ResetNewState(piece => CanWear(hero, piece));
 
     /// <summary>Whether the hero can be improved or has rewards to take.</summary>

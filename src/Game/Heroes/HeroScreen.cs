@@ -21,7 +21,7 @@ public abstract class HeroScreen : Container
     private readonly PortraitComponent face = new();
     private VariantsComponent choice = null!;
 
-    /// <summary>The heroes to switch between: those who have joined, and the one for whom the page was opened.</summary>
+    /// <summary>The heroes to switch between, including the one for whom the page was opened.</summary>
     protected ProfileHero[] heroes { get; private set; } = [];
 
     protected Pictures pictures { get; private set; } = null!;
@@ -65,14 +65,14 @@ public abstract class HeroScreen : Container
     /// <summary>Fills the page for a hero. Called at first, and whenever the player switches.</summary>
     protected abstract void SetInfo(ProfileHero hero);
 
-    /// <summary>Shows another hero, for pages with their own way to select one.</summary>
+    /// <summary>Switches to another hero. Used by pages that have their own control for this.</summary>
     protected void Choose(ProfileHero hero)
     {
         choice.SetSilently(Array.IndexOf(heroes, hero));
         Show(hero);
     }
 
-    /// <param name="counters">Counters for the resources that can be spent on this page.</param>
+    /// <param name="counters">Counters of resources for the header; null for none.</param>
     /// <param name="hasFace">Whether the header shows the hero's portrait. Not needed if the page itself shows a large picture of the hero.</param>
     /// <param name="hasChoice">Whether the header has the control to switch heroes. Not needed if the page lists all heroes.</param>
     protected PageComponent BuildPage(

@@ -15,13 +15,15 @@ public sealed class HeroViewComponent : WindowComponent
 {
     private const float Largest = 400, BubbleWidth = 108, BubbleHeight = 120;
 
-    /// <summary>Seconds for which a hero greets before the page opens.</summary>
+    /// <summary>Seconds between a press on the hero and the call of <see cref="leadsOn"/>.</summary>
     private const float TimeToGreet = 0.45f;
 
-    /// <summary>The space that objects need on each side of a hero outdoors, relative to the hero's size.</summary>
+    /// <summary>The space beside the hero that the objects need outdoors, relative to the hero's size.</summary>
     private const float Beside = 0.33f;
 
-    /// <summary>Objects beside a hero outdoors, with their position and size relative to the hero. Snow and leaves don't cover living ones.</summary>
+    /// <summary>
+    /// Objects beside a hero outdoors, with their position and size relative to the hero. Living ones aren't covered with snow or moss.
+    /// </summary>
     private static readonly (PictureId picture, Rect place, bool isAlive)
         bush = ("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f), false),
         fence = ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f), false),
@@ -56,12 +58,12 @@ public sealed class HeroViewComponent : WindowComponent
     /// <summary>Whether something else takes the place of the bush beside the hero.</summary>
     public bool hasNeighbour { private get; set; }
 
-    /// <summary>Called when the player presses the hero. If null, the hero shows their thoughts instead.</summary>
+    /// <summary>Called shortly after the player presses the hero. If null, the hero shows their thoughts instead.</summary>
     public Action? leadsOn { get; init; }
 
     public override bool takesPointer => true;
 
-    /// <param name="look">The look that another player has chosen for the hero; null for the player's own.</param>
+    /// <param name="look">The look to show; null for the look that the player has chosen.</param>
     /// <param name="face">The picture of a substitute who leads instead of the hero; empty for the hero.</param>
     public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
     {

@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Heroes;
 
-/// <summary>A value that can improve: its name, the current value, and the one at the next level.</summary>
+/// <summary>A row with a name, the current value, and the value at the next level.</summary>
 public sealed class SkillParameterItemComponent : WindowComponent
 {
     private const float ArrowSize = 16;
@@ -35,7 +35,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
         }
     }
 
-    /// <param name="next">The value at the next level; null if there is none.</param>
+    /// <param name="next">The text after the arrow, such as the value at the next level; null if there is none.</param>
     public void SetInfo(LocalizationKey caption, string now, string? next)
     {
         this.caption.SetText(caption);

@@ -7,7 +7,9 @@ using VL2.ServerApi;
 
 namespace VL2.Learning;
 
-/// <summary>A skill in a hero's tree. It is unlocked when all skills that lead to it are learned, and costs the hero's own points.</summary>
+/// <summary>
+/// A skill in a hero's tree. It is unlocked when the hero has joined the player and at least one level of each skill that leads to it is learned.
+/// </summary>
 /// <param name="prices">The prices, one for each level.</param>
 internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, PassiveSkillTO.Up[] prices) : PassiveSkillNode(skill, skill.strength)
 {

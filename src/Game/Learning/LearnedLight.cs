@@ -7,7 +7,8 @@ using VL2.Views;
 namespace VL2.Learning;
 
 /// <summary>
-/// The animation for a node that the player has just reached: light runs along the links to the node, and bursts into sparks there.
+/// The animation of a node when the player learns its skill or takes its reward. Light runs along the links to the node, and bursts into sparks
+/// there.
 /// </summary>
 internal sealed class LearnedLight
 {
@@ -16,7 +17,7 @@ internal sealed class LearnedLight
 
     private float time = float.PositiveInfinity;
 
-    /// <summary>The component of the node that the player has just reached; null if no animation is running.</summary>
+    /// <summary>The component of the node that is being animated; null if no animation is running.</summary>
     public WindowObject? item { get; private set; }
 
     private float run => float.Min(1, time / RunTime);

@@ -9,7 +9,9 @@ internal static class LinkLine
 {
     private const float Width = 9, Edge = 15, Stitch = 11;
 
-    /// <summary>Draws a link: a golden line between reached nodes, a pale one to an unlocked node, and a dashed one to a locked node.</summary>
+    /// <summary>
+    /// Draws a link: dashed while its first node isn't reached, pale while only the first node is reached, and golden when both are.
+    /// </summary>
     public static void DrawLink(this Painter painter, Vector2 from, Vector2 to, bool isOpen, bool isReached)
     {
         if (isOpen)

@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Learning;
 
-/// <summary>A skill as a medal. The frame shows the strength of the skill, and the dots below it show how many levels are learned.</summary>
+/// <summary>A skill as a medal. The frame shows the strength of the skill, and the dots show how many of its levels are learned.</summary>
 public sealed class MedalComponent : WindowComponent
 {
     private const float IconShare = 0.46f, PipShare = 0.14f, PipStep = 1.25f;

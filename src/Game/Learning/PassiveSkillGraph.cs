@@ -8,7 +8,10 @@ public class PassiveSkillGraph(PassiveSkillNode[] nodes) : Graph<PassiveSkillNod
     /// <summary>Returns how many skills the player can afford now.</summary>
     public int CountAffordable() => nodes.Count(node => node.isAffordable);
 
-    /// <summary>Returns a skill that the player can afford, or else an unlocked one, or else the first skill; null if there are no skills.</summary>
+    /// <summary>
+    /// Returns a skill that the player has unlocked but not completed, preferably an affordable one. If there is none, returns the first skill; null
+    /// if the tree is empty.
+    /// </summary>
     public PassiveSkillNode? FindNext()
         => Array.Find(nodes, node => node.isAffordable) ?? Array.Find(nodes, node => node is { isUnlocked: true, isComplete: false })
         ?? nodes.FirstOrDefault();

@@ -54,10 +54,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Align.End, Align.Start));
     }
 
-    /// <summary>
-    /// Handles a press on a skill. The first press selects the skill. The second one only highlights the button for learning it, because that costs
-    /// something.
-    /// </summary>
+    /// <summary>Selects the pressed skill. Pressing the selected skill again doesn't learn it, because that costs something.</summary>
     public void Press(PassiveSkillGraphItemComponent item)
     {
         if (item == chosen) PointOut();
@@ -94,7 +91,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         string? TellNeed() => isLocked ? node.DescribeLock() : node.isComplete ? node.DescribeNext() : null;
     }
 
-    /// <summary>Draws the content one frame after the page, since loading its pictures takes a moment.</summary>
+    /// <summary>Draws the content slightly later than the rest of the page, so that the page needn't wait for the content's pictures.</summary>
     protected override void DrawChildren(Painter painter)
     {
         if (frames > 1) base.DrawChildren(painter);

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Learning;
 
-/// <summary>A skill in a tree. Its properties always return the player's current state.</summary>
+/// <summary>A skill in a tree, with the player's current progress.</summary>
 public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStrength strength) : GraphNode<PassiveSkillNode>
 {
     public IDatabaseItemInfo info { get; } = info;
@@ -29,7 +29,7 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     /// <summary>Whether the player can learn the skill right now.</summary>
     public bool isAffordable => isUnlocked && !isComplete && SocialUtils.player.CanSpend(cost);
 
-    /// <summary>Describes the skill with its current values, those of the next level, and where it applies.</summary>
+    /// <summary>Describes the skill's effect, and with which heroes and in which matches it works.</summary>
     public string Describe()
     {
         var text = info.GetDescription();
@@ -41,14 +41,15 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     /// <summary>Returns what the player has to do to unlock the skill.</summary>
     public abstract string DescribeLock();
 
-    /// <summary>Returns a text that says where the next levels can be learned once this node is complete; null if there are no more levels.</summary>
+    /// <summary>For a complete node, returns a text that says where the next level can be learned; null if there is no next level.</summary>
     public virtual string? DescribeNext() => null;
 
     /// <param name="button">The button that shows the price.</param>
     public abstract void Learn(CostButtonComponent button, Action<bool> onEnd);
 
     /// <summary>
-    /// Returns for which heroes and matches the skill applies. A hero's tree and the player's own tree can contain skills with the same name.
+    /// Returns a text that says with which heroes and in which matches the skill works. It distinguishes skills with the same name in different
+    /// trees.
     /// </summary>
     protected abstract string DescribeUse();
 

@@ -102,7 +102,7 @@ public static class PassiveSkillsManager
         => Array.Find(tree?.skills ?? [], one => one.id == skill)?.ups ?? [];
 
     /// <summary>Creates the skills of a tree and their links.</summary>
-    /// <param name="find">Returns the skill for its name in the tree; null if this version of the game doesn't know it.</param>
+    /// <param name="find">Creates the node of a skill from its name in the server's data; null if the name is unknown.</param>
     private static PassiveSkillNode[] BuildNodes(PassiveSkillTO.Graph? graph, Func<string, PassiveSkillNode?> find)
     {
         var told = (graph?.nodes ?? []).Where(node => node.sl != null).DistinctBy(node => node.sl).ToArray();

@@ -18,8 +18,8 @@ public static class Books
         .FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));
 
     /// <summary>
-    /// Whether the article is listed in the library. While features are unlocked one by one, articles about locked ones are hidden until the player
-    /// has read them through a link.
+    /// Whether the article is listed in the library. While features are unlocked one by one, articles about locked features are hidden unless the
+    /// player has already read them.
     /// </summary>
     public static bool IsOpen(ArticleInfo article)
         => article.feature == null || !Guidance.isGradual || SocialUtils.player.Knows((FeatureId)article.feature.clientId) || IsRead(article);

@@ -30,7 +30,7 @@ public static class Lessons
         MatchDoor.Enter(pictures, MatchMaker.Create(map, match, parameters));
     }
 
-    /// <returns>The article with the next lesson; null after the last.</returns>
+    /// <returns>The article with the next lesson; null after the last lesson.</returns>
     public static ArticleInfo? FindNext(MapHeader map)
         => articles.Where(article => article.tryOn!.mapId > map.mapId).MinBy(article => article.tryOn!.mapId);
 }

@@ -15,7 +15,7 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
 
     protected override void OnDestroy() => WindowInput.LinkPressed -= Follow;
 
-    /// <summary>The first link in a text that doesn't lead to an existing article; null if all links are valid.</summary>
+    /// <summary>The text's first link to a missing article; null if all links are valid.</summary>
     public static string? FindBroken(string text)
         => Link().Matches(text).Select(link => link.Value).FirstOrDefault(target => Books.FindGroup(Read(target)) == null);
 

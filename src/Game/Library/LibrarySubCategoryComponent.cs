@@ -37,7 +37,7 @@ internal sealed class LibrarySubCategoryComponent : PanelComponent
     }
 }
 
-/// <summary>The button that opens an article. It has a ribbon if the article is unread, and shows the reward at the end of the article.</summary>
+/// <summary>The button that opens an article. It shows a ribbon if the article is unread, and an icon if the article still offers a reward.</summary>
 internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
 {
     private const float PictureSize = 84, RibbonWidth = 18, RibbonLength = 34, RewardSize = 34;

@@ -35,7 +35,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
     /// <summary>The article that is selected first when the player uses the keyboard or a gamepad.</summary>
     public WindowObject? first => groups.FindDown<LibrarySubCategoryItemComponent>();
 
-    /// <summary>Whether there is only enough room for the title of the selected chapter.</summary>
+    /// <summary>Whether the tabs are so narrow that only the selected one shows its title.</summary>
     private bool isNarrow => size.x > 0 && size.x / (categories.Length + 1) < NarrowTab;
 
     private int selectedTab => selected == null ? 0 : Array.IndexOf(categories, selected) + (hasUnread ? 1 : 0);

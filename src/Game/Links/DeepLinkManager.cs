@@ -13,8 +13,8 @@ using VL2.UI.Popups;
 namespace VL2.Links;
 
 /// <summary>
-/// Opens links to the game. A link waits until the player is in the main menu. If it leads to another server, the player must confirm the change. A
-/// new link replaces the one that is still waiting.
+/// Opens links to something in the game, such as a match or a profile, once the main menu is shown. If a link leads to another server, the player
+/// must first agree to change the server. A new link replaces one that is still waiting.
 /// </summary>
 public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 {

@@ -5,8 +5,8 @@ using Tracora;
 namespace VL2.Managers;
 
 /// <summary>
-/// Receives all analytics events of the game. They are only written to the log, unless a server wants them and the player agrees. The frame rates in
-/// the menus and in battles are reported in turn.
+/// Receives all analytics events of the game. They are only written to the log, unless a server wants them and the player agrees. Also reports the
+/// frame rates, alternately for the menus and for battles.
 /// </summary>
 public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
 {
@@ -25,7 +25,9 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     private float sinceUpload;
     private bool isLobbyToldLast;
 
-    /// <summary>Whether the player is in a battle. A change resets the statistics, which are separate for menus and battles.</summary>
+    /// <summary>
+    /// Whether the player is playing or watching a match. A change resets the frame statistics, which are separate for menus and matches.
+    /// </summary>
     public bool isInBattle
     {
         get;
@@ -39,7 +41,8 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     }
 
     /// <summary>
-    /// Reports an event. Can be called on any thread. Events must never contain names, addresses or anything that people have written.
+    /// Reports an event. Can be called on any thread. The parameters must never contain names of people, addresses, or anything that players have
+    /// written.
     /// </summary>
     public static void SendEvent(string name, params IEnumerable<(string key, string value)> parameters)
     {

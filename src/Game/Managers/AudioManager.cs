@@ -27,16 +27,15 @@ public sealed class AudioManager : BaseManager<AudioManager>
     public static void Play(SoundId sound) => Sound.Play(sound);
 
     /// <summary>
-    /// Mutes the match for the rest of this frame. Called when the match has jumped to another time, because the skipped events must make no sound.
+    /// Mutes most new sounds of the match for the rest of this frame. Called when the match has jumped to another time, because the skipped events
+    /// must make no sound.
     /// </summary>
     public static void SkipFrame() => skippedFrame = Frame.Number;
 
     /// <summary>Plays a sound of a match.</summary>
-    /// <param name="player">
-    /// The player whom the sound concerns; null for everybody. For a player at this machine, the sound has its full volume.
-    /// </param>
+    /// <param name="player">The player whom the sound concerns; null if it concerns everybody.</param>
     /// <param name="position">
-    /// The place of the sound on the map; null if only the player concerned can hear it. Sounds that concern other players are quieter.
+    /// The place of the sound on the map; null if only those whom it concerns can hear the sound. Others hear it more quietly.
     /// </param>
     public static void Play(SoundId sound, Player? player, Vector2? position = null)
     {
@@ -47,7 +46,7 @@ public sealed class AudioManager : BaseManager<AudioManager>
     }
 
     /// <summary>Plays a sound at a place on the map, regardless of players.</summary>
-    /// <param name="distance">The distance from 0 to 1. At 1, the sound can't be heard any more.</param>
+    /// <param name="distance">How far away the sound seems, from 0 for full volume to 1 for silence.</param>
     public static void Play(SoundId sound, Vector2 position, float distance)
         => Sound.Play(sound, new(distance, float.Clamp((position.x - listener.x) / FarAside, -1, 1)));
 

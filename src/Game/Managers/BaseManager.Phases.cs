@@ -3,7 +3,7 @@ using KX;
 
 namespace VL2.Managers;
 
-// Each method runs one phase of the start-up for this manager. If the manager is the registry, the phase runs for all managers.
+// Each Init method runs one phase of the start-up for this manager. Called on Managers, the registry, it runs the phase for all managers.
 public abstract partial class BaseManager<T>
 {
     public static IEnumerator Init(Action<IManager, float>? onManager, Action? callback)

@@ -5,10 +5,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>
-/// The base of all managers. Each manager is a singleton, which <see cref="instance"/> returns. The registry lists all managers in the order of their
-/// registration. Methods that a manager doesn't override do nothing.
-/// </summary>
+/// <summary>The base of all managers. Each manager is a singleton, which <see cref="instance"/> returns.</summary>
 public abstract partial class BaseManager<T> : EngineObject, IManager where T : BaseManager<T>, new()
 {
     protected static T? _instance;

@@ -7,8 +7,8 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// Saves to disk how far the game has come while it loads. If loading fails, the next start reports this progress. All logged exceptions are reported
-/// as well, each once.
+/// Reports logged exceptions, and starts of the game that weren't completed. The steps of a start are saved to disk until it is complete. If any are
+/// left, the next start reports them.
 /// </summary>
 public sealed class BugReportManager : BaseManager<BugReportManager>
 {
@@ -17,7 +17,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     private readonly HashSet<string> sentList = [];
     private string[] preparedData = [];
 
-    /// <summary>All errors since the start with their places in the code, each once.</summary>
+    /// <summary>The types of all exceptions that were logged since the start, with their places in the code, each once.</summary>
     public string[] faults
     {
         get
@@ -55,8 +55,8 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     }
 
     /// <summary>
-    /// Records an error. Can be called on any thread. The error's message is left out, since it can contain the path of a file with the name of a
-    /// person.
+    /// Reports the exception of a log entry if it is new. Can be called on any thread. The exception's message is left out, since it can contain a
+    /// path with the name of a person.
     /// </summary>
     private void Hear(LogLevel level, string text, Exception? error)
     {
@@ -70,14 +70,16 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         Report("bug_report", ("fault", fault), ("at", places));
     }
 
-    /// <summary>Reports an error with the game's version and the operating system, since some errors occur only on one system.</summary>
+    /// <summary>Sends an event with the game's version and the operating system, since some errors occur only on one system.</summary>
     private static void Report(string name, params (string, string)[] told)
     {
         var system = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
         AnalyticsManager.SendStartEvent(name, [("version", $"{ProductInfo.VERSION}"), ("system", system), .. told]);
     }
 
-    /// <summary>Accesses the disk. Errors, such as a full disk, must not keep the game from starting.</summary>
+    /// <summary>
+    /// Runs an action that accesses the disk. Errors, such as a full disk, are only logged, because they must not keep the game from starting.
+    /// </summary>
     private static void Try(Action work)
     {
         try

@@ -1,12 +1,12 @@
 namespace VL2.Managers;
 
-/// <summary>Counts the frames of each second. The average is known after 30 seconds, and the number of spikes after 60.</summary>
+/// <summary>Counts the frames of each second, and the seconds with far fewer frames than usual. All results are ready after a minute.</summary>
 public sealed class FrameStatistics
 {
     private const int SecondsForMean = 30;
     private const float SecondsForSpikes = 60;
 
-    /// <summary>A second with this many times fewer frames than usual counts as a spike.</summary>
+    /// <summary>If a second has fewer frames than the recent average divided by this factor, it counts as a spike.</summary>
     private const float SpikeFactor = 2.5f;
 
     private int sumFps;

@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Managers;
 
-/// <summary>Controls the life cycle of the game: starts it, closes all windows, and restarts it.</summary>
+/// <summary>Starts and restarts the game.</summary>
 public sealed class GameManager : BaseManager<GameManager>
 {
     /// <summary>If the game was in the background of a phone for more than this many seconds, it restarts.</summary>
@@ -17,7 +17,7 @@ public sealed class GameManager : BaseManager<GameManager>
     /// <summary><c>onStop</c> is raised when the game stops to restart, and <c>onStart</c> after everything has been cleaned up.</summary>
     public static event Action? onStop, onStart;
 
-    /// <param name="managers">Functions that each register one manager. All phases and ticks run in this order.</param>
+    /// <param name="managers">Functions that each register one manager, in the order in which the managers are loaded and updated.</param>
     public static void Setup(IEnumerable<Action<bool>> managers)
     {
         PlayerPrefs.Initialize();
@@ -25,7 +25,7 @@ public sealed class GameManager : BaseManager<GameManager>
         foreach (var register in managers) register(false);
     }
 
-    // The phases of the start-up, which the loading screen runs. Each coroutine ends when its phase is complete.
+    // The phases of the start-up. Each coroutine ends when its phase is complete.
     public static IEnumerator WaitForStart(Action<IManager, float>? onManager) => Managers.Init(onManager, null);
     public static IEnumerator WaitForStartLate(Action<IManager, float>? onManager) => Managers.InitLate(onManager, null);
     public static IEnumerator WaitForStartAfterAuthPreBlock() => Managers.InitAfterAuthPreBlock(null);
@@ -38,7 +38,7 @@ public sealed class GameManager : BaseManager<GameManager>
 
     public static void CloseAll(Action? callback, bool immediately) => WindowSystem.HideAll(callback, immediately);
 
-    /// <summary>Closes everything, and starts again as if the program had just been launched.</summary>
+    /// <summary>Closes all windows, destroys all managers, and loads the game again. This begins in the next frame.</summary>
     public static void FullRestart(Action? callback = null) => Coroutines.RunNextFrame(() =>
     {
         WindowSystem.AddShowValidation(Refuse); // a window that closes must not open another one

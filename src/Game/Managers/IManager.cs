@@ -4,8 +4,8 @@ using KX.Content;
 namespace VL2.Managers;
 
 /// <summary>
-/// A service that lives until the game ends or restarts. It is loaded in five phases. In each phase, it must call the callback once when its work is
-/// done, even if that is after the end of the coroutine.
+/// A service that lives until the game ends or restarts. It is loaded in five phases. In each phase, it must call the callback once, when its work is
+/// done. This can be after the end of the coroutine.
 /// </summary>
 public interface IManager
 {
@@ -15,7 +15,7 @@ public interface IManager
     IEnumerator InitializeAfterAuthBlock(Action? callback);
     IEnumerator InitializeAfterAuth(Action? callback);
 
-    /// <summary>Called in every frame after loading, with the seconds of real time since the previous frame.</summary>
+    /// <summary>Called in each frame after loading, with <c>Frame.UnscaledDeltaTime</c>.</summary>
     void UpdateTick(float deltaTime);
 
     /// <summary>The text that the loading screen shows while this manager is loaded; an empty key keeps the previous text.</summary>

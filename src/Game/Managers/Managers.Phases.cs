@@ -8,7 +8,7 @@ namespace VL2.Managers;
 // The phases of the start-up. Each runs the coroutines of all managers one after the other, and ends when all have called back.
 public sealed partial class Managers
 {
-    private const float ShareOfOnePhase = 0.5f; // the loading bar moves only during the first two phases
+    private const float ShareOfOnePhase = 0.5f; // the reported progress covers only the first two phases
 
     public override IEnumerator Initialize(Action? callback)
         => Run(State.Initializing, State.Initialized, (manager, done) => manager.Initialize(done), callback, progress: 0);

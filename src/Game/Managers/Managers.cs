@@ -3,14 +3,10 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>
-/// The registry: keeps all other managers in the order of their registration, runs the phases of the start-up, and calls their ticks.
-/// </summary>
+/// <summary>The registry of all other managers. It loads and updates them in the order of their registration.</summary>
 public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 {
-    /// <summary>
-    /// The lock for creating managers. Several threads use managers, such as the one that draws maps, and each manager must exist only once.
-    /// </summary>
+    /// <summary>The lock for creating managers, because several threads use them.</summary>
     internal static readonly Lock making = new();
 
     private readonly List<IManager> list = [];
@@ -31,7 +27,7 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     /// <summary>Destroys all other managers, so that the start-up can run again.</summary>
     public static void CleanUp() => instance.Clear();
 
-    /// <summary>Stops the coroutines of all managers, in case one of them waits for something that never happens.</summary>
+    /// <summary>Stops the coroutines of all managers. Developers can use this if the game is stuck while loading.</summary>
     public static void StopLoading()
     {
         instance.StopRoutines();
@@ -54,8 +50,8 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     }
 
     /// <summary>
-    /// Takes the next manager to destroy from the list; null if the list is empty. If other code still uses a destroyed manager, a new one is created
-    /// and added to the list. The new one has to be destroyed as well, or the next start would use it without loading it.
+    /// Removes the first manager from the list and returns it; null if the list is empty. Managers are destroyed one by one, because destroying one
+    /// can create another, which has to be destroyed as well.
     /// </summary>
     private IManager? TakeFirst()
     {

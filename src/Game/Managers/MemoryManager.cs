@@ -27,10 +27,7 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
         foreach (var (place, count) in CallbackTable.Analyze().Take(3)) Log.Debug($"{count} listeners come from\n{place}");
     }
 
-    /// <summary>
-    /// Frees memory in the background after a battle or the map editor. Otherwise, garbage and small gaps between pictures would take up more and
-    /// more memory in a long session.
-    /// </summary>
+    /// <summary>Frees memory in the background. Called after a battle or the map editor has closed.</summary>
     public static void ForgetLand() => Task.Run(() =>
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);

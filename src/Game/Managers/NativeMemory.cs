@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace VL2.Managers;
 
 /// <summary>
-/// The native memory, which contains the pictures. On Linux, the C library returns little of it to the system by itself. On other systems, these
-/// methods do nothing.
+/// Limits the program's native memory, which contains its pictures. On Linux, the C library returns little freed memory to the system by itself. On
+/// other systems, these methods do nothing.
 /// </summary>
 internal static class NativeMemory
 {
@@ -15,8 +15,8 @@ internal static class NativeMemory
     private const int HeapCount = -8, SizeForOwnPlace = -3;
 
     /// <summary>
-    /// Reduces the gaps that battles leave in the memory. All threads share a few heaps, and large pictures are placed outside of them, so that their
-    /// memory is returned as soon as they are freed. Call it before the program starts many threads.
+    /// Reduces the gaps that battles leave in the memory: all threads share a few heaps, and large blocks are placed outside of them. Must be called
+    /// before the program starts many threads.
     /// </summary>
     public static void AvoidGaps() => Ask(() =>
     {

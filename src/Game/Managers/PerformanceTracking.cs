@@ -6,11 +6,11 @@ namespace VL2.Managers;
 
 /// <summary>
 /// Measures how well the game runs on this machine: the frame rate during the last minute in the menus, and the frame rate and memory usage of the
-/// last battle. The results are reported after each battle, if the player agrees.
+/// last battle. The results are reported to analytics after each battle.
 /// </summary>
 public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
 {
-    /// <summary>Frames that take longer than this count as slow, in seconds.</summary>
+    /// <summary>Frames that take longer than this many seconds count as slow.</summary>
     private const float SlowFrame = 0.033f;
     private const long kMB = 1 << 20;
 
@@ -19,7 +19,9 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     private Frames average, current;
     private int frameIndex;
 
-    /// <summary>Whether the player is in the menus. It becomes false when they enter a match, and true when the main menu opens again.</summary>
+    /// <summary>
+    /// Whether the player is in the menus. It becomes false when the waiting screen of a match opens, and true when the main menu is active again.
+    /// </summary>
     private bool isInMenus;
     private (int frame, double time)? battleStart;
     private int framePerMinuteLastBattle;

@@ -10,10 +10,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>
-/// The view of a map in the editor. Everything on the map can be moved while the player drags it. The view includes the whole area in which buildings
-/// can stand.
-/// </summary>
+/// <summary>The view of a map in the editor. It includes the whole area in which buildings can be placed.</summary>
 public sealed class EditedLand : MapCamera
 {
     private readonly Pictures pictures;
@@ -31,7 +28,7 @@ public sealed class EditedLand : MapCamera
     /// <summary>The pieces of each wall, in the order of the map's list.</summary>
     public List<Sprite[]> walls { get; } = [];
 
-    /// <summary>Replaces all buildings and objects by those of another state of the map. The ground stays.</summary>
+    /// <summary>Replaces all buildings, walls and decorations by those of another state of the map. The painted ground stays.</summary>
     public void Populate(MapState state)
     {
         foreach (var sprite in buildings.Concat(walls.SelectMany(pieces => pieces))) sprite.DestroyNow();
@@ -81,8 +78,8 @@ public sealed class EditedLand : MapCamera
 }
 
 /// <summary>
-/// Numbers below beacons and thrones: the garrison at the start and its limit, in the win mode that uses the beacon or throne. In other win modes,
-/// the building can have different numbers.
+/// Shows the garrison of a beacon or throne at the start, and its limit, below the building. The numbers apply to the lowest difficulty, and to the
+/// win mode that uses the beacon or throne.
 /// </summary>
 internal sealed class GoalValues : Node
 {

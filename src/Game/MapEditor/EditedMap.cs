@@ -14,7 +14,7 @@ public sealed class EditedMap
 
     public MapState state { get; private set; }
 
-    /// <summary>The win mode that the player has turned on last, which is used for the trial match.</summary>
+    /// <summary>The win mode that the player has turned on last.</summary>
     public ModType newestWay { private get; set; }
 
     /// <summary>The win mode for a trial match on the current map.</summary>
@@ -65,7 +65,7 @@ public sealed class EditedMap
     public static void Add(MapState kept)
     {
         if (kept.isRefused) return;
-        LandTrial.Spare(kept.header); // the player has already seen it painted, so it needn't be tested
+        LandTrial.Spare(kept.header); // maps from the editor needn't be painted as a test first
         DatabaseManager.instance.ownMaps.Add(kept.header);
     }
 

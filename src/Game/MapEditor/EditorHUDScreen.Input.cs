@@ -20,7 +20,8 @@ public sealed partial class EditorHUDScreen
         : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
 
     /// <summary>
-    /// Handles keys and the gamepad's directions. The left stick moves the cursor on the map, while the directional pad moves between the panels.
+    /// Handles keys and the gamepad's directions. The left stick controls the cursor on the map, while the directional pad selects buttons on the
+    /// panels.
     /// </summary>
     public override bool OnKey(Key key, bool repeated)
     {
@@ -58,8 +59,8 @@ public sealed partial class EditorHUDScreen
     }
 
     /// <summary>
-    /// Handles the keyboard: the arrow keys move the cursor, Enter presses, and Tab selects the panels. From a panel, the arrow key in the direction
-    /// of the map returns to the map.
+    /// Controls the map by keyboard: the arrow keys move the cursor, Enter uses the tool, and Tab selects a panel. From the panels above and below
+    /// the map, the arrow key towards the map returns to it.
     /// </summary>
     private bool LeadByKeys(Key key, bool repeated)
     {

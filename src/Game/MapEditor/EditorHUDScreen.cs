@@ -34,7 +34,7 @@ public sealed partial class EditorHUDScreen : Container
 
     private bool isBeginning;
 
-    /// <summary>Whether a trial match starts as soon as the roads are computed.</summary>
+    /// <summary>Whether a trial match starts as soon as <see cref="LandRenewal"/> has finished its work.</summary>
     private bool isTrying;
 
     /// <summary>Raised when a map is shown in the editor or has changed.</summary>
@@ -42,11 +42,11 @@ public sealed partial class EditorHUDScreen : Container
 
     public EditedMap edited { get; private set; } = null!;
 
-    /// <summary>Whether the player has no maps of their own yet.</summary>
+    /// <summary>Whether the player had no maps of their own when the editor was opened.</summary>
     public bool isFirst { get; private set; }
 
     /// <param name="map">One of the player's own maps.</param>
-    /// <param name="isBeginning">Whether the map is a new random one. Until it is changed, the player can request another one.</param>
+    /// <param name="isBeginning">Whether the map was newly generated. Until it is changed, the player can ask for another generated map.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, bool isBeginning = false)
     {
         SideColors.SeeFromHome();
@@ -216,7 +216,7 @@ public sealed partial class EditorHUDScreen : Container
         });
     });
 
-    /// <summary>Completes the map before the window closes, because the next window shows the finished map.</summary>
+    /// <summary>Blocks input until the work on the map is done, because the next window may show the map.</summary>
     private IEnumerator Finish()
     {
         Loader.Show();

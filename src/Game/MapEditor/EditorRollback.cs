@@ -10,10 +10,7 @@ public sealed class EditorRollback(MapState first)
     /// <summary>Seconds without a change after which the same action counts as a new step.</summary>
     private const float Rest = 1;
 
-    /// <summary>
-    /// How many steps before and after the current one are kept completely, with their painted land and their roads. These steps can be restored at
-    /// once.
-    /// </summary>
+    /// <summary>How many steps before and after the current one are kept as complete states, so that undo and redo are fast.</summary>
     private const int Near = 8;
 
     private readonly List<Step> steps = [new(first)];
@@ -41,7 +38,7 @@ public sealed class EditorRollback(MapState first)
         LeaveFarOnes();
     }
 
-    /// <summary>Replaces the current state by the same map with more computed parts, such as roads. This isn't a new step.</summary>
+    /// <summary>Replaces the state of the current step, without adding a new step.</summary>
     public void Complete(MapState state) => steps[current] = new(state);
 
     /// <returns>The previous state.</returns>
@@ -66,7 +63,9 @@ public sealed class EditorRollback(MapState first)
         if (current + Near + 1 < steps.Count) steps[current + Near + 1].KeepOnlyText();
     }
 
-    /// <summary>A state of the map. Most steps keep only its compressed text, since there can be thousands of them.</summary>
+    /// <summary>
+    /// A state of the map in the history. Far from the current step, only its compressed text is kept, since there can be thousands of steps.
+    /// </summary>
     private sealed class Step(MapState state)
     {
         private readonly Task<byte[]> text = Pack(state.text);

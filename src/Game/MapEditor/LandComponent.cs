@@ -17,7 +17,9 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     private int? pointer;
 
-    /// <summary>The screen position of the cursor that the keyboard or gamepad moves; null while the player uses the mouse or touch.</summary>
+    /// <summary>
+    /// The screen position of the cursor that the keyboard or gamepad moves; null if there is no cursor, for example while the mouse is used.
+    /// </summary>
     private Vector2? cursor;
     private bool isHeld;
 
@@ -167,7 +169,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         if (cursor is { } place && WindowInput.Selected == null) DrawCursor(painter, place);
     }
 
-    /// <summary>Marks objects that players would otherwise only notice during a battle, such as zones.</summary>
+    /// <summary>Marks objects on the map in the colour of their type. Water and mud, for example, are only marked until they are painted.</summary>
     private static void DrawUnseen(Painter painter, EditedLand land, MapData map)
     {
         foreach (var list in LandList.all)

@@ -9,13 +9,13 @@ namespace VL2.MapEditor;
 
 /// <summary>A problem with a map, with a text for the player.</summary>
 /// <param name="places">The places of the problem, if any.</param>
-/// <param name="isGrave">Whether the map can't be played at all.</param>
+/// <param name="isGrave">Whether the problem also prevents trial matches.</param>
 public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> places, bool isGrave)
 {
     /// <summary>The number of points at which a road is checked for obstacles.</summary>
     private const int Looks = 100;
 
-    /// <summary>The least distance of roads from buildings that they pass.</summary>
+    /// <summary>The distance that a hand-drawn road must keep from buildings that it doesn't connect.</summary>
     private const float Yard = 60;
 
     /// <summary>Returns the reason why a map can't be played yet.</summary>
@@ -40,8 +40,8 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     private static bool IsWithoutGoal(MapState state, ModType way) => state.header.HasModType(way) && !state.map.points.HasGoal(way);
 
     /// <summary>
-    /// Returns isolated buildings: those that are connected to at most half of all buildings. If a river divides the map into two equal halves, all
-    /// buildings are isolated. If no building is isolated, returns those that aren't connected to every other building.
+    /// Returns the places of buildings that lack a road to some other building. If the map is divided into two parts, these are the buildings of the
+    /// smaller part, or all buildings if the parts are equal.
     /// </summary>
     private static List<Vector2> FindLonely(MapData map)
     {
@@ -52,8 +52,8 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     }
 
     /// <summary>
-    /// Returns places where hand-drawn roads lead through water, over a cliff or too close to another building. The game never changes hand-drawn
-    /// roads, so armies would walk there. All other roads avoid obstacles.
+    /// Returns a place on each hand-drawn road that leads through an obstacle, or too close to a building that it doesn't connect. The game doesn't
+    /// correct hand-drawn roads.
     /// </summary>
     private static List<Vector2> FindBarred(MapData map)
     {

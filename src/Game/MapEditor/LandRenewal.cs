@@ -13,7 +13,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
 {
     private MapState begun = null!, renewed = null!;
 
-    /// <summary>The last state whose landscape was painted. The first state was painted when the editor opened.</summary>
+    /// <summary>The state whose landscape is currently shown.</summary>
     private MapState ready = edited.state;
 
     /// <summary>The last state for which all work is done or has failed.</summary>
@@ -21,10 +21,10 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
     private float zoom = 1;
     private Task? work;
 
-    /// <summary>Whether work is left: the roads are still straight lines, or the map isn't saved.</summary>
+    /// <summary>Whether work is running or still has to start.</summary>
     public bool isBusy => work != null || edited.state != settled;
 
-    /// <summary>Continues the work. Call this in each frame.</summary>
+    /// <summary>Starts the work for the current state, or takes over the result once the work is done. Call this regularly.</summary>
     /// <param name="zoom">The zoom in which the landscape is shown.</param>
     /// <returns>Whether a new picture of the landscape is ready to be shown.</returns>
     public bool Step(float zoom)

@@ -8,14 +8,14 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>
-/// An immutable state of an edited map. It consists of the map's text, from which everything else is read. Each change creates a new state.
-/// </summary>
+/// <summary>An edited map at one moment, which is read from its text. Each change of the map creates a new state.</summary>
 public sealed class MapState
 {
     private readonly string name;
 
-    /// <summary>Describes everything that affects the picture of the land, except for the places of buildings, zones and roads.</summary>
+    /// <summary>
+    /// The landscape and the types of all buildings and zones, as a text. If it differs between two states, the land is painted again.
+    /// </summary>
     private readonly string look;
     private readonly Vector2[] places;
 
@@ -41,13 +41,13 @@ public sealed class MapState
 
     public string text { get; }
 
-    /// <summary>The map's record. Read only; also used for trial matches.</summary>
+    /// <summary>The map's record. Don't change it, because matches use it, too.</summary>
     public MapHeader header { get; }
 
     /// <summary>The map's data. Read only.</summary>
     public MapData map { get; }
 
-    /// <summary>Whether the roads were computed. Before that, they are straight lines.</summary>
+    /// <summary>Whether the map has computed roads. If not, straight lines take their place.</summary>
     public bool hasRoads { get; }
 
     public MapScenery scenery => (MapScenery)map.frontObjectSource!;
@@ -59,7 +59,7 @@ public sealed class MapState
         private set;
     }
 
-    /// <summary>Whether saving has failed, because the map is too large or the disk is full. The previous version is still saved.</summary>
+    /// <summary>Whether saving this state has failed, for example because the disk is full.</summary>
     public bool isRefused { get; private set; }
 
     /// <summary>Saves the state in the player's map folder. Thread-safe.</summary>
@@ -101,7 +101,7 @@ public sealed class MapState
         return With(RecordWriter.Write(header));
     }
 
-    /// <summary>Reuses the landscape of another state if it looks the same, so that it needn't be painted again.</summary>
+    /// <summary>Reuses the landscape of another state if both states look the same, so that it needn't be painted again.</summary>
     private MapState TakeLandFrom(MapState other)
     {
         if (look != other.look || !places.SequenceEqual(other.places)) return this;

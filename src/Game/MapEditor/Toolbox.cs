@@ -9,7 +9,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>The player's current tool: the default one for selecting and moving, or one from the palette until the player deselects it.</summary>
+/// <summary>Manages the player's current tool: one from the palette, or the default tool for selecting and moving.</summary>
 internal sealed class Toolbox
 {
     private readonly LandComponent land;
@@ -54,9 +54,7 @@ internal sealed class Toolbox
         land.TakeHand();
     }
 
-    /// <summary>
-    /// Places a building. After a graveyard, the tool is deselected, because a map has only one and another press would just move it.
-    /// </summary>
+    /// <summary>Places a building. Afterwards the tool for graveyards is deselected, because a map can have only one graveyard.</summary>
     private void Put(PointType type, Vector2 place)
     {
         if (buildings.Put(type, place) >= 0 && type == PointType.Graveyard) Empty();
@@ -73,8 +71,8 @@ internal sealed class Toolbox
         => palette.hint.Tell(LastDevice.isSelecting ? "Editor|Again" : "Editor|OneMore"); // only a mouse has a right button
 
     /// <summary>
-    /// Places an object that was dragged from the palette, unless it was dropped on a panel. Afterwards the tool is deselected, except if a burrow
-    /// still needs its second door.
+    /// Places what the player has dragged from the palette onto the map. The tool for burrows stays selected after the first door, so that the player
+    /// can place the second one.
     /// </summary>
     private void Drop(PointerEvent release)
     {
@@ -88,7 +86,7 @@ internal sealed class Toolbox
         if (edited.state != before && Burrows.FindLone(edited.state.map).Length <= Burrows.FindLone(before.map).Length) Empty();
     }
 
-    /// <summary>Selects the building at a place, if there is one, whatever the current tool is.</summary>
+    /// <summary>If there is a building at a place, deselects the current tool and selects the building.</summary>
     private bool ChooseAt(Vector2 place)
     {
         if (land.land!.FindBuilding(place) is not (>= 0 and var building)) return false;
@@ -97,6 +95,6 @@ internal sealed class Toolbox
         return true;
     }
 
-    /// <summary>Connects two unconnected doors when one of them is pressed.</summary>
+    /// <summary>Connects the burrow door at a place to another door, if neither of them is connected yet.</summary>
     private bool JoinAt(Vector2 place) => land.land!.FindBuilding(place) is >= 0 and var building && buildings.JoinDoors(building);
 }

@@ -6,9 +6,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// Suggests battles as a source of resources that the player lacks. Gems and runes come from the levels that the player reaches by battles.
-/// </summary>
+/// <summary>Suggests battles as a source of resources that the player lacks.</summary>
 internal sealed class BattleFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -24,7 +22,7 @@ internal sealed class BattleFinder : ResourceFinder
             _ => HomeScreen.current?.Open(HomeScreen.Play));
     }
 
-    /// <summary>Suggests battles led by this hero, since only the leading hero earns souls.</summary>
+    /// <summary>Suggests battles led by this hero, because battles bring souls for the leading hero.</summary>
     private static ResourceSource Lead(HeroInfo hero) => new(Way.Battle, "icon/sword", "Finder|HeroBattles", "Finder|Play", _ =>
     {
         HeroesManager.instance.chosen = hero;

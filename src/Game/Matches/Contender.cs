@@ -8,7 +8,7 @@ using VL2.Profiles;
 namespace VL2.Matches;
 
 /// <summary>A player in a match that is about to begin.</summary>
-/// <param name="relation">The relation to the players at this machine, such as "You" or "Ally"; null for an opponent.</param>
+/// <param name="relation">The player's relation to the people at this machine, such as "You" or "Ally"; null for all other players.</param>
 public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo player, Func<string>? relation)
 {
     /// <summary>The player's name. Local computer players are called by their hero's name.</summary>
@@ -17,10 +17,7 @@ public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo pl
     /// <summary>Whether the player is at this machine.</summary>
     public bool isHere => IsHere(player);
 
-    /// <summary>
-    /// Finds all players in the order of their seats, with allies side by side. Players without a seat or a known hero are left out; a match with
-    /// them can't begin anyway.
-    /// </summary>
+    /// <summary>Returns the players of a match, with allies side by side. Players without a seat or with an unknown hero are left out.</summary>
     public static Contender[] FindAll(MapHeader map, Matching.Result match)
     {
         var people = Array.FindAll(match.connectedPlayers, IsHere);

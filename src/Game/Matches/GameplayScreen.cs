@@ -16,7 +16,7 @@ using Variant = VL2.Matches.PopupMenuScreen.Variant;
 
 namespace VL2.Matches;
 
-/// <summary>Runs one match from its countdown to its end, and then opens the next window.</summary>
+/// <summary>The screen of a match that is played or watched, from the countdown to the end.</summary>
 public sealed partial class GameplayScreen : MatchScreen
 {
     /// <summary>Seconds until the window with the reason for the match's end closes by itself.</summary>
@@ -30,7 +30,7 @@ public sealed partial class GameplayScreen : MatchScreen
 
     public override bool isInEarnest => isPlayed && battle.isMultiplayer && !battle.setup.matchingResult.isAmongFriends;
 
-    /// <summary>No key prompts, since the windows above the match have their own.</summary>
+    /// <summary>False, because the HUD shows what the gamepad's buttons do.</summary>
     protected override bool showsPrompts => false;
 
     /// <summary>Null, because the HUD above the match has a place for notifications.</summary>
@@ -40,7 +40,7 @@ public sealed partial class GameplayScreen : MatchScreen
 
     public override bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
 
-    /// <summary>Whether the player can close the game now and return to the match later, because it is only among friends.</summary>
+    /// <summary>Whether the player should keep their seat if they close the game now. This applies to online matches among friends.</summary>
     public bool keepsPlace => isGoingOn && isPlayed && battle.isMultiplayer && battle.setup.matchingResult.isAmongFriends;
 
     /// <param name="gameplay">The match, ready to be shown.</param>
@@ -83,8 +83,10 @@ public sealed partial class GameplayScreen : MatchScreen
         AnalyticsManager.instance.isInBattle = true;
     }
 
-    /// <summary>Starts the same match again.</summary>
-    /// <param name="repeat">Creates the setup of the next match; null for the usual one.</param>
+    /// <summary>Closes the match and starts the next one.</summary>
+    /// <param name="repeat">
+    /// Creates the setup of the next match from the current one; null for the default, which is usually the same match again.
+    /// </param>
     public void Restart(Func<BattleSetup, BattleSetup>? repeat = null)
     {
         CloseWindowsAbove();
@@ -94,9 +96,7 @@ public sealed partial class GameplayScreen : MatchScreen
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, next), _ => HideAtOnce());
     }
 
-    /// <summary>
-    /// Leaves the match, even if it isn't over. After a campaign battle, the map of the campaign opens, wherever the battle was started.
-    /// </summary>
+    /// <summary>Closes the match, even if it isn't over. If the player has fought a campaign battle, the map of the campaign opens.</summary>
     public void QuitToMenu()
     {
         CloseWindowsAbove();
@@ -138,7 +138,8 @@ public sealed partial class GameplayScreen : MatchScreen
     }
 
     /// <summary>
-    /// Handles the keys that give up or restart a battle: opens the menu and asks for confirmation, since such a key is easily pressed by accident.
+    /// Opens the menu when a player uses a key for the menu, to restart or to give up. Restarting and giving up must be confirmed, since such a key
+    /// is easily pressed by accident.
     /// </summary>
     private void Hear(PlayerInput person, InputAction action)
     {
@@ -149,8 +150,10 @@ public sealed partial class GameplayScreen : MatchScreen
         WindowSystem.Find<PopupMenuScreen>()?.Ask(wanted, isAllThereIs: true);
     }
 
-    /// <summary>Asks for confirmation when the player closes the game during a match. A second attempt closes it without asking.</summary>
-    /// <returns>Whether the question is shown, so that the game stays open.</returns>
+    /// <summary>
+    /// Asks for confirmation when the player closes the game during a match. If they try again while the question is shown, the game closes.
+    /// </summary>
+    /// <returns>Whether the game stays open until the player has answered.</returns>
     private bool OnClosing()
     {
         if (gameplay.controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
@@ -160,7 +163,7 @@ public sealed partial class GameplayScreen : MatchScreen
         return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // no question appears if the match is over
     }
 
-    /// <param name="forced">Whether the match has ended only on this machine, such as after a lost connection.</param>
+    /// <param name="forced">Whether the match was aborted, for example because the connection was lost.</param>
     private void OnQuit(bool forced)
     {
         if (!isOnScreen) return; // the player has left
@@ -174,9 +177,7 @@ public sealed partial class GameplayScreen : MatchScreen
         if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy("OnDisconnect|");
     }
 
-    /// <param name="forced">
-    /// Whether the connection to the watched match is lost. Otherwise the match has ended normally, which was already shown.
-    /// </param>
+    /// <param name="forced">Whether the watched match was aborted, for example because the connection was lost.</param>
     private void OnWatchedQuit(bool forced)
     {
         if (!forced || !isOnScreen) return;
@@ -185,7 +186,7 @@ public sealed partial class GameplayScreen : MatchScreen
     }
 
     /// <summary>
-    /// Shows why a match has ended. If the connection to another person's server is lost, the player is offered to continue on their own machine.
+    /// Shows why a match was aborted. If somebody else's server can't be reached any more, offers to switch to the player's own server.
     /// </summary>
     /// <param name="texts">The prefix of the text keys, which differ for players and spectators.</param>
     private void TellWhy(string texts)

@@ -66,7 +66,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     private Victory Count(Battle battle, PlayedMatch match)
     {
         var (strength, seconds) = (battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
-        // generated maps are lost when the game ends, so best times on them would only fill the profile
+        // generated maps aren't kept in the list of maps, so their best times would only fill the profile
         var victory = NewLand.IsNew(battle.mapHeader) ? new(strength, seconds) : wonMaps.Add(match.mapId, strength, seconds);
         CountVictory();
         return victory;

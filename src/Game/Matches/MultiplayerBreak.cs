@@ -5,9 +5,9 @@ using VL2.Online;
 namespace VL2.Matches;
 
 /// <summary>
-/// A waiting time for players who repeatedly leave just after the server has found opponents: they can't search again for a while. The count resets
-/// after a day and applies to one server only, so that a server which drops players doesn't block them elsewhere. Times too far in the future come
-/// from a clock that was wrong, and are ignored.
+/// Makes players wait before their next search if they have repeatedly left after opponents were found. Each server has its own count, so that a
+/// server which drops players doesn't block them elsewhere. Stored times that are too far in the future are ignored, because they come from a wrong
+/// clock.
 /// </summary>
 public static class MultiplayerBreak
 {
@@ -31,7 +31,8 @@ public static class MultiplayerBreak
     private static double now => GameClock.GetDate() / 1000.0;
 
     /// <summary>
-    /// Records that the player has left an opponent. The first few times have no consequence. After that, each time makes the waiting time longer.
+    /// Records that the player has left after opponents were found. The first few times have no consequence. After that, each time makes the waiting
+    /// time longer.
     /// </summary>
     public static void Record()
     {

@@ -13,7 +13,7 @@ namespace VL2.Matches;
 /// </summary>
 public static class NeighbourMatch
 {
-    /// <summary>Whether the match is against a computer player from the friends list. After such a match, the player returns to this list.</summary>
+    /// <summary>Whether the match was started with <see cref="Begin"/>.</summary>
     public static bool Is(Matching.Parameters? parameters) => parameters?.aiBots != null;
 
     public static void Begin(Pictures pictures, BotProfile neighbour)

@@ -30,7 +30,7 @@ public static class ServerMatch
         return match;
     }
 
-    /// <summary>Applies the server's result to a match that was played on this machine, because the server decides.</summary>
+    /// <summary>Replaces the result of a match with that from the server's record.</summary>
     public static void Follow(this PlayedMatch match, HistoryItem item)
     {
         match.matchId = item.matchId;

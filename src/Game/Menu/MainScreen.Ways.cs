@@ -57,7 +57,7 @@ public sealed partial class MainScreen
             WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId));
         else if (feature == FeatureId.Forge) WindowSystem.Show<ForgeScreen>();
         else if (feature == FeatureId.Events && CurrentEvent.GetUrgent().MinBy(current => current.rules.forNewcomers) is { } first)
-            CustomEventScreen.Open(first.number); // prefers other events to those for newcomers, which new players already know
+            CustomEventScreen.Open(first.number); // opens an event for newcomers only if there is no other
         else if (BattleModesManager.IsBehind(feature))
         {
             Open(Play);

@@ -26,7 +26,7 @@ namespace VL2.Menu;
 /// <summary>The main menu: the player's name and possessions, and all pages.</summary>
 public sealed partial class MainScreen : HomeScreen
 {
-    /// <summary>The distance of notifications from the upper edge, which places them below the header.</summary>
+    /// <summary>The distance from the upper edge for notifications that appear below the header.</summary>
     private const float TopOfNotices = 96;
 
     private static readonly ConfirmationPopupSourceInfo closing = new()
@@ -47,8 +47,8 @@ public sealed partial class MainScreen : HomeScreen
     public override bool hasCompany => ChatManager.instance.talks.hasCompany;
 
     /// <summary>
-    /// Whether notifications of low priority may appear. They wait while a tutorial points at a button. They also wait on the quests page, which
-    /// shows the progress of quests itself.
+    /// Whether notifications of low priority may appear. They don't appear while a tutorial points at a button, or on the quests page, which shows
+    /// the progress of quests itself.
     /// </summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
@@ -76,8 +76,8 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>
-    /// On the first page, places notifications in the sky above the village, where they cover no buttons. On other pages they cover the player's
-    /// name, but not the resources beside it.
+    /// On the first page, places notifications in the sky above the village. On other pages, they cover the player's name, unless they would also
+    /// cover the resources beside it.
     /// </summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
     {
@@ -126,11 +126,11 @@ public sealed partial class MainScreen : HomeScreen
         base.OnDestroyed();
     }
 
-    /// <summary>Asks whether to close the game, because the player may have meant another button that was in the same place a moment ago.</summary>
+    /// <summary>Asks whether to close the game, so that an accidental press doesn't close it.</summary>
     private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing, warning: UnheardMoves.Warn());
 
     /// <summary>
-    /// Asks for confirmation when the program's window is closed while unsaved changes would be lost. During a match, the match screen asks instead.
+    /// Asks for confirmation if the program's window is closed before all changes are saved. During a match, the match screen decides whether to ask.
     /// </summary>
     private static bool OnClosing()
     {

@@ -150,7 +150,7 @@ internal sealed class MenuHandle : ButtonComponent
         Add(progress);
         this.Width(Width).Grow();
         (box.minimum, box.maximum) = (default, new(Width, Height));
-        // Every event updates the number. Even when something becomes available after a certain time, the end of its countdown raises an event.
+        // Any event can mean that the number has changed.
         if (counter != null) this.Follow(() => hasChanged = true, Enum.GetValues<CallbackEventType>());
         if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
         if (page.waitsLocked) this.Follow(() => icon.look = isLocked ? Look.Grey : Look.Normal, CallbackEventType.FeaturesChanged);

@@ -26,7 +26,7 @@ internal sealed class NewsComponent : PanelComponent
     }
 }
 
-/// <summary>A headline. It is paler after the item has been read.</summary>
+/// <summary>A headline that shows whether its news item has been read.</summary>
 internal sealed class NewsListItemComponent : ButtonComponent
 {
     private const float PictureSize = 50, SignSize = 32, ReadAlpha = 0.6f;

@@ -21,7 +21,7 @@ namespace VL2.News;
 /// <summary>The open news item.</summary>
 internal sealed class NewsItemComponent : PanelComponent
 {
-    /// <summary>The least and greatest height of the picture. It fills the available space, but leaves room for a long text.</summary>
+    /// <summary>The least and greatest height of the picture, which fills the space that the text leaves.</summary>
     private const float LeastPicture = 190, MostPicture = 380;
 
     private readonly ArticlePicture picture = new();
@@ -74,14 +74,14 @@ internal sealed class NewsItemComponent : PanelComponent
         else ShowOver();
     }
 
-    /// <summary>Shows that the event is over. Uses the countdown itself, because the countdown would overwrite any other text.</summary>
+    /// <summary>Shows that the event is over. The countdown would overwrite a text that is set directly.</summary>
     private void ShowOver() => eventTimer.SetTime(() => 0, "News|Over");
 }
 
 /// <summary>Finds the page that a news item refers to.</summary>
 internal static class NewsWay
 {
-    /// <summary>Returns an action that opens a page; null if the page doesn't exist or isn't available to the player.</summary>
+    /// <summary>Returns the action of the button that opens this place in the game; null if the button has to be hidden.</summary>
     public static Action? Find(string? place)
     {
         if (NewsPlace.Read(place) is not { } way) return null;

@@ -13,10 +13,10 @@ using VL2.UI;
 
 namespace VL2.News;
 
-/// <summary>Loads the news in the player's language, and remembers which ones were read.</summary>
+/// <summary>Loads the news, and remembers which items the player has read.</summary>
 public sealed partial class NewsManager : BaseManager<NewsManager>
 {
-    /// <summary>Seconds until the news are loaded again, after a failure and after a success.</summary>
+    /// <summary>Seconds until the game requests the news again, after a failure and after a success.</summary>
     private const double Patience = 60, Freshness = 1800;
 
     private const string SeenKey = "News.Seen.", ToldKey = "News.Told", UsualPicture = "icon/letter";
@@ -25,7 +25,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     private double nextTime, newsTime;
     private bool isSignedIn, isAsking;
 
-    /// <summary>All news, the latest first; empty until they are loaded.</summary>
+    /// <summary>All news items, the latest first; empty until they are loaded.</summary>
     public NewsResponseItemTO[] news
     {
         get;
@@ -42,11 +42,11 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>Raised when the news have changed.</summary>
     public event Action? Changed;
 
-    /// <summary>The start of the player's first day in UTC, in milliseconds since 1970, like the dates of the news.</summary>
+    /// <summary>The date on which the player joined, as a timestamp that can be compared with the dates of the news.</summary>
     private static long firstDay
         => (long)(TimeManager.JavaTimeStampToDateTime(SocialUtils.player.createTs).Date - TimeManager.dtEpoch).TotalMilliseconds;
 
-    /// <summary>Whether the player has read an item. Items from before their first day count as read.</summary>
+    /// <summary>Whether the player has read an item. Items from before the player's first day count as read.</summary>
     public static bool IsSeen(NewsResponseItemTO item)
         => item.createTs < firstDay || SocialUtils.player.binDataRaw.Get(SeenKey + item.createTs) != 0;
 
@@ -58,7 +58,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>Seconds until the end of the event in the item.</summary>
     public double GetSecondsLeft(NewsResponseItemTO item) => Math.Max(0, item.eventSecs - (Frame.RealTime - newsTime));
 
-    /// <summary>Loads the news again after each sign-in, because the player may have switched to another server.</summary>
+    /// <summary>Makes the game load the news as soon as possible after each sign-in.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         (isSignedIn, nextTime) = (true, 0);
@@ -99,9 +99,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         });
     }
 
-    /// <summary>
-    /// Whether the path refers to an existing picture. News by server operators may contain any path, even that of a picture from a newer version.
-    /// </summary>
+    /// <summary>Whether the game has a picture with this path. News from server operators can contain any path.</summary>
     private static bool IsPicture(string? path)
         => path != null && PicturePath().IsMatch(path)
             && (ServerContent.inGame?.pictures.ContainsKey(path) == true || File.Exists(ContentFolder.Of($"pictures/{path}.svg")));

@@ -36,10 +36,7 @@ public sealed class NewsScreen : Container
             new SocialsComponent())).Back(new BackButtonComponent());
     }
 
-    /// <summary>
-    /// Refreshes the lists. The open item stays open, even if the language has changed. At first, the latest unread item is open, or the latest if
-    /// all are read.
-    /// </summary>
+    /// <summary>Refreshes the lists and the open item. At first, opens the latest unread item, or the latest one if all are read.</summary>
     private void Refresh()
     {
         var open = Array.Find(news, item => item.createTs == selected?.createTs) ?? Array.Find(news, item => !NewsManager.IsSeen(item))

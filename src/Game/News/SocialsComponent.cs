@@ -9,8 +9,7 @@ using VL2.UI.Popups;
 namespace VL2.News;
 
 /// <summary>
-/// Links to a server's communities on other platforms. The addresses are localised texts, which are empty by default. The panel is hidden if all are
-/// empty.
+/// Links to a server's communities on other platforms, hidden if it has none. The addresses are localised texts, which are empty by default.
 /// </summary>
 internal sealed class SocialsComponent : PanelComponent
 {

@@ -10,14 +10,17 @@ namespace VL2.Notifications;
 public sealed class Announcements : BaseManager<Announcements>
 {
     /// <summary>
-    /// The id of the last announcement that was shown, because the server repeats announcements after each connection. The field is static, so that
-    /// it survives a restart of the game within the same process.
+    /// The id of the last announcement that was shown. The server repeats announcements after each connection. The field is static, so that it
+    /// survives a restart of the game within the same process.
     /// </summary>
     private static long shown;
 
     public override void OnCreate() => LineManager.instance.server.Hear<NotifySystemTO>(MessageName.OnNotifyBase, Hear);
 
-    /// <summary>Forgets an announced maintenance after a successful sign-in. If it is still planned, the server repeats the announcement.</summary>
+    /// <summary>
+    /// Forgets an announced maintenance when the player has signed in at the start of the game. If it is still planned, the server announces it
+    /// again.
+    /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (!OfflineManager.IsOfflineMode()) AnnouncedMaintenance.Forget();

@@ -5,10 +5,10 @@ namespace VL2.Notifications;
 /// <summary>A notification in a small window that doesn't interrupt the player. Derived classes define the content.</summary>
 public abstract class NotificationBase
 {
-    /// <summary>The most lines of text, so that even a long message from a server doesn't cover half of the menu.</summary>
+    /// <summary>The maximum number of lines of text. A message from a server can be long.</summary>
     protected internal const int MostLines = 10;
 
-    /// <summary>Seconds for which the notification is shown; 0 if it is out of date.</summary>
+    /// <summary>Seconds that the player needs to read the notification; 0 if it is too late to show it.</summary>
     public virtual float timeToRead => 4;
 
     public virtual float width => 340;

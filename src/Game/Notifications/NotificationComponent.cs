@@ -10,10 +10,7 @@ using VL2.Profiles;
 
 namespace VL2.Notifications;
 
-/// <summary>
-/// The content of a notification: the sender's portrait and name, and the text. A question also has two buttons to answer it, and a bar for the
-/// remaining time.
-/// </summary>
+/// <summary>A notification about another player. If it is a question, it has buttons to accept or decline.</summary>
 internal sealed class NotificationComponent : WindowComponent
 {
     private const float FaceSize = 56, ButtonSize = 54, TimeHeight = 6;
@@ -49,9 +46,7 @@ internal sealed class NotificationComponent : WindowComponent
     /// </summary>
     public bool isInBattle { get; init; }
 
-    /// <summary>
-    /// Whether the notification is in the list, where keys and gamepads can reach it. Outside the list, the key that opens the list is shown.
-    /// </summary>
+    /// <summary>Whether the notification is in the list of unanswered questions, where its buttons can be selected with keys or a gamepad.</summary>
     public bool isInList { get; init; }
 
     /// <param name="info">The notification; null to leave its place empty.</param>

@@ -32,7 +32,7 @@ public sealed class NotificationGameRequest : NotificationAcceptable
 
     public override bool leadsAway => true;
 
-    /// <summary>Accepts the invitation, after checking with the server that it is still valid.</summary>
+    /// <summary>Accepts the invitation, and goes to the room if the invitation is still valid.</summary>
     public override void Accept()
     {
         if (watches) NetworkManager.CanSpectateMatch(roomId, Go);

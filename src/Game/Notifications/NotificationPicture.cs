@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Notifications;
 
-/// <summary>A notification with a picture, for example that an event has begun. Most have a low priority.</summary>
+/// <summary>A notification with a picture, for example about the beginning of an event.</summary>
 public sealed class NotificationPicture(PictureId picture, LocalizationKey words, params object[] parameters) : NotificationBase
 {
     private const float PictureSize = 56, PrizeSize = 40;
@@ -13,7 +13,7 @@ public sealed class NotificationPicture(PictureId picture, LocalizationKey words
     /// <summary>Opens the related page.</summary>
     public Action? more { get; init; }
 
-    /// <summary>The picture of the best reward, if there is one.</summary>
+    /// <summary>The picture of a reward that the player can get; empty for none.</summary>
     public PictureId prize { get; init; }
 
     /// <summary>Whether the notification has a high priority.</summary>

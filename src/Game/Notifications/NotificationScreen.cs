@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Notifications;
 
 /// <summary>
-/// A small window with a notification, above all other windows. It closes after some time or when the player pushes it to the right, but not while
-/// they hold it. Just after it has appeared, and during a battle, presses go to the window below.
+/// A small window with a notification, above the current screen. It closes after some time, or when the player pushes it to the right. Just after it
+/// has appeared, and during a battle, presses go to the window below.
 /// </summary>
 public sealed class NotificationScreen : Container
 {
@@ -33,10 +33,7 @@ public sealed class NotificationScreen : Container
 
     protected override bool showsPrompts => false;
 
-    /// <summary>
-    /// Whether the window stays until its question is answered or expires. This applies to questions with a time limit, outside battles, and only
-    /// while no other notification is queued.
-    /// </summary>
+    /// <summary>Whether the window stays open when its time is over, because its question can still be answered.</summary>
     private bool waits
         => !isInBattle && notification is NotificationAcceptable { lifetimeMax: < float.PositiveInfinity } && !NotificationsManager.hasMore;
 

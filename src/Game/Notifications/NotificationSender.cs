@@ -5,7 +5,7 @@ namespace VL2.Notifications;
 /// <summary>The player to whom a notification refers.</summary>
 public sealed record NotificationSender(long userId, string name, int avatar, int border)
 {
-    /// <summary>Whether the player has premium, so that their name is golden. This is only known for friends, who send most notifications.</summary>
+    /// <summary>Whether the player has premium, which makes their name golden. False for players who aren't in the friends list.</summary>
     public bool isPremium => FriendsManager.Find(userId)?.premium.IsActive() == true;
 
     public static NotificationSender Of(UserProfile person)

@@ -28,7 +28,7 @@ public sealed class NotificationSystem : NotificationBase
 
     public override float width => 460;
 
-    /// <summary>The message in the player's language. If it isn't available in this language, any other is used.</summary>
+    /// <summary>The message in the player's language if it is available, otherwise in any other language.</summary>
     private string text => news.texts?.GetValueOrDefault(Localization.language) ?? news.texts?.Values.FirstOrDefault() ?? "";
 
     public override WindowComponent CreateView(bool isInBattle)

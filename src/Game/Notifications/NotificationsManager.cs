@@ -29,12 +29,14 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
     private readonly List<NotificationBase> unseen = [];
 
-    /// <summary>Questions that were shown in a battle, where they can't be answered. They are shown again afterwards.</summary>
+    /// <summary>Questions that were shown during a battle. Those that are still unanswered are shown again afterwards.</summary>
     private readonly List<NotificationBase> glimpsed = [];
     private readonly List<NotificationAcceptable> open = [];
     private NotificationScreen? shown;
 
-    /// <summary>Whether a match was running in the last frame. The key press that leaves the match must not open the list as well.</summary>
+    /// <summary>
+    /// Whether a match was running in the last frame. The gamepad button that leaves a match must not open the list of questions as well.
+    /// </summary>
     private bool isInBattle;
 
     /// <summary>Raised when the number of unanswered questions has changed, or one was put aside.</summary>
@@ -47,7 +49,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     public static bool hasTimeForTrifles
         => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
 
-    /// <summary>Whether the key that opens the list was pressed in this frame. False while the player types text.</summary>
+    /// <summary>Whether the key or gamepad button that opens the list was pressed in this frame. A key that enters text doesn't count.</summary>
     internal static bool isKeyPressed => Pad.any.WentDown(OpeningButton)
         || (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { takesKeys: true } && WindowSystem.Current is not LettersScreen);
 
@@ -83,7 +85,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     }
 
     /// <summary>
-    /// Answers a question and removes it immediately, even if the answer then fails. Asks for confirmation if accepting it would leave a battle.
+    /// Answers a question and removes it from the list. If accepting leads out of a running match, the player has to confirm first.
     /// </summary>
     public static void Answer(NotificationAcceptable question, bool isYes)
     {

@@ -5,12 +5,12 @@ using VL2.UI;
 
 namespace VL2.Notifications;
 
-/// <summary>The list of unanswered questions. It closes when all are answered.</summary>
+/// <summary>The list of unanswered questions. It closes when it is empty.</summary>
 public sealed class NotificationsPopupScreen : Container
 {
     private const float Width = 560;
 
-    /// <summary>Returns null, because new questions appear in the list itself.</summary>
+    /// <summary>Leaves no room for notifications, because new questions appear in the list itself.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     public override void OnShowBegin()

@@ -3,8 +3,8 @@ using Stage.Windows.Components;
 namespace VL2.Notifications;
 
 /// <summary>
-/// The list of unanswered questions. It opens with the newest first. After that each question keeps its position, so that the player never answers a
-/// different one by mistake. New questions take the places of answered ones, or follow at the end.
+/// The list of unanswered questions, at first with the newest at the top. After that, each question keeps its position, so that the player doesn't
+/// answer a different one by mistake.
 /// </summary>
 public sealed class NotificationsViewComponent : ListComponent
 {

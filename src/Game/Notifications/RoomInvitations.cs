@@ -29,7 +29,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         else OpenRoom(created => Invite(created, userId));
     }
 
-    /// <summary>Creates a room on the smallest map with seats for all local players and, if possible, at least one more.</summary>
+    /// <summary>Creates a room on a small map with seats for all local players and, if possible, at least one more.</summary>
     public static void OpenRoom(Action<Room> onOpened)
     {
         var people = 1 + Sofa.guests.Count;
@@ -53,14 +53,14 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         server.Hear<Matching.UserInfo>(MessageName.onWantsAgain, TellOfRematch);
     }
 
-    /// <summary>Offers the first free seat. If there is none, or the player isn't the host, the invitation is for a spectator.</summary>
+    /// <summary>Invites somebody to the first free seat, or to watch if there is none or the player isn't the host.</summary>
     private static void Invite(Room room, long userId)
     {
         if (room.IsHost() && room.FindFreeSlot() is >= 0 and var seat) room.SendInvite(userId, seat);
         else room.InviteToWatch(userId);
     }
 
-    /// <summary>Adds an invitation. If the list already contains it, for example from before a battle, it is replaced.</summary>
+    /// <summary>Adds an invitation, or replaces it if the server sends it again.</summary>
     private static void Add(NotifyGameRequestTO request, bool watches)
     {
         Remove(request.id);
@@ -69,10 +69,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
 
     private static void Remove(long id) => NotificationsManager.Remove(question => question is NotificationGameRequest request && request.id == id);
 
-    /// <summary>
-    /// Announces that someone wants a rematch, if the player hasn't left the match and its result yet. In the room this is visible anyway, and on
-    /// other screens it would come too late.
-    /// </summary>
+    /// <summary>Announces that another player wants a rematch, unless this player has already left the match and its result.</summary>
     private void TellOfRematch(Matching.UserInfo person)
     {
         if (!WindowSystem.IsOpen<MatchScreen>()) return;
@@ -81,8 +78,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     }
 
     /// <summary>
-    /// Notifies the player about unsuccessful invitations. Accepted invitations are visible in the room. If two players have invited each other at
-    /// the same time, this player joins the other's room.
+    /// Notifies the player if their invitation isn't accepted, with the reason. If the other person had invited the player first, the player joins
+    /// that person's room instead.
     /// </summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
@@ -103,10 +100,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     }
 }
 
-/// <summary>
-/// Announces that someone from the last match wants a rematch. If the player is still in the match, the announcement appears afterwards, unless it
-/// has expired by then.
-/// </summary>
+/// <summary>Announces that a player from the last match wants a rematch.</summary>
 internal sealed class NotificationRematch(NotificationSender sender) : NotificationText(sender, "Notifications|WantsAgain")
 {
     private const double LongestRead = 8;

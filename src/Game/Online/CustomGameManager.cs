@@ -9,10 +9,10 @@ using VL2.UI;
 
 namespace VL2.Online;
 
-/// <summary>Lets the player enter and leave the rooms in which friends play together. A player can be in only one room.</summary>
+/// <summary>Lets the player create, enter and leave rooms, in which people arrange matches. A player can be in only one room.</summary>
 public sealed class CustomGameManager : BaseManager<CustomGameManager>
 {
-    /// <summary>Seconds until an attempt to enter a room fails. A working server can take 20 seconds while its database is unavailable.</summary>
+    /// <summary>Seconds after which an attempt to enter a room fails if the server hasn't answered.</summary>
     private const float Patience = 30;
 
     /// <summary>
@@ -33,7 +33,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
 
     public static Room? GetRoom() => instance.currentRoom;
 
-    /// <param name="parameters">The preselected settings of the room, such as the match type. All of them are optional.</param>
+    /// <param name="parameters">The settings of the new room, such as its first map, and the player's hero.</param>
     public static void CreateRoom(Matching.Parameters parameters, Action<Room> onRoomCreated, Action<Error> onFailed)
         => instance.Enter(instance.door.Create, parameters, onRoomCreated, onFailed);
 

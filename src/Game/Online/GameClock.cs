@@ -3,7 +3,7 @@ using KX.Engine;
 namespace VL2.Online;
 
 /// <summary>
-/// The clock for everything that concerns servers, such as timeouts. The time that players see comes from the <see cref="WallClock"/>.
+/// The clock for communication with servers, for example for timeouts. The time that players see comes from the <see cref="WallClock"/>.
 /// </summary>
 public static class GameClock
 {

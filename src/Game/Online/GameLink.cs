@@ -6,11 +6,11 @@ using Stage.Input;
 namespace VL2.Online;
 
 /// <summary>
-/// A link to something in the game, which players can share in any text: velmora://match/17?on=castle:4670. It contains the server's address, because
-/// every server can have a match 17. A link can only open a page, and never does anything else.
+/// A link to something in the game, which players can share in any text: velmora://match/17?on=castle:4670. It can contain the server's address,
+/// because every server can have its own match 17.
 /// </summary>
 /// <param name="id">The id of the linked thing on the server.</param>
-/// <param name="server">The address of the server; null if the link names none, and so means the player's current server.</param>
+/// <param name="server">The address of the server; null for the player's current server.</param>
 public sealed partial record GameLink(LinkedPage page, long id, Uri? server = null)
 {
     public const string Scheme = "velmora", OldScheme = "zv";
@@ -50,9 +50,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
             ? new(page, id, ServerIdentity.Secure(server)) : null;
     }
 
-    /// <summary>
-    /// Returns the id of a match from a text that was typed or pasted. If the text contains no valid id, all its digits are returned.
-    /// </summary>
+    /// <summary>Returns the match id from a text that the player has entered: the id in a link to a match, or else all digits of the text.</summary>
     public static string ParseMatchId(string text)
     {
         if (Read(text) is { page: LinkedPage.Match } link) return link.id.ToString(CultureInfo.InvariantCulture);
@@ -68,7 +66,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
         return $"{link}?on={address.TrimEnd('/')}";
     }
 
-    /// <summary>Matches a link with all its parts. Some systems add a slash before the question mark.</summary>
+    /// <summary>Matches links in the current and the old format. Some systems add a slash before the question mark.</summary>
     [GeneratedRegex(@"^(velmora://(?<page>room|profile|match|invite)/(?<id>[0-9]{1,19})/?(\?on=(?<server>[^\s?&#]+))?|zv://(replay|(?<page>invite))/?\?(?<id>[0-9]{1,19}))$",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex Form();

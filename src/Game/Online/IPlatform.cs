@@ -5,21 +5,21 @@ namespace VL2.Online;
 /// <summary>Stores the data that the server sends about the current player.</summary>
 public interface IPlatform
 {
-    /// <summary>The current player; null while no player is loaded.</summary>
+    /// <summary>The instance that the game uses; null before the game has created it.</summary>
     static IPlatform? current { get; set; }
 
     /// <summary>Whether any server has sent data about the player since the game was started.</summary>
     bool isKnown { get; }
 
-    /// <summary>The player's id on the server; 0 before the server has answered.</summary>
+    /// <summary>The player's id on the server; 0 if it is unknown.</summary>
     long number { get; }
 
     /// <summary>
-    /// The version of the player's data in the game. Each call that changes something sends this version, and the server returns all newer data.
+    /// The version of the player's data in the game. Calls that change something send this version, and the server returns all newer data.
     /// </summary>
     int version { get; }
 
-    /// <summary>Stores the profile that the server sends after a sign-in.</summary>
+    /// <summary>Stores the player's profile after a sign-in.</summary>
     /// <param name="version">The version of the player's data on the server.</param>
     void SetLocalProfile(ProfileResponseTO data, int version = 0);
 

@@ -8,24 +8,24 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Keeps a connection to the server open for as long as the game runs, so that the server can send messages at any time. A lost connection is opened
-/// again automatically. During a match, the match opens it again.
+/// Keeps a connection to the match server open after the sign-in, so that the server can send messages at any time. During a match, the match itself
+/// reopens a lost connection.
 /// </summary>
 public sealed class LineManager : BaseManager<LineManager>
 {
-    // Seconds between two attempts to connect. The pause grows after each failure, but only slowly, because most servers are back after some seconds.
+    // The shortest and the longest pause between two attempts to connect, in seconds, and the factor by which the pause grows after each failure.
     private const double ShortestPause = 1, LongestPause = 60, Growth = 1.5;
 
     /// <summary>
-    /// Seconds after which the request for the server's address is repeated. If there are several servers, the first request may have reached one
-    /// that hangs.
+    /// Seconds after which an unanswered request for the server's address is repeated. If there are several servers, the first request may have
+    /// reached one that hangs.
     /// </summary>
     private const double LongestAnswer = 4;
 
     private OngoingMatch? lastMatch;
     private double pause = ShortestPause;
 
-    /// <summary>When the next attempt starts; null while there is a connection, or one is being opened.</summary>
+    /// <summary>The time of the next attempt, by <see cref="Frame.RealTime"/>; null if none is planned.</summary>
     private double? nextTry;
 
     /// <summary>The number of responses that have contained an address.</summary>
@@ -51,7 +51,7 @@ public sealed class LineManager : BaseManager<LineManager>
 
     public MultiplayerManager server { get; }
 
-    /// <summary>The match in which the player was when the game was killed; null if they can't return to it.</summary>
+    /// <summary>The running match to which the player can return; null if there is none.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
 
     /// <summary>Opens a connection through the network.</summary>
@@ -74,7 +74,7 @@ public sealed class LineManager : BaseManager<LineManager>
     {
         if (server.match != null)
         {
-            lastMatch = null; // the player has returned to this match, or plays another one
+            lastMatch = null; // the player returns to this match, or joins another one
             pause = ShortestPause; // attempts that failed during a match don't lengthen the pause afterwards
             return;
         }
@@ -85,8 +85,8 @@ public sealed class LineManager : BaseManager<LineManager>
     protected override void OnDestroy() => server.Disconnect();
 
     /// <summary>
-    /// Requests the address of the match server, and connects to it. This is done for each connection, because the server may have moved. The
-    /// response also contains a new ticket, by which the match server recognises the player. A restarted server has forgotten the old one.
+    /// Requests the address of the match server and a ticket for it, and connects. Both are requested for each attempt, because the server may have
+    /// moved, and a restarted server doesn't know the old ticket.
     /// </summary>
     private void Open()
     {
@@ -105,8 +105,8 @@ public sealed class LineManager : BaseManager<LineManager>
     }
 
     /// <summary>
-    /// Called when the connection was lost. If it died without a message, then the other connections to this server are dead, too, or the server is
-    /// gone. The player's own server is an exception: there is no network in between, so a silent server is only busy.
+    /// Called when the connection was lost. If another person's server has fallen silent, the other connections to it may be dead, too. The player's
+    /// own server is only busy when it is silent.
     /// </summary>
     private void OnLost(Message loss)
     {

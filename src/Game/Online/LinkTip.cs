@@ -17,7 +17,7 @@ public static class LinkTip
         else Tips.Explain(button, news);
     }
 
-    /// <param name="onOpen">Called after the server was opened to friends, which may have changed the link.</param>
+    /// <param name="onOpen">Called after the player has opened the server to friends.</param>
     private static Group AskForFriends(Action onOpen)
     {
         var content = new Group { layout = LineLayout.Column(Theme.smallGap) };

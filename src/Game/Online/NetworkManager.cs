@@ -9,12 +9,11 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// The interface to the game server. Each call has its own method, in the files of the folder <c>Calls</c>. No method blocks or throws. Each callback
-/// is called exactly once, on the main thread, with the server's response, a cached response, or an error.
+/// The interface to the game server. Its methods don't block. Callbacks run on the main thread, and receive a response or an error.
 /// </summary>
 public sealed partial class NetworkManager : BaseManager<NetworkManager>
 {
-    /// <summary>The type of this machine. Servers also know other types, such as phones and consoles.</summary>
+    /// <summary>The type of this machine, as it is sent to servers.</summary>
     private const string Platform = "standalone";
 
     /// <summary>Calls whose errors the caller handles.</summary>
@@ -24,7 +23,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         Calls.Profile.Remember,
     ];
 
-    // The last language that was sent to the server; null before the player has signed in.
+    // The index of the last language that was sent to the server; -1 before the first one, and null before the player has signed in.
     private int? toldLanguage;
 
     /// <summary>The pressed button for which calls are being made at the moment; null if there is none.</summary>
@@ -94,7 +93,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         RequestType requestType = RequestType.Common)
         => Send(call, null, callback, requestType);
 
-    /// <summary>Makes a call that can return different types. The caller knows which one to expect.</summary>
+    /// <summary>Makes a call. The caller chooses the type of the response, because some calls can return several types.</summary>
     private static void Send<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)
     {
         var (manager, token, pressed) = (instance, instance.connector.token, instance.pressed);

@@ -14,7 +14,7 @@ public static class PackSupply
     /// Starts the download of a map if necessary. Returns true when the map is available. After a failed download, it also returns true once, and the
     /// next call starts the download again. Must be called on the main thread.
     /// </summary>
-    /// <param name="mark">The mark of the map's file, which is a hash; null for a map that comes with the game.</param>
+    /// <param name="mark">The hash that identifies the map; null for a map that comes with the game.</param>
     /// <param name="onAnswer">Called when the download has ended, with or without success.</param>
     public static bool IsSettled(string? mark, Action? onAnswer = null)
     {
@@ -36,7 +36,7 @@ public static class PackSupply
     }
 
     /// <summary>Reads a map that the server has sent, on another thread.</summary>
-    /// <param name="onRead">Called with the map, or with null if it is invalid.</param>
+    /// <param name="onRead">Called with the map, or with null if it can't be read.</param>
     public static IEnumerator Read(string pack, Action<MapHeader?> onRead)
     {
         var reading = new AsyncRequestOperation<MapHeader?>(LimitedWork.onMaps.Do(() => DatabaseManager.instance.packs.Take(pack)));

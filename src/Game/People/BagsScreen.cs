@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.People;
 
-/// <summary>Compares the gear of two heroes: a hero of another player with one of this player's, or two heroes of this player.</summary>
+/// <summary>Shows the gear of a hero beside that of one of the player's own heroes, to compare them.</summary>
 public sealed class BagsScreen : Container
 {
     private const float NarrowestColumn = 540;
@@ -31,10 +31,7 @@ public sealed class BagsScreen : Container
         ui.Page("Profile|Bags", other == null ? shown : ui.Columns(NarrowestColumn, shown, other)).Back(new BackButtonComponent());
     }
 
-    /// <summary>
-    /// Returns the hero to compare with. For another player's hero, it is the same hero of this player, or the leading one if they don't have it. For
-    /// the player's own hero, it is the other hero with the most gear.
-    /// </summary>
+    /// <summary>Returns one of the player's own heroes to compare with the shown hero; null if there is none.</summary>
     private ProfileHero? FindOther()
     {
         if (owner != player) return player.GetHeroItem(hero.heroId) is { } same && same.CanPlay() ? same : player.GetHeroItem();

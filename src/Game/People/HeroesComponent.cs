@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.People;
 
-/// <summary>The heroes of a player: a large figure of one hero, and the portraits of all heroes to select another.</summary>
+/// <summary>A player's heroes: a large figure of one of them, and portraits to select another.</summary>
 public sealed class HeroesComponent : WindowComponent
 {
     private const float LeastFigure = 170, FaceSize = 54, BadgeSize = 46;
@@ -28,7 +28,7 @@ public sealed class HeroesComponent : WindowComponent
     private readonly ButtonComponent bag = new() { meaning = "Bag|Title" };
     private ProfileHero[] heroes = [];
 
-    /// <summary>Whether ranks and ratings are shown. Without them, the heroes can't be sorted.</summary>
+    /// <summary>Whether ranks and ratings are shown.</summary>
     private bool showsRatings;
 
     public HeroesComponent()
@@ -94,7 +94,7 @@ public sealed class HeroesComponent : WindowComponent
         });
     }
 
-    /// <summary>Shows the hero's weekly league, and the hero's place if they have one.</summary>
+    /// <summary>Shows the hero's weekly league, with the hero's place in it if there is one.</summary>
     private void ShowLeague(ProfileHeroLeague contest)
     {
         league.active = contest.data != null && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);

@@ -10,7 +10,7 @@ using static VL2.Profiles.CallbackEventType;
 namespace VL2.People;
 
 /// <summary>
-/// The player's picture, name and level, with their league and rating after the first online matches. Pressing it opens their profile.
+/// The player's picture, name and level, with their league and rating once they have unlocked these. Pressing it opens their profile.
 /// </summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {

@@ -43,7 +43,7 @@ public sealed class RatingChartComponent : PanelComponent
         Add(chart.MinHeight(Height).Grow());
     }
 
-    /// <summary>Shows the rating of a player. There is no chart if they have played only today.</summary>
+    /// <summary>Shows the rating of a player, with a chart if the ratings of several days are known.</summary>
     public void SetInfo(UserProfile profile)
     {
         var days = profile.stat.ratingByDays;

@@ -58,9 +58,7 @@ public sealed class SeasonsComponent : PanelComponent
     /// <param name="ids">The ids of the seasons in which the player has fought.</param>
     /// <param name="isAboutAll">Whether the statistics cover all heroes. Only these statistics contain a league for each season.</param>
     /// <param name="showsRatings">Whether leagues and ratings are shown.</param>
-    /// <param name="find">
-    /// Returns the statistics of a season; null if they must be loaded first. After loading them, the caller calls this method again.
-    /// </param>
+    /// <param name="find">Returns the statistics of a season; null if they aren't loaded yet. Call this method again once they are loaded.</param>
     public void SetInfo(LocalizationKey name, IEnumerable<int> ids, bool isAboutAll, bool showsRatings,
         Func<int, SeasonStatistic?> find)
     {
@@ -87,7 +85,7 @@ public sealed class SeasonsComponent : PanelComponent
         numbers.Fill<Number>(shown.Length, (number, index) =>
         {
             var (title, item, format) = shown[index];
-            // the season's own rating, because BestRating only covers the last days
+            // the highest rating of the season, because BestRating only covers the last days
             var count = (item == StatisticItem.BestRating ? statistic?.leagueRating : fought?.Get(item)) ?? 0;
             if (item == StatisticItem.HoursInBattle && count == 0 && fought?.Get(StatisticItem.Games) > 0) number.SetInfo(title, 1, "< {0}");
             else number.SetInfo(title, count, format);

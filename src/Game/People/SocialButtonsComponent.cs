@@ -91,6 +91,6 @@ internal sealed record SocialInfo(SocialNetwork network, string name, Localizati
 
     public bool isOpen => Localization.Get(accountUrl).Contains("{0}") && WebLink.CanFollow(GetURL("ann"));
 
-    /// <summary>The URL of an account. The name is escaped, so that a server can't redirect it to another site.</summary>
+    /// <summary>Returns the web address of an account. The account name is escaped, so that it can't make the address lead to another site.</summary>
     public string GetURL(string account) => Localization.Get(accountUrl, Uri.EscapeDataString(account));
 }

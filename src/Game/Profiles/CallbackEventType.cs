@@ -1,9 +1,6 @@
 namespace VL2.Profiles;
 
-/// <summary>
-/// The parts of a profile that can change. Each part has its own event. Components that show the part listen to this event, and then read the data
-/// again.
-/// </summary>
+/// <summary>The kinds of changes in a profile. Listeners are called only for the kinds that they have chosen.</summary>
 public enum CallbackEventType
 {
     // The person.

@@ -1,15 +1,9 @@
 namespace VL2.Profiles;
 
-/// <summary>
-/// Counts down the remaining times in a server's answer. All times are in seconds, and start when the answer arrives. Times that had already run out
-/// are ignored.
-/// </summary>
+/// <summary>Counts down the times in a server's answer. They are in seconds, and start when the answer arrives.</summary>
 public sealed class Countdown(params IEnumerable<double> times)
 {
-    /// <summary>
-    /// Seconds between the end of a time and the request to the server. The server sends whole seconds, so the time can end a little later on the
-    /// server.
-    /// </summary>
+    /// <summary>Seconds between the end of a time and the first request to the server.</summary>
     private const double Grace = 1.5;
 
     /// <summary>Seconds until the second request if the first one fails, and seconds between all further requests.</summary>
@@ -21,9 +15,7 @@ public sealed class Countdown(params IEnumerable<double> times)
     /// <summary>Returns how much of a time from the answer is left, rounded up to whole seconds.</summary>
     public long GetSeconds(double time) => (long)double.Ceiling(double.Max(time - age, 0));
 
-    /// <returns>
-    /// Whether the server has to be asked now, because a time has run out. If the server doesn't answer, this becomes true again after some time.
-    /// </returns>
+    /// <returns>Whether the server has to be asked now, because a time has run out, or asked again, because it hasn't answered.</returns>
     public bool Tick(float deltaTime)
     {
         var before = age;
@@ -31,9 +23,7 @@ public sealed class Countdown(params IEnumerable<double> times)
         return Array.Exists(times, time => CountTries(time, before) != CountTries(time, age));
     }
 
-    /// <summary>
-    /// Returns how many requests should have been sent since the time ran out. An answer ends the count, because it replaces the countdown.
-    /// </summary>
+    /// <summary>Returns how many requests should have been sent since the time ran out, if the server has answered none of them.</summary>
     private static int CountTries(double time, double age) => (age - time - Grace) switch
     {
         < 0 => 0,

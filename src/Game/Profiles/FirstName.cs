@@ -6,10 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// Finds a name for players who have none on their server yet. It uses the name for signing in, the name given at the start of the game, or the name
-/// that they last had on another server. Without any of these, it makes a random friendly name in their language.
-/// </summary>
+/// <summary>Gives players a name if they have none on their server yet. If no other name of theirs is known, it is a random one.</summary>
 public static class FirstName
 {
     private const int MostTries = 5;
@@ -24,12 +21,10 @@ public static class FirstName
         Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? PlayerPrefs.GetString(LastKey, null) ?? Make(), MostTries);
     }
 
-    /// <summary>Saves the player's name on this machine, so that they have the same one on other servers.</summary>
+    /// <summary>Saves the player's name on this machine, so that they also get it on servers where they have no name yet.</summary>
     public static void Remember(string name) => PlayerPrefs.SetString(LastKey, name);
 
-    /// <summary>
-    /// Saves the name that the player has on their own server. Names on other people's servers aren't saved, because these servers can change them.
-    /// </summary>
+    /// <summary>Saves the player's name when it changes on their own server.</summary>
     internal static void Follow(UserProfile player)
     {
         if (player.userName != "" && ChosenServer.address == null) Remember(player.userName);

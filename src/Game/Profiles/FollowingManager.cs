@@ -6,10 +6,10 @@ namespace VL2.Profiles;
 /// <summary>A manager that reads the player's profile after the login, and after each of the given changes.</summary>
 public abstract class FollowingManager<T>(params CallbackEventType[] changes) : BaseManager<T> where T : FollowingManager<T>, new()
 {
-    /// <summary>The player's profile. It is stored, because access to it at the end of the game would create a new one.</summary>
+    /// <summary>The player's profile. It is stored, because <see cref="SocialUtils.player"/> would create a new one at the end of the game.</summary>
     protected readonly LocalProfile profile = SocialUtils.player;
 
-    /// <summary>Reads the profile at once, and again after each reconnect.</summary>
+    /// <summary>Reads the profile after each login, including reconnects.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         StopListening();

@@ -2,9 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// Remembers the ids of all news that the game has received since its start. The server repeats news until the player has seen them.
-/// </summary>
+/// <summary>Filters out news that the game has already received. The server repeats news until the player has seen them.</summary>
 internal sealed class HeardNews
 {
     private readonly HashSet<int> ids = [];

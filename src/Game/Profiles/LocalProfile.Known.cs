@@ -2,23 +2,23 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-// Determines which parts of the game are already shown to the player. All other parts are hidden, but still collect progress. A part also appears
-// earlier if the player uses or needs it.
+// Determines which parts of the game are already shown to the player. Hidden parts still collect progress. A part is also shown before it is unlocked
+// if the player already uses or needs it.
 public sealed partial class LocalProfile
 {
     /// <summary>The number of battles after which new players see everything at the latest.</summary>
     private const int BattlesToKnowAll = 25;
 
     /// <summary>
-    /// Whether the player still sees only the campaign and the first heroes. Everything else appears when the season is unlocked, or on a friend's
-    /// server.
+    /// Whether the player is new and doesn't see the season yet. Until then, the game shows less, for example only one of the heroes who haven't
+    /// joined yet.
     /// </summary>
     public bool isNewcomer => Guidance.isNeeded && !Knows(FeatureId.Season);
 
-    /// <summary>Whether ratings and leagues are shown: after the first rated match, or once hero leagues are unlocked.</summary>
+    /// <summary>Whether ratings and leagues are shown to the player.</summary>
     public override bool knowsRating => eloRating > 0 || season.bestRating > 0 || stat.total.ratedMatches > 0 || Knows(FeatureId.HeroLeagues);
 
-    /// <summary>Whether the heroes' skill trees are shown. They matter only in online matches, and are unlocked with the hero leagues.</summary>
+    /// <summary>Whether the heroes' skill trees are shown.</summary>
     public bool knowsTraining => Knows(FeatureId.HeroLeagues) || !Guidance.isGradual || heroes.Exists(hero => hero.skills.isTrained);
 
     /// <summary>Whether ranks and the heroes' reward tracks are shown.</summary>
@@ -29,8 +29,7 @@ public sealed partial class LocalProfile
     public bool knowsDeeds => Knows(FeatureId.Events) || Array.Exists(metaQuests.data.achievements ?? [], deed => deed.currentLevel > 0);
 
     /// <summary>
-    /// Whether everything that appears together with a feature is shown, for example achievements together with events. After
-    /// <see cref="BattlesToKnowAll"/> battles, all of it is shown, because a server's owner can unlock the feature late or never.
+    /// Whether a feature is unlocked, or the player has fought <see cref="BattlesToKnowAll"/> battles. Some servers unlock features late or never.
     /// </summary>
     public bool Knows(FeatureId part)
         => features.IsOpen(part) || stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games) >= BattlesToKnowAll;

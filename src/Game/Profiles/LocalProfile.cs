@@ -5,8 +5,8 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The player's profile. Most actions change it only when the server's answer arrives, so nothing has to be rolled back. Callbacks are called after
-/// the change. To show the rewards of a call, use a <see cref="Rewards.Claim{T}"/>.
+/// The player's profile. Most methods only send a request, and the server's answer changes the profile before the callback is called. To show the
+/// rewards of a request, use a <see cref="Rewards.Claim{T}"/>.
 /// </summary>
 public sealed partial class LocalProfile : LocalUser
 {

@@ -59,7 +59,7 @@ public sealed class LocalSocialPlatform : IPlatform
     /// <param name="index">The player's index on this machine. Only 0 is valid, since guests have no profiles.</param>
     public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
 
-    /// <summary>Applies the profile after the login, and requests everything that doesn't come with it.</summary>
+    /// <summary>Applies the profile after a login, and then requests the shop, the events, the quests and the <see cref="ServerTables"/>.</summary>
     /// <inheritdoc cref="LocalUser.Begin"/>
     public void SetLocalProfile(ProfileResponseTO data, int version = 0)
     {

@@ -69,9 +69,7 @@ public abstract class LocalUser : UserProfile
     public SkinRaceUnitPartTO[] skinParts { get; internal set => Set(ref field, value, HeroesChanged); } = [];
     public int[] purchasedCampaigns { get; internal set; } = [];
 
-    /// <summary>
-    /// Determines which rewards in the <see cref="ServerTables"/> bring only gold, because the player has no use for them any more.
-    /// </summary>
+    /// <summary>Things that the player can't use any more, and the gold that replaces them in rewards.</summary>
     public SurplusTO surplus { get; private set; } = new();
     public ProfileDailyBoosters dailyBoosters { get; } = new();
     public ProfileImmunityBoosters immunityBoosters { get; } = new();
@@ -123,7 +121,7 @@ public abstract class LocalUser : UserProfile
     /// <summary>The rewards of the player's next level.</summary>
     public CargoTO[] nextLevel { get; internal set; } = [];
 
-    /// <summary>The things that are free a few times a day, and how many free uses of each are left.</summary>
+    /// <summary>Small gifts and aids, and how often the player can still get each of them for free.</summary>
     public PlacementDataTO[] availablePlacement { get; internal set => Set(ref field, value, FreeUsesChanged); } = [];
 
     // The shop.

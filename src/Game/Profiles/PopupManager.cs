@@ -3,7 +3,7 @@ using VL2.UI;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A manager that opens a window automatically when the player's profile has news. The window is queued only once. It doesn't open if the player has
+/// A manager that opens a window automatically when the player's profile has news. The window waits in a queue, and doesn't open if the player has
 /// seen the news in the meantime.
 /// </summary>
 public abstract class PopupManager<T>(PopupQueue.Urgency urgency, params CallbackEventType[] changes) : FollowingManager<T>(changes)
@@ -11,7 +11,7 @@ public abstract class PopupManager<T>(PopupQueue.Urgency urgency, params Callbac
 {
     private bool isWaiting;
 
-    /// <summary>Whether there is news that the player hasn't seen.</summary>
+    /// <summary>Whether the window has something to announce.</summary>
     protected abstract bool hasNews { get; }
 
     protected override void Refresh()

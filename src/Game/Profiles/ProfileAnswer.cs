@@ -8,7 +8,7 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Applies the game server's answers to the profile. The order of the sections matters, because some sections need the data of earlier ones.
+/// Applies the sections of the profile that the game server sends. Their order matters, because some of them need the data of earlier ones.
 /// </summary>
 internal static class ProfileAnswer
 {
@@ -29,8 +29,8 @@ internal static class ProfileAnswer
             profile.availableAvatarBorders = answer.availableAvatarBorders ?? [];
         }),
 
-        // Possessions. New levels and drops come before the resources, because the counters leave out these rewards until the player has seen them.
-        // Heroes come after their cards and emotions.
+        // Possessions. New levels and drops come before the resources, so that the counters can leave out these rewards until the player has seen
+        // them.
         new(Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.heardNews.Add(answer.levelUps, profile.levelUpCargo)),
         new(Mask.Drops, CargoesChanged, (profile, answer) => profile.heardNews.Add(answer.drops, profile.drops)),
         new(Mask.HeroInventory, (profile, answer) =>
@@ -56,7 +56,7 @@ internal static class ProfileAnswer
         new(Mask.Forge, ForgeChanged, (profile, answer) => profile.forge.SetInfo(answer.forge)),
         new(Mask.Surplus, (profile, answer) => profile.SetSurplus(answer.surplus ?? new())),
 
-        // Progress. BinDataRaw comes before the equipment, because it stores which equipment the player has already seen.
+        // Progress. BinDataRaw comes before UserStorage, because it stores how many of the items are new to the player.
         new(Mask.Statistics, StatisticChanged, (profile, answer) => profile.stat.SetInfo(answer.stat)),
         new(Mask.BinDataRaw, BinDataChanged, (profile, answer) => profile.memory.SetData(answer.binData, answer.userId)),
         new(Mask.BinData, BinDataChanged, (profile, answer) =>

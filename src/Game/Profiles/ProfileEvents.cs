@@ -3,7 +3,9 @@ using KX.Engine;
 
 namespace VL2.Profiles;
 
-/// <summary>Notifies listeners of changes in a profile. All changes in one frame cause a single call in the next frame, after its updates.</summary>
+/// <summary>
+/// Notifies listeners of changes in a profile. All changes in a frame are reported together in the next frame, and each listener is called only once.
+/// </summary>
 internal sealed class ProfileEvents(UserProfile profile)
 {
     private readonly EventsAction<CallbackEventType, UserProfile> listeners = new(error => Log.Error("A listener of the profile failed", error));

@@ -6,8 +6,8 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Requests sections of the profile, at the start and whenever the server's data may have changed. Only one request runs at a time. Sections that are
-/// needed in the meantime are requested afterwards, so that no answer is older than its call.
+/// Requests sections of the profile from the server. Sections that are needed during a request are requested afterwards, because the current answer
+/// may already be outdated.
 /// </summary>
 internal sealed class ProfileRefresh(LocalUser profile)
 {
@@ -38,7 +38,9 @@ internal sealed class ProfileRefresh(LocalUser profile)
         }
     }
 
-    /// <summary>Returns all calls that request these sections. Each call reports when it has been answered or has failed.</summary>
+    /// <summary>
+    /// Returns the calls to the server that request these sections. Each of them takes a callback, which is called after the answer or a failure.
+    /// </summary>
     private IEnumerable<Action<Action>> GetCalls(Mask sections)
     {
         yield return Call<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);

@@ -8,10 +8,10 @@ public abstract class ProfileSection<T> : ISetInfo<T?> where T : class, new()
 {
     private Countdown countdown = new();
 
-    /// <summary>The server's latest data; an empty record before the first answer.</summary>
+    /// <summary>The latest data from the server; an empty record if there is none.</summary>
     public T data { get; private set; } = new();
 
-    /// <summary>The times in <see cref="data"/>, in seconds. When one of them has run out, the server has to be asked again.</summary>
+    /// <summary>The remaining times in <see cref="data"/>, in seconds. When one of them has run out, the server has to be asked again.</summary>
     protected virtual IEnumerable<double> times => [];
 
     public virtual bool SetInfo(T? info)

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The data of a player that others can see in addition to their name. It is stored as a short text.</summary>
+/// <summary>A player's choices that everybody can see, and whether the player is an administrator.</summary>
 public sealed class ProfileSharedData(string? text = null)
 {
     private readonly SharedChoices data = JSON.Deserialize<SharedChoices>(text) ?? new();

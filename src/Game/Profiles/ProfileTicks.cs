@@ -35,7 +35,7 @@ internal sealed class ProfileTicks(LocalUser profile)
 
     private double last = Frame.RealTime;
 
-    /// <summary>Updates the countdowns, except during a match. After the match, its whole duration is applied at once.</summary>
+    /// <summary>Updates the countdowns, except during a match. The time of the match is applied later.</summary>
     public void Update()
     {
         if (Frame.RealTime - last < Step) return;
@@ -45,7 +45,7 @@ internal sealed class ProfileTicks(LocalUser profile)
     }
 
     /// <summary>
-    /// Applies the time since the last update. This is called before an answer is applied, because that time belongs to the old countdowns.
+    /// Applies the time since the last update. This is also called before an answer is applied, because that time belongs to the old countdowns.
     /// </summary>
     public void CatchUp()
     {

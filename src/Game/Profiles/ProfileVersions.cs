@@ -21,7 +21,7 @@ internal sealed class ProfileVersions
     }
 
     /// <param name="part">A section of the profile, identified by its flag in the request mask or by its event.</param>
-    /// <param name="version">The version of the answer; 0 for data that doesn't come from a server.</param>
+    /// <param name="version">The version of the answer; 0 if it has none.</param>
     /// <returns>Whether the data should be applied, because nothing newer is known.</returns>
     public bool Take(Enum part, int version)
     {

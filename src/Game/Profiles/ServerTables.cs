@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The server's tables of prices, levels and rewards, which are the same for all players.</summary>
+/// <summary>The server's tables of prices, levels and rewards.</summary>
 public sealed class ServerTables : BaseManager<ServerTables>
 {
     /// <summary>The levels and reward tracks of the heroes.</summary>

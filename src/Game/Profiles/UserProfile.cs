@@ -10,7 +10,7 @@ public class UserProfile
 
     public UserProfile() => events = new(this);
 
-    /// <summary>The person's id on the game server; 0 before its first answer.</summary>
+    /// <summary>The person's id on the game server; 0 if it is unknown.</summary>
     public long serverUserId { get; internal set; }
 
     public string userName { get; internal set => Set(ref field, value, NameChanged); } = "";
@@ -27,10 +27,10 @@ public class UserProfile
     /// <summary>Whether ratings and leagues are shown in this profile. They are hidden only when new players see their own profile.</summary>
     public virtual bool knowsRating => true;
 
-    /// <summary>The hero for the next match; 0 if it is unknown.</summary>
+    /// <summary>The id of the person's chosen hero; 0 if it is unknown.</summary>
     public int heroClientId { get; internal set => Set(ref field, value, HeroChanged); }
 
-    /// <summary>All heroes of the game, including those that the person doesn't have.</summary>
+    /// <summary>All heroes of the game, including those that the person doesn't have. Empty until the profile is loaded.</summary>
     public List<ProfileHero> heroes { get; } = [];
 
     public ProfileStatistic stat { get; } = new();
@@ -41,8 +41,8 @@ public class UserProfile
     public ProfilePassiveSkills passiveSkills { get; } = new();
 
     /// <summary>
-    /// The tier that the person has reached in their skill tree, counted from 1, and the share of it that they have learned, from 0 to 1. The number
-    /// is 0 if it is unknown.
+    /// The current tier in the person's skill tree, counted from 1, and the share of its skills that they have learned, from 0 to 1. The number is 0
+    /// if the tier is unknown.
     /// </summary>
     public (int number, float share) tier { get; private set; }
 
@@ -63,7 +63,7 @@ public class UserProfile
     /// <summary>What a friend is doing now.</summary>
     public virtual OnlineState state { get; private set; } = OnlineState.Offline;
 
-    /// <summary>The id of the room with a free seat in which the person is waiting; 0 if there is none.</summary>
+    /// <summary>The id of the room in which the person is waiting, if the player can join them there; otherwise 0.</summary>
     public long openRoom { get; private set; }
 
     public void AddCallback(CallbackEventType type, Action<UserProfile> listener) => events.Add(type, listener);
@@ -100,7 +100,7 @@ public class UserProfile
 
     internal void SetState(OnlineState state, long openRoom = 0) => (this.state, this.openRoom) = (state, openRoom);
 
-    /// <summary>Returns the hero with this id; without an id, the one for the next match.</summary>
+    /// <summary>Returns the hero with this id. Without an id, returns the chosen hero, or another one if the choice is unknown.</summary>
     public ProfileHero? GetHeroItem(int clientId = 0)
     {
         if (clientId != 0) return heroes.Find(hero => hero.heroId == clientId);

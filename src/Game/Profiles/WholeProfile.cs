@@ -13,10 +13,10 @@ internal sealed class WholeProfile(LocalUser profile)
     /// <summary>Seconds without a change before the request, so that several purchases cause a single request.</summary>
     private const double QuietTime = 3;
 
-    /// <summary>The least seconds between two requests, because a large profile costs the server some work.</summary>
+    /// <summary>Seconds that must pass after a request before changes cause another one. A large profile costs the server some work.</summary>
     private const double Pause = 30;
 
-    /// <summary>When to send the request; null while the last whole profile is up to date.</summary>
+    /// <summary>When to send the next request; null if none is needed.</summary>
     private double? time;
     private double lastQuestion = double.NegativeInfinity;
 
@@ -31,7 +31,7 @@ internal sealed class WholeProfile(LocalUser profile)
     }
 
     /// <summary>
-    /// Requests the profile immediately. Needed after changes that a later start without the server must not miss, such as used random seeds of
+    /// Requests the whole profile immediately. This is necessary after campaign battles, because the profile contains the random seeds for the next
     /// battles.
     /// </summary>
     public void Ask()

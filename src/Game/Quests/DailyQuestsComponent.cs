@@ -9,13 +9,10 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Quests;
 
-/// <summary>
-/// The page of quests, with tabs for the day, the week, the season and achievements. The village elder at the top hands out the available rewards of
-/// all tabs, one by one.
-/// </summary>
+/// <summary>The page of quests and achievements. The village elder at the top hands out the available rewards of all tabs, one by one.</summary>
 public sealed class DailyQuestsComponent : WindowComponent
 {
-    /// <summary>The least width in which the tabs have their text beside the icon instead of below it.</summary>
+    /// <summary>If the page is narrower than this, the text of each tab is below its icon instead of beside it.</summary>
     private const float WidthForRows = 800;
 
     private readonly LoadingComponent loading;
@@ -43,7 +40,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged, PremiumChanged);
     }
 
-    /// <summary>Shows the quests of an event. Nothing happens if there are none.</summary>
+    /// <summary>Selects the tab with the quests of an event, and scrolls to these quests.</summary>
     public void Lead(int number)
     {
         foreach (var (index, sheet) in sheets.Index())

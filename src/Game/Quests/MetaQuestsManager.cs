@@ -7,7 +7,9 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace VL2.Quests;
 
-/// <summary>Manages the weekly quests, the achievements, and the roads of the day and the week. The data is stored in the profile.</summary>
+/// <summary>
+/// Manages the weekly quests, the achievements, and the reward roads of the daily and weekly quests. The data is stored in the profile.
+/// </summary>
 public static class MetaQuestsManager
 {
     private static LocalProfile profile => SocialUtils.player;

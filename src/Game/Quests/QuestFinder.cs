@@ -8,7 +8,7 @@ using static VL2.Rewards.ResourceSource;
 namespace VL2.Quests;
 
 /// <summary>
-/// Finds missing resources among the rewards of quests, achievements and their roads, among the daily gifts, and in unfinished quests.
+/// Finds missing resources among the rewards of quests and achievements, on the reward roads of the quests, and among the daily gifts.
 /// </summary>
 internal sealed class QuestFinder : ResourceFinder
 {

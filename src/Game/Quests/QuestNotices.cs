@@ -9,23 +9,23 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>Notifies the player about the progress of quests, one by one. Shown after a match and in the main menu, never during a match.</summary>
+/// <summary>Notifies the player about the progress of quests, one by one. The notifications appear only after a match and in the main menu.</summary>
 public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEventType.QuestsChanged)
 {
-    /// <summary>The most quests that are shown after a match. Further quests are only on the page of quests.</summary>
+    /// <summary>The most notifications that are queued at a time.</summary>
     private const int Most = 3;
 
-    /// <summary>Seconds after which the notifications are dropped, because the player is doing something else by then.</summary>
+    /// <summary>Seconds after which waiting notifications are dropped, because the player is doing something else by then.</summary>
     private const float Patience = 20;
 
     private readonly Queue<QuestTO> waiting = [];
     private float waitedFor;
 
-    /// <summary>Whether quests and the season were already introduced. This happens after the match that unlocks them.</summary>
+    /// <summary>False while quests or the season are unlocked, but not introduced to the player yet.</summary>
     private static bool isIntroduced
         => !Array.Exists([FeatureId.Quests, FeatureId.Season], id => FeaturesManager.GetInfo(id) is { } feature && FeaturesManager.IsNew(feature));
 
-    /// <summary>Finds the quests with new progress. If several quests have the same task, only one of them is shown.</summary>
+    /// <summary>Queues the quests with new progress, but only one quest for each kind of task.</summary>
     protected override void Refresh()
     {
         waiting.Clear();
@@ -48,7 +48,6 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
 /// <summary>The notification of a quest's progress, which counts up.</summary>
 public sealed class NotificationQuest(QuestTO quest) : NotificationBase
 {
-    /// <summary>The quest's progress. It is low enough to fit above the text that explains the end of a match.</summary>
     private readonly LowQuestRowComponent progress = new();
 
     /// <summary>Seconds to count up and read the quest.</summary>

@@ -42,8 +42,8 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
         ? [CraftManager.MakeCargo(GiftType.MetaQuestDailyTokens, 0, quest.dailyTokens)] : [];
 
     /// <summary>
-    /// Converts a weekly quest or an achievement to an ordinary quest, because all are displayed in the same way. The ids are negative, so that they
-    /// differ from the ids of ordinary quests.
+    /// Converts a weekly quest or an achievement, so that it can be displayed like an ordinary quest. Its new id differs from the ids of all ordinary
+    /// quests.
     /// </summary>
     private static QuestTO ToQuest(MetaQuestsTO.MetaQuestTO task) => new()
     {

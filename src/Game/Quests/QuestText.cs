@@ -12,7 +12,7 @@ namespace VL2.Quests;
 /// <summary>The texts of quests.</summary>
 internal static class QuestText
 {
-    /// <param name="progress">The progress to show, which can be lower than the current one while the number counts up.</param>
+    /// <param name="progress">The progress to show. It can differ from the quest's progress, for example while the number counts up.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
         => text.SetText(() => Write(QuestsManager.GetInfo(quest.clientId)?.description ?? default, quest, progress));
 
@@ -32,7 +32,7 @@ internal static class QuestText
     private static string Write(LocalizationKey text, QuestTO quest, int progress)
         => Localization.Get(text, [WriteProgress(progress, quest.maxProgress), .. GetNames(quest)]);
 
-    /// <summary>The names of the hero, the skill and the slot, if the quest specifies them.</summary>
+    /// <summary>The names of the hero, the skill and the skill slot, if the quest specifies them.</summary>
     private static IEnumerable<string> GetNames(QuestTO quest)
     {
         if (HeroesManager.GetInfo(quest.heroId) is { } hero) yield return Localization.Get(hero.title);

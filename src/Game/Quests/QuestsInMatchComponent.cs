@@ -7,10 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>
-/// A few unfinished quests in the menu of a match. Daily quests come first, then those with the most progress. The progress includes the current
-/// match, which the server counts only at the end.
-/// </summary>
+/// <summary>A few unfinished quests in the menu of an online match. Their progress includes the current match.</summary>
 public sealed class QuestsInMatchComponent : ListComponent
 {
     private const float Narrowest = 250;
@@ -20,7 +17,7 @@ public sealed class QuestsInMatchComponent : ListComponent
 
     public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new GridLayout(Narrowest, Theme.smallGap, 2));
 
-    /// <param name="cards">The player's cards in this match, in the order of their slots.</param>
+    /// <param name="cards">The ids of the player's cards in this match, in the order of their slots.</param>
     public void UpdateInfo(PlayerStatistic ofMatch, params int[] cards)
     {
         (QuestsResponseTO.QuestTO quest, int progress)[] open = QuestsManager.matchesToOpen > 0 ? []

@@ -53,7 +53,7 @@ public static class QuestsManager
     public static void RequestReplaceQuest(CostButtonComponent button, int id, Action<bool> callback)
         => new Purchase<QuestTO>(button) { request = answer => NetworkManager.ReplaceQuest(id, answer) }.Start(callback);
 
-    /// <summary>Buys new daily quests after all current ones are completed.</summary>
+    /// <summary>Buys new daily quests in place of the current ones.</summary>
     public static void RerollAllQuests(CostButtonComponent button)
         => new Purchase<QuestsResponseTO>(button) { request = NetworkManager.RerollAllQuests }.Start();
 
@@ -62,8 +62,8 @@ public static class QuestsManager
 }
 
 /// <summary>
-/// The record of a quest's task. Its description has placeholders for the progress, the hero, the skill and the slot. Achievements and weekly quests
-/// use the same records.
+/// The record of a task for quests and achievements. Its description has a placeholder for the progress, and others for the hero, skill or skill slot
+/// that a quest specifies.
 /// </summary>
 public sealed class QuestInfo : DatabaseServerItemInfo<QuestInfo>
 {

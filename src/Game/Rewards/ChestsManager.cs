@@ -12,20 +12,17 @@ namespace VL2.Rewards;
 public static class ChestsManager
 {
     /// <summary>
-    /// The maximum number of resources that fly to temporary counters after a reward summary. There is no room for more counters, and the summary has
-    /// already listed all rewards.
+    /// The most resources other than gold and gems that fly to their counters after a reward summary. There is no room for more counters.
     /// </summary>
     private const int MostNewCounters = 2;
 
     /// <summary>The record of a chest; null if this version of the game doesn't know it.</summary>
     public static ChestInfo? GetItem(int clientId) => DatabaseManager.GetFilteredFirst<ChestInfo>(chest => chest.clientId == clientId);
 
-    /// <summary>
-    /// Shows all drops together, with one summary at the end. During a match, the drops are queued until the player is back in the main menu.
-    /// </summary>
+    /// <summary>Shows the rewards of all drops together. During a match, they wait until the player is back in the main menu.</summary>
     /// <param name="source">The component from which the resources fly.</param>
-    /// <param name="callback">Called once, after the window with the rewards is closed, or immediately if none opens.</param>
-    /// <param name="flies">Whether resources fly to their counters. That isn't needed if the page keeps showing the rewards.</param>
+    /// <param name="callback">Called once. If a window opens for the rewards, the callback waits until this window is closed.</param>
+    /// <param name="flies">Whether resources fly to their counters. Pages that list the rewards themselves don't need this.</param>
     public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool flies = true)
     {
         var entries = DropEntry.Of(drops);
@@ -44,7 +41,10 @@ public static class ChestsManager
 
     /// <summary>Opens one of the player's unopened chests.</summary>
     /// <param name="index">0 is the newest.</param>
-    /// <param name="list">Lists the contents of the chest, which then don't fly to their counters. Receives null if it couldn't be opened.</param>
+    /// <param name="list">
+    /// Receives the contents of the chest, to list them on the page; null if the chest couldn't be opened. With this callback, the contents don't fly
+    /// to their counters.
+    /// </param>
     public static void UseCargo(int index, WindowComponent source, Action<Gain[]?>? list = null)
     {
         Gain[]? found = null; // read before the chest is shown, because afterwards its cards no longer count as new

@@ -7,20 +7,18 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Claims a reward from the server and shows it. A loader blocks all input until the answer arrives, so buttons needn't be disabled. Repeating a
-/// claim is safe: after a refusal the player can try again, and after a lost answer the server returns the result of the first request.
+/// Claims a reward from the server and shows it. If the answer is lost, the player can safely press the button again, because the server doesn't
+/// execute the same request twice.
 /// </summary>
 /// <param name="source">The component from which the rewards fly.</param>
 public record Claim<T>(WindowComponent? source)
 {
     public required Action<Action<ResponseData<T>>> request { get; init; }
 
-    /// <summary>
-    /// Selects the rewards from the answer. The profile already contains them, but counters show them only after the player has seen them.
-    /// </summary>
+    /// <summary>Selects the rewards from the server's answer.</summary>
     public Func<T, IEnumerable<DropItemResponseTO?>?>? drops { get; init; }
 
-    /// <summary>Whether resources fly to their counters. That isn't needed if the page keeps showing the rewards.</summary>
+    /// <summary>Whether resources fly to their counters. Pages that list the rewards themselves don't need this.</summary>
     public bool flies { get; init; } = true;
 
     /// <summary>An animation that precedes the reward, such as a turning wheel. It must invoke the callback when it ends.</summary>
@@ -32,12 +30,12 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>Explains a refusal by the server, instead of the default message box.</summary>
     public Action<Error>? explain { get; init; }
 
-    /// <summary>The price shown on the button; null if there is none.</summary>
+    /// <summary>The price shown on the pressed button; null for claims without a price.</summary>
     protected virtual CostTO[]? price => null;
 
     protected static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="onEnd">Called once, after the player has seen the rewards, or when the claim has failed. Receives whether it succeeded.</param>
+    /// <param name="onEnd">Called once at the end, with whether the claim has succeeded.</param>
     public virtual void Start(Action<bool>? onEnd = null)
     {
         if (OfflineManager.IsOfflineModeWithPopup())

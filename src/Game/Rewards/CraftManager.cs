@@ -4,12 +4,12 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// Creates, compares, sums and shows rewards. The differences between the types of rewards are defined in the <see cref="GiftTable"/>.
-/// </summary>
+/// <summary>Creates, sums and shows rewards. The differences between the types of rewards are defined in the <see cref="GiftTable"/>.</summary>
 public static partial class CraftManager
 {
-    /// <summary>Combines equal rewards into one cargo each, in order of first appearance. The original cargoes aren't changed.</summary>
+    /// <summary>
+    /// Sums up rewards that differ only in their amount, in the order in which they first occur. The original cargoes aren't changed.
+    /// </summary>
     public static CargoTO[] SumCargo(IEnumerable<CargoTO> cargoes) => GiftTable.Sum(cargoes);
 
     /// <param name="id">The id of the hero, chest or other thing.</param>
@@ -21,7 +21,7 @@ public static partial class CraftManager
             : GiftTable.Make(type, id, value, subId);
     }
 
-    /// <summary>The part of the cargo that describes the reward; null for currencies, which have none.</summary>
+    /// <summary>The part of the cargo that describes the reward; null if there is none, as for currencies.</summary>
     public static GiftBase? GetGift(CargoTO reward) => GiftTable.Get(reward).GetGift(reward);
 
     public static int GetGiftId(CargoTO reward) => GiftTable.Get(reward).GetId(reward);
@@ -31,14 +31,14 @@ public static partial class CraftManager
     /// <summary>Whether an amount is shown for the type.</summary>
     public static bool IsGiftHasAmount(GiftType type) => GiftTable.Get(type).hasAmount;
 
-    /// <summary>The type of the resource that flies to a counter for this reward.</summary>
+    /// <summary>The type of the counter to which the reward flies; <see cref="ResourceType.None"/> if it has no counter.</summary>
     public static ResourceType GetGiftResourceType(CargoTO cargo) => GameResourcesManager.Get(cargo).info.effect;
 
     /// <summary>The possible contents of a chest in a league; empty if the server hasn't sent them.</summary>
     public static ChestsConfigTO.ChestConfigTO GetChestConfig(int clientId, int league)
         => ServerTables.instance.chests.data.chestConfigs?.FirstOrDefault(chest => chest.clientId == clientId && chest.league == league) ?? new();
 
-    /// <summary>Whether this thing is new to the player. False for rewards that are still to be chosen at random.</summary>
+    /// <summary>Whether the reward is a card, hero, emotion, artifact or piece of gear that is new to the player.</summary>
     public static bool IsNew(CargoTO reward)
     {
         var player = SocialUtils.player;

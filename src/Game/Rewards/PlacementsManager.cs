@@ -5,10 +5,10 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>One-time rewards for certain places in the game, such as the end of an article.</summary>
+/// <summary>One-time rewards found at certain places in the game, such as the end of an article.</summary>
 public static class PlacementsManager
 {
-    /// <summary>The reward for a place; null if there is none, or if it was taken already.</summary>
+    /// <summary>The reward at a place in the game; null if there is none, or if it was taken already.</summary>
     public static GameResource? Find(string placement)
         => Array.Find(SocialUtils.player.availablePlacement, place => place.name == placement) is { countRemaining: > 0, cargoes: [var cargo, ..] }
             ? GameResourcesManager.Get(cargo) : null;

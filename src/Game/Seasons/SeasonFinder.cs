@@ -35,9 +35,7 @@ internal sealed class SeasonFinder : ResourceFinder
                };
     }
 
-    /// <summary>
-    /// Finds missing forge resources among the rewards that the player hasn't reached yet. Battles don't grant these resources directly.
-    /// </summary>
+    /// <summary>Finds missing forge resources among the free rewards that the player hasn't reached yet.</summary>
     private static IEnumerable<ResourceSource> FindAhead(PricePart[] missing)
         => from found in Find(SeasonRoads.GetAhead(), Array.FindAll(missing, IsForSmith))
            select new ResourceSource(Way.Quest, "icon/ticket", "Finder|SeasonAhead", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Season))

@@ -26,7 +26,7 @@ internal static class SeasonRoads
     /// <summary>The free rewards that the player hasn't reached yet.</summary>
     public static IEnumerable<CargoTO> GetAhead() => rating.GetAhead().Concat(pass.road.GetAhead());
 
-    /// <summary>An available reward, or else the reward that takes the fewest victories; null at the end of both roads.</summary>
+    /// <summary>An available reward, or else the reward that takes the fewest victories; null if there is none.</summary>
     public static NextReward? FindNext()
     {
         var (best, points) = (player.season.bestRating, SeasonPassManager.points);

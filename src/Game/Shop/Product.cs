@@ -38,7 +38,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>Seconds until the next free daily products.</summary>
     internal static double GetSecondsOfDay() => SocialUtils.player.shop.GetSeconds(ShopPlace.Today);
 
-    /// <summary>A label for special products, such as the best price; null for others.</summary>
+    /// <summary>The label for the best price or the most popular product; null for other products.</summary>
     private static string? FindMark(ProductTO product) => product switch
     {
         { bestPrice: true, mostPopular: true } => "Shop|BestAndPopular",
@@ -47,12 +47,12 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         _ => null,
     };
 
-    /// <summary>Names the only hero who can wear a piece of gear, which players want to know before buying it.</summary>
+    /// <summary>Writes the name of the only hero who can wear the product; null if the product isn't gear for a single hero.</summary>
     private static Action<TextComponent>? FindWearer(ProductTO product)
         => product.content is [var only] && GameResourcesManager.Get(only).subject is HeroInventoryItemInfo { heroClientIds: [var wearer] }
             ? text => text.SetText("Look|OfHero", HeroesManager.GetInfo(wearer)!.GetTitle()) : null;
 
-    /// <summary>A free product that returns after some time. Until then, a press offers to skip the wait.</summary>
+    /// <summary>A free product that returns after some time. Until then, a press shows the remaining time.</summary>
     private static Product Coming(ProductTO product)
     {
         var shop = SocialUtils.player.shop;
@@ -66,7 +66,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         void Skip(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, product.id, onEnd);
     }
 
-    /// <summary>The previous price, if it was higher.</summary>
+    /// <summary>The usual price, which is shown only if it is higher than the current price.</summary>
     public CostTO[] oldPrice { get; init; } = [];
 
     /// <summary>A small additional gift.</summary>
@@ -78,10 +78,10 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>Whether the product isn't sold because the player has no use for more of it.</summary>
     public bool hasEnough { get; init; }
 
-    /// <summary>The text of the button instead of a price, if it only leads to another window.</summary>
+    /// <summary>The text of a button that shows no price, and only leads to another window.</summary>
     public LocalizationKey way { get; init; }
 
-    /// <summary>Seconds until a free product returns; null for other products.</summary>
+    /// <summary>Seconds until a free product returns; null if there is nothing to wait for.</summary>
     public Func<double>? comesIn { get; init; }
 
     /// <summary>Whether the product will return later, and the wait can be shortened or skipped.</summary>
@@ -105,13 +105,13 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>Seconds until a sold-out product is restocked; null if it isn't restocked, or if the time isn't shown.</summary>
     public Func<double>? secondsUntilMore { get; init; }
 
-    /// <summary>The remaining number; null if it is unlimited.</summary>
+    /// <summary>How many more the player can buy; null if the number isn't shown.</summary>
     public int? countLeft { get; init; }
 
     /// <summary>Whether the player hasn't seen the product yet.</summary>
     public bool isNew { get; init; }
 
-    /// <summary>Whether the price is in a currency that only this product uses, and the player has enough of it.</summary>
+    /// <summary>Whether to highlight the product, because the player can pay for it with a resource that has no other use.</summary>
     public bool isEarned { get; init; }
 
     /// <summary>Whether the product is included in the number on the shop's button and on the tab of its section.</summary>
@@ -121,10 +121,10 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 /// <summary>A custom display of a product.</summary>
 public abstract record ProductFace
 {
-    /// <param name="fill">Fills the component. It must set everything visible, since the component may have shown another product before.</param>
+    /// <param name="fill">Fills the component, which may still show another product.</param>
     public static ProductFace Of<T>(Action<T> fill) where T : WindowComponent, new() => new Face<T>(fill);
 
-    /// <summary>Fills the given component, or a new one if it has another type.</summary>
+    /// <summary>Fills and returns the given component if its type fits, otherwise a new component.</summary>
     internal abstract WindowComponent Show(WindowComponent? part);
 
     private sealed record Face<T>(Action<T> fill) : ProductFace where T : WindowComponent, new()

@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>A product on a board, with its text and price in front. A press on the price buys it.</summary>
+/// <summary>A product on a board, with its text and a button below.</summary>
 public sealed class ProductComponent : WindowComponent
 {
     private const float MarkSize = 40, Shine = 0.7f;
@@ -38,9 +38,7 @@ public sealed class ProductComponent : WindowComponent
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
 
-    /// <summary>
-    /// The remaining time until a product returns. It is on the button if the wait can be shortened, and otherwise replaces the button.
-    /// </summary>
+    /// <summary>The remaining time until a product returns, either in place of the button or on it.</summary>
     private readonly CountdownComponent wait = MakeWait(), waitOnButton = MakeWait();
 
     private readonly bool isOnCounter;
@@ -153,7 +151,7 @@ public sealed class ProductComponent : WindowComponent
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
     }
 
-    /// <summary>Shows a custom display. The component is reused for the next product if it has the right type.</summary>
+    /// <summary>Shows a custom display, or removes the previous display if <paramref name="wanted"/> is null.</summary>
     private void ShowFace(ProductFace? wanted)
     {
         var shown = wanted?.Show(face);

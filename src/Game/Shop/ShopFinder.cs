@@ -32,7 +32,7 @@ internal sealed class ShopFinder() : ResourceFinder(FeatureId.Shop)
                button => PurchasesManager.BuyGold(button, gold.count))
            { amount = new(gold.count, gold.count) };
 
-    /// <summary>Leaves out the merchant's goods, and offers, which have their own finder.</summary>
+    /// <summary>Finds products that may contain missing resources, except the merchant's. Offers have their own finder.</summary>
     private static IEnumerable<ResourceSource> FindGoods(PricePart[] missing)
         => from section in ShopSection.all
            where section.place is not (ShopPlace.Offers or ShopPlace.Merchant)

@@ -26,7 +26,7 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     /// <summary>Currencies that are used in this section, other than gold and gems.</summary>
     public virtual ResourceEffectItem[] ownMoney => [];
 
-    /// <summary>Seconds until the products change; null if they stay. The time is shown once above the section, not for each product.</summary>
+    /// <summary>Seconds until the products of the section change; null if they stay.</summary>
     public Func<double>? secondsLeft => shop.GetSeconds(place) > 0 ? () => shop.GetSeconds(place) : null;
 
     /// <summary>The server's products for this section.</summary>
@@ -42,7 +42,7 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
 
     private bool isOpen => needsFeature ? FeaturesManager.IsAvailable(feature) : SocialUtils.player.Knows(feature);
 
-    /// <summary>All products except those that the player can't use yet. A section without products is hidden.</summary>
+    /// <summary>Returns the products that the player can use; empty if the section is hidden.</summary>
     public IEnumerable<Product> GetProducts() => isOpen
         ? FindProducts().Where(product => !GameResourcesManager.AreTooEarly(product.content)) : [];
 

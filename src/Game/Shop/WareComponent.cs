@@ -10,12 +10,12 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>A single thing on a counter, as large as possible. A press explains it.</summary>
+/// <summary>A single thing for sale in a large picture. A press explains it.</summary>
 internal sealed class WareComponent : ButtonComponent
 {
     private const float Least = 80, Largest = 168, MarkSize = 34, RarityAlpha = 0.7f;
 
-    /// <summary>The maximum height of a card. It is greater than for other things, because cards look smaller.</summary>
+    /// <summary>The maximum height of a card. Cards may be higher than other things, because they are narrow.</summary>
     private const float TallestCard = 200;
 
     private readonly StandingImageComponent picture = new();
@@ -40,10 +40,10 @@ internal sealed class WareComponent : ButtonComponent
         SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more)));
     }
 
-    /// <summary>Whether the card itself already shows its name, for which it must be large enough.</summary>
+    /// <summary>Whether a card is shown that is large enough to display its name.</summary>
     public bool bearsName => active && card is { active: true, isTitled: true };
 
-    /// <summary>The height of the amount at the lower edge, above which other text must stay.</summary>
+    /// <summary>The height of the amount at the lower edge. The bonus of a product is placed above it.</summary>
     public float numberHeight => number.Measure(Vector2.one * float.PositiveInfinity).y;
 
     public string title => GameResourcesManager.Get(cargo!).GetTitle();
@@ -93,7 +93,7 @@ internal sealed class WareComponent : ButtonComponent
         picture.picture = resource.GetIcon(IconSize.Large);
         purpose = resource.Tell;
         rarity = resource.subject is HeroInventoryItemInfo gear ? GearPictureComponent.GetColor(gear.rarity) : null;
-        // cards show their own mark, and heroes need none, because all heroes for sale are new
+        // cards show their own mark, and heroes need no "new" icon, because all heroes for sale are new
         mark.picture = shown != null ? default : resource.subject is not HeroInfo && CraftManager.IsNew(cargo) ? "icon/new" : resource.GetMark();
         mark.active = !mark.picture.isEmpty;
         amount.SetText(() => resource.GetCaption());
@@ -101,7 +101,7 @@ internal sealed class WareComponent : ButtonComponent
     }
 }
 
-/// <summary>A look on a counter, with its hero, soldiers or building. They are animated only while visible.</summary>
+/// <summary>A look for sale: a hero, soldiers or a building. The animation runs only while the look is visible.</summary>
 internal sealed class SkinWareComponent : WindowComponent
 {
     private const float Width = 190, Least = 110, ShadowWidth = 0.8f;

@@ -20,7 +20,7 @@ public static class FirstBattle
     private const string LeftKey = "FirstStart.Fought";
 
     /// <summary>
-    /// Whether the first battle starts now. It doesn't start for players who follow a friend's link or connect to a friend's server, because they
+    /// Whether the first battle starts now. It doesn't start for players who have followed a link or connect to another player's server, because they
     /// want to meet their friends first.
     /// </summary>
     public static bool isDue

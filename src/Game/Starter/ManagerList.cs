@@ -35,7 +35,7 @@ internal static class ManagerList
 {
     public static readonly Action<bool>[] all =
     [
-        // The registry, and the manager that all others need.
+        // The registry of all managers, and the manager that starts and restarts the game.
         Managers.Managers.Register,
         GameManager.Register,
 

@@ -11,8 +11,8 @@ using VL2.Views;
 namespace VL2.Starter;
 
 /// <summary>
-/// The splash screen: the village in the morning with the game's name on a sign. If loading takes long, it also shows the progress. While the game
-/// connects to another player's server, a button to return to the player's own server appears.
+/// The splash screen: the village in the morning with the game's name on a sign. If loading takes long, it also shows the progress, or a button to
+/// return from another player's server.
 /// </summary>
 public sealed class SplashScreen : LayoutWindow
 {
@@ -20,8 +20,8 @@ public sealed class SplashScreen : LayoutWindow
     private const float ShownLand = 1.23f;
 
     /// <summary>
-    /// The width of the gate's two boards, and the height of the lower one. The upper board has the status text, and the lower one the progress or
-    /// the button.
+    /// The width of the gate's two boards, and the distance of the upper one from the bottom. The upper board shows the current step, and the lower
+    /// one the progress or the button.
     /// </summary>
     private const float BarWidth = 400, UpperBoard = 68;
 
@@ -88,7 +88,7 @@ public sealed class SplashScreen : LayoutWindow
     }
 }
 
-/// <summary>The sign with the game's name, the hero below it, and the gate with the status in front, all centred on one axis.</summary>
+/// <summary>The sign with the game's name, the hero below it, and the gate in front of the hero, all centred on one axis.</summary>
 internal sealed class TitleComponent : WindowComponent
 {
     private const float GateWidth = 560, GateHeight = 140;
@@ -96,7 +96,10 @@ internal sealed class TitleComponent : WindowComponent
     /// <summary>The maximum sizes of the sign and the hero.</summary>
     private const float MostSignWidth = 580, MostHeroSize = 400;
 
-    /// <summary>Shares of the sign's width: the height of its boards, the position of the name, and the lower end of the posts.</summary>
+    /// <summary>
+    /// Distances from the top of the sign, as shares of its width: to the lower edge of the boards, to the centre of the name, and to the lower end
+    /// of the posts.
+    /// </summary>
     private const float Boards = 0.405f, Name = 0.235f, Posts = 740 / 640f;
 
     /// <summary>How much of the hero the gate covers.</summary>

@@ -12,21 +12,20 @@ using VL2.UI.Popups;
 namespace VL2.Starter;
 
 /// <summary>
-/// Protects the player from getting stuck on another player's server. Before the game connects to such a server, it stores a flag. The flag is
-/// deleted once the player has been able to use a page for a while. If it is still set at the next start, the player is asked whether to connect
-/// again. The player is also asked after too many restarts in a row.
+/// Protects the player from getting stuck on another player's server. Before the game connects to such a server, it stores a flag. If the flag is
+/// still set at the next start, or the game has restarted too often, the player is asked whether to connect again.
 /// </summary>
 internal static class StartElsewhere
 {
     private const string Key = "Start.Elsewhere", TimesKey = "Start.ElsewhereTimes";
 
     /// <summary>
-    /// The number of restarts on another player's server after which the player is asked. A faulty server could cause restarts faster than the player
-    /// can leave it.
+    /// The number of restarts in a row on another player's server after which the player is asked whether to connect again. A faulty server could
+    /// cause restarts faster than the player can leave it.
     /// </summary>
     private const int MostTimes = 5;
 
-    /// <summary>The total seconds on usable pages after which the start counts as successful.</summary>
+    /// <summary>The total seconds on usable pages after which the flag is deleted.</summary>
     private const float TimeOnPages = 5;
 
     /// <summary>Further seconds, in which the player has time to leave the server, until the number of restarts is reset.</summary>
@@ -69,14 +68,12 @@ internal static class StartElsewhere
         End();
     }
 
-    /// <summary>
-    /// Deletes the flag, because the game hasn't hung. The number of restarts stays, because the server may have caused this restart.
-    /// </summary>
+    /// <summary>Deletes the flag, because the game hasn't hung. The number of restarts is kept, because the server may be causing them.</summary>
     public static void BeginAnew() => PlayerPrefs.DeleteKey(Key);
 
     /// <summary>
-    /// Called when the player closes the game. If they were on a usable page, or were only waiting for the server, the start counts as successful.
-    /// Otherwise the flag stays, because they may have been stuck.
+    /// Called when the game closes. The flag stays if the player was neither on a usable page nor on the splash screen, because they may have been
+    /// stuck.
     /// </summary>
     public static void OnQuit()
     {

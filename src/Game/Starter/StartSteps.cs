@@ -15,10 +15,7 @@ internal sealed class StartSteps
     private int count;
     private bool hasManagers, isFirst;
 
-    /// <summary>
-    /// Starts to send the steps once the managers are loaded. Earlier steps are stored until then, because it isn't known yet whether this is the
-    /// first start.
-    /// </summary>
+    /// <summary>Called once the managers are loaded. Sends the steps that were stored until then.</summary>
     public void Begin()
     {
         isFirst = !PlayerPrefs.HasKey(KnownKey);

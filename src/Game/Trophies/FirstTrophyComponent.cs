@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Trophies;
 
-/// <summary>Replaces the showcase of a player without trophies: shows the first trophy and how to win it.</summary>
+/// <summary>Shows players without trophies a first goal: one trophy and how to win it. It replaces the showcase in their profile.</summary>
 public sealed class FirstTrophyComponent : ButtonComponent
 {
     private const float Side = 104;

@@ -22,7 +22,7 @@ internal sealed class ThingPicture : WindowComponent
     public override string? description => info == null ? null : $"{(isWon ? "image" : "outline")} {info.iconResource}";
 
     /// <param name="info">The trophy; null for an empty place.</param>
-    /// <param name="place">The owner's place in the season in which they won the trophy. It is engraved on the trophy; 0 for none.</param>
+    /// <param name="place">The number on the trophy, which is the owner's place in the season in which they won it; 0 for none.</param>
     public void SetInfo(ThingInfo? info, bool isWon = true, int place = 0)
     {
         (this.info, this.isWon) = (info, isWon);

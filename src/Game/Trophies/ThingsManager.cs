@@ -5,10 +5,12 @@ using VL2.UI;
 
 namespace VL2.Trophies;
 
-/// <summary>Presents new trophies: one by one, or all at once if there are many.</summary>
+/// <summary>Presents new trophies. Many at once are revealed like the contents of a chest, with a summary at the end.</summary>
 public sealed class ThingsManager() : PopupManager<ThingsManager>(PopupQueue.Urgency.Reward, CallbackEventType.ThingChanged)
 {
-    /// <summary>The maximum number of trophies that are presented one by one. After an update of the game, a player can win more at once.</summary>
+    /// <summary>
+    /// The maximum number of trophies that are presented without a summary. After an update of the game, a player can win more at once.
+    /// </summary>
     private const int MostMoments = 3;
 
     protected override bool hasNews => profile.things.FindNew(profile.binDataRaw).Any();

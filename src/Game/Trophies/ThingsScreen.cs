@@ -10,7 +10,8 @@ using VL2.UI;
 namespace VL2.Trophies;
 
 /// <summary>
-/// Lists all trophies, and shows which of them a player has won. The owner can select one, and then press a place in the showcase to put it there.
+/// Lists all trophies, and shows which of them a player has won. The owner can select a won trophy, and then press a place in the showcase to put it
+/// there.
 /// </summary>
 public sealed partial class ThingsScreen : Container
 {
@@ -42,7 +43,7 @@ public sealed partial class ThingsScreen : Container
         this.Follow(UpdateInfo, CallbackEventType.ThingChanged);
     }
 
-    /// <summary>Describes each trophy that is selected with keys or a gamepad, without a press.</summary>
+    /// <summary>Shows the details of a trophy as soon as it is selected with keys or a gamepad, even before it is pressed.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

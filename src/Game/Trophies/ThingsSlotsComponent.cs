@@ -5,10 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Trophies;
 
-/// <summary>
-/// The showcase with a player's selected trophies. By default, a press opens the list of all trophies. If the pressed place is empty, the list opens
-/// with a trophy selected that could be put there.
-/// </summary>
+/// <summary>The showcase with a player's selected trophies. By default, a press on a place opens the list of all trophies.</summary>
 public sealed class ThingsSlotsComponent : PanelComponent
 {
     private readonly ListComponent places;

@@ -24,25 +24,19 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     public static int GetHeroId() => instance.firstStartInfo.heroId;
     public static bool ShowCampaignMap() => instance.firstStartInfo.showCampaignMap;
 
-    /// <summary>Returns the campaign and the index of the first map; null if it doesn't exist.</summary>
+    /// <summary>Returns the campaign of the first battle, and the index of its map; null if the map doesn't exist.</summary>
     public static (CampaignMapInfo campaign, int index)? FindFirstMap()
     {
         var campaign = CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(campaign => campaign.groupId == GetGroupId());
         return campaign?.FindIndex(GetFirstMapId()) is { } index and >= 0 ? (campaign, index) : null;
     }
 
-    /// <summary>
-    /// Returns the next lesson, which is the next map of the first campaign. Null if the player has won the last map with a lesson, has played enough
-    /// rated matches, or has opened their server to friends.
-    /// </summary>
+    /// <summary>Returns the next map of the first campaign while the player still needs lessons; null otherwise.</summary>
     public static NextMap? FindLesson()
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && SocialUtils.player.stat.total.ratedMatches < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
-    /// <summary>
-    /// Whether the player sees only the campaign. This is the case until the first additional match type is unlocked. It is never the case on a
-    /// friend's server, or after online matches or victories on other maps.
-    /// </summary>
+    /// <summary>Whether the choice between types of matches is hidden, because the player is still learning the game in the campaign.</summary>
     public static bool needsOnlyCampaign => FindLesson() != null && ChosenServer.address == null && MatchesManager.instance.wonMaps.isEmpty
         && !SocialUtils.player.Knows(FeatureId.Domination) && SocialUtils.player.stat.total.ratedMatches == 0;
 

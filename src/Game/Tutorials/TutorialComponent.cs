@@ -7,8 +7,8 @@ using Stage.Windows;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// Darkens the whole screen except for a hole around one component of another window. The hole follows the component, or stays in place if the
-/// component disappears. Everything outside the hole is blocked, unless the shade is turned off.
+/// Draws a frame around a component of another window. Optionally darkens and blocks the rest of the screen with a shade that has a hole for this
+/// component.
 /// </summary>
 public class TutorialComponent : WindowComponent
 {
@@ -42,7 +42,7 @@ public class TutorialComponent : WindowComponent
     public bool isPassedOver => windowObject!.window != WindowSystem.Current
         || (LastDevice.isSelecting && WindowInput.Selected is { } selected && selected != windowObject);
 
-    /// <summary>The hole in the shade; null if there is none.</summary>
+    /// <summary>The hole in the shade, which is also the area of the frame; null if the component hasn't been visible yet.</summary>
     protected Rect? shown => hole;
 
     public void SetInfo(WindowObject? windowObject, bool hasShade = true)

@@ -8,9 +8,8 @@ using Stage.Windows.Components;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// A hand that taps on the end of a button, where it covers neither text nor price. It usually comes from below, because texts are mostly above the
-/// button. In each step it changes between the left and the right, so that the player notices the change. If it would cover other buttons, it comes
-/// from another side.
+/// A hand that taps on the left or right end of a button, where it covers neither text nor price. It comes from a direction in which it covers as few
+/// other buttons as possible.
 /// </summary>
 public sealed class WaitForClickComponent : TutorialComponent
 {
@@ -19,7 +18,7 @@ public sealed class WaitForClickComponent : TutorialComponent
     /// <summary>How much of the hand stays visible at the lower edge of the screen.</summary>
     private const float Seen = 54;
 
-    /// <summary>The size of the area that the hand covers; its picture has empty edges.</summary>
+    /// <summary>The size of the hand without the empty edges of its picture.</summary>
     private const float Covered = 60;
 
     /// <summary>The distance from the end of a button to the fingertip.</summary>

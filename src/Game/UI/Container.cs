@@ -19,7 +19,7 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether the screen stays usable when the connection is lost. Otherwise it is blocked until the server responds again.</summary>
     public bool supportOfflineModeToExit { get; protected init; } = true;
 
-    /// <summary>Whether the player starts battles on this screen one after the other, without returning to the main menu.</summary>
+    /// <summary>Whether urgent windows from the <see cref="PopupQueue"/> may open above this screen, as they may above the main menu.</summary>
     public virtual bool leadsToBattles => false;
 
     /// <summary>Whether the screen only guides the player. Other guidance is postponed until it closes.</summary>
@@ -60,7 +60,7 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether notifications of low priority may be shown, such as the progress of a quest.</summary>
     public virtual bool hasTimeForTrifles => false;
 
-    /// <summary>The position for a notification; by default at the top in the centre. Null if none may be shown.</summary>
+    /// <summary>The position for a notification of this size; null if none may be shown.</summary>
     public virtual Vector2? FindPlaceForNotice(Vector2 size) => new((this.size.x - size.x) / 2, Theme.smallGap);
 
     protected override Rect PlaceOn(Rect screen)

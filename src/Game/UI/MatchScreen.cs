@@ -1,6 +1,6 @@
 namespace VL2.UI;
 
-/// <summary>A screen on which a match is played or watched. Nothing else may interrupt it.</summary>
+/// <summary>A screen on which a match is played or watched.</summary>
 public abstract class MatchScreen : Container
 {
     /// <summary>Whether the match is running. False as soon as the result is shown.</summary>

@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.User;
 
-/// <summary>Information for parents about the game. Each statement must be true.</summary>
+/// <summary>Tells parents about the battles, chats and purchases in the game.</summary>
 public sealed class AgeRatingsNoticePopupScreen : Container
 {
     private const float Width = 640, PictureSize = 44;

@@ -25,7 +25,7 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     private readonly ConsentComponent consent = new();
     private readonly TextComponent version;
 
-    /// <summary>A link to a newer version of the game, which is visible if the server has announced one.</summary>
+    /// <summary>A link to the newer version of the game that the server has announced. Hidden if there is none.</summary>
     private readonly Group newest = new();
 
     public DeviceSettingsComponent(Ui ui)
@@ -80,8 +80,8 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     }
 
     /// <summary>
-    /// Adjusts the window size when the player switches full screen on or off. A window gets a reduced size, because otherwise it would be as large
-    /// as the display. Full screen gets the full resolution again, because a lower one would only look blurred.
+    /// Reduces the resolution when the player switches full screen off, because the window would otherwise be as large as the display. Switching full
+    /// screen on restores it.
     /// </summary>
     private void FitResolution(VariantsComponent resolution)
     {

@@ -12,8 +12,8 @@ using VL2.Profiles;
 namespace VL2.User;
 
 /// <summary>
-/// An on-screen keyboard with the function of each key in battles. A press on a key selects its function. The next key that is pressed, on the screen
-/// or on the real keyboard, gets this function. The functions of both keys are swapped.
+/// An on-screen keyboard that shows the function of each key in battles. The player can move a function by pressing its key on the screen and then
+/// another key, there or on the real keyboard.
 /// </summary>
 internal sealed class KeyboardComponent : WindowComponent
 {
@@ -170,8 +170,8 @@ internal sealed class KeyComponent : ButtonComponent
     public override string description => $"button \"{title}\"";
 
     /// <summary>
-    /// Whether the key receives keyboard input, to assign its function. Only the selected key does: any other key would be scrolled into view when a
-    /// press begins, so that the press would miss it.
+    /// True only for the selected key. If all keys took the focus, the start of a press would already scroll a key into view, and the end of the
+    /// press would miss it.
     /// </summary>
     public override bool takesKeys => WindowInput.Selected == this;
 

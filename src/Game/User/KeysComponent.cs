@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.User;
 
 /// <summary>
-/// All keyboard shortcuts for battles, which the player can change. If a gamepad is used, its buttons are shown instead, which can't be changed.
+/// Shows the keyboard shortcuts, and lets the player change those for battles. While a gamepad is used, its buttons are shown instead.
 /// </summary>
 internal sealed class KeysComponent : WindowComponent
 {

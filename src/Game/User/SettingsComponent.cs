@@ -7,14 +7,14 @@ using VL2.Managers;
 namespace VL2.User;
 
 /// <summary>
-/// A panel with controls for the player's settings. Each control writes its value into the given <see cref="Settings"/> and invokes a callback.
-/// Filling the controls doesn't invoke the callback. If a control can't show a value, the value is replaced by one that it can show.
+/// A panel with controls for the player's settings. When the player changes a control, its value is written into the given <see cref="Settings"/>,
+/// and a callback is invoked.
 /// </summary>
 public abstract class SettingsComponent : WindowComponent
 {
     private const int VolumeSteps = 10;
 
-    /// <summary>The minimum width of a column. In narrower windows the columns are below each other.</summary>
+    /// <summary>The minimum width of a column. Columns that don't fit beside the others are placed below them.</summary>
     private const float ColumnWidth = 330;
     private const float ColumnGap = 48;
 

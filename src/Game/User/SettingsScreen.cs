@@ -52,7 +52,7 @@ public sealed class SettingsScreen : Container
         ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());
     }
 
-    /// <summary>Fills the page. If a control can't show a value, the value is replaced, and the new one is applied.</summary>
+    /// <summary>Shows the current settings in the controls. Values that a control can't show are replaced.</summary>
     private void Fill()
     {
         tempSettings = new(settings);

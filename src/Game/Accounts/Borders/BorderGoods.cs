@@ -8,7 +8,9 @@ namespace VL2.Accounts;
 /// <summary>The borders for portraits in the shop.</summary>
 internal static class BorderGoods
 {
-    /// <summary>The shop's product for a border; null if it isn't sold. A purchased border is put on immediately.</summary>
+    /// <summary>
+    /// The shop's product for a border; null if the shop doesn't have it. The player's portrait gets a purchased border immediately.
+    /// </summary>
     public static Product? Find(AvatarBorderInfo border)
         => SocialUtils.player.shop.Find(ShopPlace.Borders, GiftType.Border, border.clientId) is { } product
             ? Product.Of(product, isBought =>

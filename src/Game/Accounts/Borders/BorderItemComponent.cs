@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Accounts;
 
-/// <summary>A border with its price. It contains no portrait, so that the border itself is visible.</summary>
+/// <summary>A button that shows a border without a portrait, and its price if it is for sale.</summary>
 internal sealed class BorderItemComponent : ButtonComponent
 {
     public const float Size = 132;

@@ -5,9 +5,7 @@ using VL2.Shop;
 
 namespace VL2.Accounts;
 
-/// <summary>
-/// The shop section with the borders for portraits that the player doesn't have yet. Borders that this version of the game doesn't know are left out.
-/// </summary>
+/// <summary>The shop section for portrait borders. Borders that the player already has are left out.</summary>
 internal sealed class BordersSection() : ShopSection(ShopPlace.Borders, "Borders|Title", "icon/frame", FeatureId.Season)
 {
     protected override IEnumerable<Product> FindProducts()

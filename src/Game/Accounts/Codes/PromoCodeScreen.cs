@@ -67,7 +67,7 @@ public sealed class PromoCodeScreen : Container
         inputField.color = Theme.badInk;
     }
 
-    /// <summary>Hides the error message after any press, so that the player can try again.</summary>
+    /// <summary>Hides the error message when the player clicks or taps anywhere.</summary>
     private void OnPress(PointerEvent press) => AllowRedeeming();
 
     private void AllowRedeeming()

@@ -2,7 +2,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Accounts;
 
-/// <summary>A checkbox to change the answer of the <see cref="GDPRScreen"/>. Hidden if the server doesn't ask for consent.</summary>
+/// <summary>A checkbox to change the answer given in the <see cref="GDPRScreen"/>. Hidden if the server collects no usage statistics.</summary>
 public sealed class ConsentComponent : CheckboxComponent
 {
     public ConsentComponent()

@@ -12,21 +12,18 @@ using VL2.UI;
 
 namespace VL2.Accounts;
 
-/// <summary>
-/// Asks for consent to collect usage statistics, once for each player on each server that collects them. The answer can be changed in the settings.
-/// Without consent, nothing is sent.
-/// </summary>
+/// <summary>Asks the player for consent to collect usage statistics, if the server wants them. Without consent, nothing is sent.</summary>
 public sealed class ConsentManager : BaseManager<ConsentManager>
 {
     private const string AnswerKey = "LocalUser.GDPR.v3", NumberKey = "LocalUser.GDPR.Number";
 
-    /// <summary>
-    /// The key of the answer to an earlier question, which was about less data. A refusal still counts as an answer to the current question.
-    /// </summary>
+    /// <summary>The key of the answer to an earlier version of the question. Players who refused then aren't asked again.</summary>
     private const string FormerAnswerKey = "LocalUser.GDPR.v2";
     private const int Yes = 1, No = 2;
 
-    /// <summary>Numbers are rounded to these steps, since exact ones could identify a player.</summary>
+    /// <summary>
+    /// Amounts such as the player's gold are rounded down to these steps in the statistics, because exact ones could identify the player.
+    /// </summary>
     private static readonly int[] steps = [0, 1, 3, 10, 30, 100, 300, 1000, 3000, 10_000, 30_000, 100_000, 300_000, 1_000_000];
 
     /// <summary>The address for statistics; null if the server doesn't collect any.</summary>
@@ -48,9 +45,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
 
     private bool hasAnswered => PlayerPrefs.HasKey(KeyOf(AnswerKey)) || PlayerPrefs.GetInt(KeyOf(FormerAnswerKey), 0) == No;
 
-    /// <summary>
-    /// Uses the stored answer for this server, or asks if there is none. If the server is the same as at the last sign-in, nothing changes.
-    /// </summary>
+    /// <summary>Starts the statistics if the player has agreed to them on this server. Players who haven't answered yet are asked.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         var found = ChosenServer.Read(UsersManager.context.statHost ?? "");
@@ -97,7 +92,9 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         }
     }
 
-    /// <summary>Stops the statistics, and deletes those that haven't been sent. After a new consent, the player gets a new id.</summary>
+    /// <summary>
+    /// Stops the statistics, and deletes those that haven't been sent. The random id that stands for the player in the statistics is deleted, too.
+    /// </summary>
     private void End()
     {
         AnalyticsManager.Close(forgets: true);
@@ -112,12 +109,12 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         return new(Path.Combine(DataFolder.Path, ".tracora", Uri.EscapeDataString(place.Authority)), lines => HttpSender.Upload(place, token, lines));
     }
 
-    /// <summary>The player's token, which changes while the game runs.</summary>
+    /// <summary>The player's token for the server. It can change while the game runs.</summary>
     private static string token => NetworkManager.instance.connector.token ?? "";
 
     /// <summary>
-    /// The key for an answer of this player. It includes the player's id on servers with registered accounts, because several players may share the
-    /// device.
+    /// The key for a stored value of this player on this server. On servers with registered accounts it includes the player's id, because several
+    /// players may share the device.
     /// </summary>
     private string KeyOf(string key)
         => ChosenServer.userName == "" ? $"{key}.{server!.Authority}" : $"{key}.{server!.Authority}.{SocialUtils.player.serverUserId}";

@@ -12,8 +12,7 @@ using VL2.UI.Popups;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Monitors the friends who play on the server of this machine. When the game closes, the server stops, and so do their battles. So the player is
-/// warned before that.
+/// Monitors the other players on the server that runs inside this game. Closing the game would end their battles, so the player is warned first.
 /// </summary>
 public sealed class GuestsManager : BaseManager<GuestsManager>
 {
@@ -29,7 +28,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     private double nextLook;
 
     /// <summary>
-    /// Whether friends probably know the address of this machine, since the server was open at the start of the game. Null until the server runs.
+    /// Whether to notify the player if friends need another address. This is necessary once, if the server was already open when the game started.
+    /// Null until the first check has ended.
     /// </summary>
     private bool? doFriendsKnowWay;
 
@@ -40,8 +40,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
 
     public PresentPerson[] guests { get; private set; } = [];
 
-    /// <summary>Runs an action that ends the server. If friends are connected, the player must confirm it.</summary>
-    /// <param name="usual">The normal confirmation; null if there is none. If friends are connected, the warning about them is shown instead.</param>
+    /// <summary>Runs an action that would disconnect friends. If any are connected, the player must confirm it first.</summary>
+    /// <param name="usual">The confirmation if no friends are connected; null to run the action without one.</param>
     /// <param name="warning">A component below the normal confirmation.</param>
     public static void AskFirst(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null, WindowComponent? warning = null)
     {
@@ -73,7 +73,10 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
             look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
     }
 
-    /// <summary>Notifies the player once that the address of this machine has changed. Postponed while the player is on another server.</summary>
+    /// <summary>
+    /// Notifies the player if friends need another address than usual to reach the server on this machine. Waits while the player is on another
+    /// server.
+    /// </summary>
     private void TellNewWay()
     {
         doFriendsKnowWay ??= ChosenServer.own?.isOpen;
@@ -98,8 +101,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     private static bool IsGuest(PresentPerson person) => person.isFighting || ChosenServer.own!.isOpen;
 
     /// <summary>
-    /// Asks for confirmation before the game closes if friends are connected. Doesn't ask during a match, which has its own confirmation, or if a
-    /// confirmation is already open.
+    /// Asks for confirmation if the player closes the game while friends are connected. During a match, the match screen handles this instead.
     /// </summary>
     private bool OnClosing()
     {

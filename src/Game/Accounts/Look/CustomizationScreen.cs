@@ -22,7 +22,7 @@ public sealed class CustomizationScreen : Container
     private CustomizationListComponent avatars = null!, avatarBorders = null!, customIcons = null!;
     private ButtonComponent changeName = null!, moreBorders = null!;
 
-    public CustomizationScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // all of it is stored on the server
+    public CustomizationScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // names and looks are stored on the server
 
     private static LocalProfile profile => SocialUtils.player;
 
@@ -51,7 +51,7 @@ public sealed class CustomizationScreen : Container
     private static Group Choice(Ui ui, LocalizationKey title, CustomizationListComponent list)
         => ui.Column(ui.Text(title, TextRole.Heading), list);
 
-    /// <summary>Shows all available looks: each picture with the player's current border, and each border with their current picture.</summary>
+    /// <summary>Shows the available looks. Each picture has the player's current border, and each border has the player's current picture.</summary>
     private void Show()
     {
         var (avatar, border, icon) = (profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);

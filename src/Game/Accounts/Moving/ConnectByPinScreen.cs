@@ -12,8 +12,8 @@ using VL2.UI.Popups;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Transfers the player from another device with a code that the other device shows. On a shared server, this device then signs in to the same
-/// account. Between two devices with their own servers, all data is moved, so the address of the other device is required as well.
+/// Transfers the player from another device. The player enters the code that the other device shows. If this device uses the local server, the
+/// address of the other device is needed as well.
 /// </summary>
 public sealed class ConnectByPinScreen : Container
 {
@@ -25,8 +25,8 @@ public sealed class ConnectByPinScreen : Container
     };
 
     /// <summary>
-    /// This device's secret for signing in after the transfer. If an answer is lost, the next attempt sends the same secret, by which the server
-    /// recognises it.
+    /// The secret with which this device signs in after the transfer. All attempts send the same secret, so that the server recognises a repeated
+    /// request.
     /// </summary>
     private readonly string secret = DeviceSecret.Make();
     private InputFieldComponent code = null!, address = null!;

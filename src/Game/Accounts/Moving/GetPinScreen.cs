@@ -15,7 +15,7 @@ namespace VL2.Accounts;
 /// <summary>Shows the code to transfer the player to another device. It is replaced when it expires.</summary>
 public sealed class GetPinScreen : Container
 {
-    /// <summary>Seconds until the next attempt after a failure.</summary>
+    /// <summary>Seconds between a failed request for a code and the next one.</summary>
     private const double Pause = 5;
     private const float Width = 640, PaleAlpha = 0.4f;
 
@@ -28,7 +28,7 @@ public sealed class GetPinScreen : Container
 
     public GetPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
-    /// <summary>Opens the window. Players with a password are told to sign in with that instead.</summary>
+    /// <summary>Opens the window. Players with a password are told to sign in with that on the other device instead.</summary>
     public static void Open()
     {
         if (ChosenServer.access != null && ChosenServer.address is { } server)

@@ -17,7 +17,7 @@ internal static class MovedAway
     /// <summary>The error if the transfer is complete.</summary>
     public const string Arrived = nameof(ErrorKey.Moved);
 
-    /// <summary>The error if the transfer was started, but never confirmed by the other device.</summary>
+    /// <summary>The error if the other device has fetched the player's data, but hasn't confirmed the transfer.</summary>
     public const string Underway = nameof(ErrorKey.Fetched);
 
     public static bool Is(Error error) => error.key is Arrived or Underway;

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Accounts;
 
-/// <summary>Lets the player change their name. The server validates it, and determines the price of the next change.</summary>
+/// <summary>Lets the player change their name. The server validates the name and determines the price.</summary>
 public sealed class UsernameScreen : Container
 {
     private const int LongestName = 20;

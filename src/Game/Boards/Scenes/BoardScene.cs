@@ -9,7 +9,7 @@ using VL2.Rewards;
 
 namespace VL2.Boards.Scenes;
 
-/// <summary>A ranking of 30 players with rewards for the first places, in which the player can climb.</summary>
+/// <summary>A ranking with rewards, in which the player can climb.</summary>
 internal sealed class BoardScene : LayoutWindow
 {
     private const int People = 30;

@@ -15,8 +15,8 @@ using VL2.Views;
 namespace VL2.Campaign;
 
 /// <summary>
-/// The button of a map on the campaign's land. A won map has a house in the player's colour, whose level shows the strongest opponents beaten there.
-/// The next map shows its battlefield. Other maps have a sword if they are open, or a lock.
+/// The button of a map on a campaign's land. It shows a house if the map is won, and the battlefield if it is the next map. Other maps have a sword
+/// if they are open, and otherwise a lock.
 /// </summary>
 internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 {
@@ -34,7 +34,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     /// <summary>The player's colour in the battle on this map.</summary>
     private readonly Color owner;
 
-    /// <summary>The map's win mode; null if it is the usual one.</summary>
+    /// <summary>The map's win mode; null for ordinary conquest.</summary>
     private readonly WinModeInfo? way;
     private AIComplexity victory;
     private Picture? house;

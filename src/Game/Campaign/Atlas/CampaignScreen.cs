@@ -69,7 +69,7 @@ public sealed class CampaignScreen : Container
         ShowNews();
     }
 
-    /// <summary>Shows what is new, since the player may return from a battle or a film.</summary>
+    /// <summary>Shows what is new when the player returns from another window, such as a film.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -92,8 +92,7 @@ public sealed class CampaignScreen : Container
             .Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
 
     /// <summary>
-    /// Shows popups, a new film and new victories, but only if the land is visible. Before a player's very first battle it isn't, because the battle
-    /// covers it at once.
+    /// Shows waiting popups, otherwise a new film, otherwise new victories. Does nothing while this window opens, or while another one covers it.
     /// </summary>
     private void ShowNews()
     {

@@ -5,10 +5,7 @@ using VL2.UI;
 
 namespace VL2.Campaign;
 
-/// <summary>
-/// Tells new players once where to find a chest that they haven't opened after a battle. The chest is in the main menu, but after their first battles
-/// players return to the land.
-/// </summary>
+/// <summary>Tells the player once that an unopened chest waits in the main menu, because the land of the campaign doesn't show it.</summary>
 internal static class ClosedChest
 {
     private const string ToldKey = "Chests.Told";

@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Campaign;
 
-/// <summary>The buttons of a campaign's maps on its land. Victories since the last visit are shown with an animation.</summary>
+/// <summary>The buttons for the maps, skirmishes and treasure on a campaign's land. New victories are shown with an animation.</summary>
 internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowComponent
 {
     /// <summary>Seconds between two hops of the next map's button, which draw attention to it.</summary>
@@ -34,15 +34,15 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     /// <summary>Raised when the player presses a skirmish.</summary>
     public event Action<Skirmish>? SkirmishSelected;
 
-    /// <summary>The button of the next map; null if all are won or the land is locked.</summary>
+    /// <summary>The button of the next map; null if there is none.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
 
     /// <summary>Whether the animation of a newly won area is playing. Everything else that is new is shown afterwards.</summary>
     public bool isGrowing { get; private set; }
 
     /// <summary>
-    /// The button that keyboard and gamepad select first. This is the map of the last battle if it isn't won, otherwise an open map next to it,
-    /// otherwise the next map of the campaign.
+    /// The button that keyboard and gamepad select first. It belongs to the last played map if that isn't won yet, otherwise to a neighbouring map
+    /// that can be won now, otherwise to the next map of the campaign.
     /// </summary>
     public WindowObject? start
     {
@@ -70,7 +70,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         Refresh();
     }
 
-    /// <summary>Shows the victories since the last visit, one after the other.</summary>
+    /// <summary>Shows the next victory that the player hasn't seen on the land yet.</summary>
     public void ShowNews()
     {
         if (isGrowing) return;
@@ -148,7 +148,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         if (!isGrowing) ShowWay();
     }
 
-    /// <summary>Shows arrows that point at the map under the pointer if it is open, and otherwise at the next map.</summary>
+    /// <summary>Shows arrows that point at the map of <see cref="lookedAt"/> if it is open and not won yet, and otherwise at the next map.</summary>
     private void ShowWay()
     {
         if (lookedAt is { isActive: true }) view.Point(lookedAt.index, IsSeen, withEnemies: true);

@@ -8,9 +8,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
 {
     public MapHeader map => campaign.maps[index].mapInfo!;
 
-    /// <summary>
-    /// Returns the next map of the last visited land, or else of the first land that has one; null if the player has won all open maps.
-    /// </summary>
+    /// <summary>Returns the next map of the last visited land, or else of the first land that has one; null if there is none.</summary>
     public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups()
         .OrderBy(campaign => campaign.groupId == CampaignManager.lastLand ? 0 : 1).Select(Find).FirstOrDefault(next => next != null);
 
@@ -27,7 +25,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
         return null;
     }
 
-    /// <summary>Returns the nearest open map that the player has to win to reach a locked one.</summary>
+    /// <summary>Returns the map that the player can win next on the way to a locked map.</summary>
     public static NextMap? FindWayTo(CampaignMapInfo campaign, int closed)
     {
         var block = campaign.zones.FindBlock(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);

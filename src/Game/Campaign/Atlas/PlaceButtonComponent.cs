@@ -74,7 +74,7 @@ internal sealed class SkirmishButtonComponent : PlaceButtonComponent
     }
 }
 
-/// <summary>The button for buying a land's treasure, with its best reward and its price.</summary>
+/// <summary>The button that leads to the offer of a land's treasure, with the best reward and the price.</summary>
 internal sealed class TreasureButtonComponent : PlaceButtonComponent
 {
     private const float Width = 150, PictureSize = 50;
@@ -97,9 +97,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
 
     protected override Vector2 faceSize => new(62, 62);
 
-    /// <summary>
-    /// Updates the reward and the price. The button is hidden once the player has bought the treasure, whose parts are then listed beside the chests.
-    /// </summary>
+    /// <summary>Updates the reward and the price. The button is hidden while the treasure can't be bought.</summary>
     private void Refresh()
     {
         var season = new CampaignSeason(campaign);

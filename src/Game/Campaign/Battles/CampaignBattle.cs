@@ -14,25 +14,22 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
 
     public CampaignBattle(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
-    /// <summary>The battle's random seed; 0 if it isn't chosen yet.</summary>
+    /// <summary>The battle's random seed. If it is 0, a seed is chosen when the battle is prepared.</summary>
     public long number { get; init; }
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
-    /// <summary>
-    /// Whether the player can still ask friends for help. They can ask once on each map, and once against each opponent of a skirmish. On some maps
-    /// friends always help, without being asked.
-    /// </summary>
+    /// <summary>Whether the player can still ask friends for help in this battle.</summary>
     public bool canBeHelped => isHelpOffered && memory.Get(HelpedKey + placeNumber) < timesHelped;
 
-    /// <summary>Whether the player has asked for help. This stays stored until a battle with help was fought to its end.</summary>
+    /// <summary>Whether the player wants friends to help in this battle.</summary>
     public bool isHelpWanted
     {
         get => canBeHelped && memory.Get(HelpWantedKey + placeNumber) > 0;
         set => memory.Set(HelpWantedKey + placeNumber, value ? 1 : 0);
     }
 
-    /// <summary>Whether the battle teaches something. No new card is introduced before it.</summary>
+    /// <summary>Whether the battle is a tutorial.</summary>
     public bool isLesson => map.tutorial && complexity == AIComplexity.Easy;
 
     /// <summary>
@@ -40,7 +37,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     /// </summary>
     private long timesHelped => 1 + (skirmish?.victories ?? 0);
 
-    /// <summary>Returns the campaign battle of a match; null for other matches.</summary>
+    /// <summary>Returns the campaign battle that is fought in a match; null for matches outside the campaign.</summary>
     public static CampaignBattle? Find(BattleSetup setup)
     {
         if (!setup.isCampaign) return null;
@@ -59,10 +56,10 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     /// <summary>Whether friends help the player in this match.</summary>
     public bool IsHelped(BattleSetup setup) => booster != null && FindPerson(setup).sharedModifiers.Contains(booster.clientId);
 
-    /// <param name="hero">The player's hero, unless the map has a hero of its own.</param>
+    /// <param name="hero">The hero with whom the player fights.</param>
     public BattleSetup Prepare(HeroInfo hero, bool isHelped = false)
     {
-        Task.Run(() => RulesMark.Current); // computing it takes a moment, and the end of the battle needs it
+        Task.Run(() => RulesMark.Current); // computed in advance, because it takes a moment and the report of the battle needs it
         var chosen = number > 0 ? number : SocialUtils.player.binData.campaign.ChooseNumber();
         var setup = Prepare(DatabaseManager.instance.sharedMatches, CampaignFighter.Describe(hero), chosen, isHelped);
         OwnSeat.SeeFrom(map, setup.matchingResult);
@@ -70,8 +67,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     }
 
     /// <summary>
-    /// Prepares the same battle again. Friends who have helped continue to help until the battle is won. The player may also have asked for help in
-    /// the meantime. After a won skirmish, the next battle has another opponent.
+    /// Prepares the battle again, or the next skirmish if a skirmish was won. If the player hasn't won, friends who have helped also help again.
     /// </summary>
     public BattleSetup Repeat(BattleSetup setup, bool isWon)
     {
@@ -83,8 +79,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     public BattleSetup AskForHelp(BattleSetup setup) => Prepare(FindHero(setup), isHelped: true);
 
     /// <summary>
-    /// Stores that friends have helped in a battle that was fought to its end. If the player leaves before the end, they can ask for help again. The
-    /// server has the same rule.
+    /// Called after a battle that was fought to its end with the help of friends. If the player leaves earlier, they can ask for help again.
     /// </summary>
     public void NoteHelp()
     {

@@ -5,16 +5,13 @@ using VL2.Profiles;
 
 namespace VL2.Campaign;
 
-/// <summary>
-/// Describes the player for campaign battles, with the same cards, levels and equipment as in online matches. Everything comes from the profile, so
-/// the server isn't needed.
-/// </summary>
+/// <summary>Describes the player for campaign battles. All data come from the local profile, so the server isn't needed.</summary>
 public static class CampaignFighter
 {
     private static LocalProfile profile => SocialUtils.player;
 
     /// <param name="hero">
-    /// The player's hero. A hero who hasn't joined the player yet is lent for this battle, with the level of the player's leading hero.
+    /// The hero for the battle. If the player doesn't have this hero yet, it gets the level and rank of their leading hero.
     /// </param>
     public static Matching.UserInfo Describe(HeroInfo hero)
     {
@@ -39,7 +36,7 @@ public static class CampaignFighter
         };
     }
 
-    /// <summary>The bonuses that the player's heroes have unlocked with their levels.</summary>
+    /// <summary>Returns the ids of the bonuses that the player's heroes have unlocked with their levels.</summary>
     private static IEnumerable<int> FindBonuses()
         => from hero in profile.heroes
            from bonus in hero.sharedModifiers

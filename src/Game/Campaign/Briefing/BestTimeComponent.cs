@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Campaign;
 
-/// <summary>The player's best time on a map. It is hidden if there is none.</summary>
+/// <summary>Shows the player's best time on a map. Hidden if there is no best time.</summary>
 internal sealed class BestTimeComponent : WindowComponent
 {
     private const float ClockSize = 24;

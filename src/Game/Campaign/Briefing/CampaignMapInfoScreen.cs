@@ -40,7 +40,7 @@ public sealed class CampaignMapInfoScreen : Container
     private Skirmish? skirmish;
     private AIComplexity? wanted;
 
-    /// <summary>The battle's random seed. It is chosen when the page opens, so that the map can show the player's position.</summary>
+    /// <summary>The battle's random seed. It is chosen when the page opens, because the player's side on the map's picture depends on it.</summary>
     private long number;
     private ButtonComponent fight = null!;
 
@@ -109,7 +109,7 @@ public sealed class CampaignMapInfoScreen : Container
                 fight = ui.NextButton("Campaign|Go", "icon/sword").Align(Align.Stretch))));
     }
 
-    /// <param name="hasRoom">Whether there is enough space to show the usual way to win. A special one is always shown.</param>
+    /// <param name="hasRoom">Whether there is enough space to show the usual way to win. Unusual ways are always shown.</param>
     private RuleLineComponent HowToWin(bool hasRoom)
     {
         var way = WinModeInfo.Find(battle.map.usualMode, battle.map);
@@ -125,7 +125,7 @@ public sealed class CampaignMapInfoScreen : Container
     }
 
     /// <summary>
-    /// Starts the battle. The page closes only when the battle covers it. Otherwise the bright land behind the page would be visible for a moment.
+    /// Starts the battle. The page stays open until the battle covers it. Otherwise the land behind the page would be visible for a moment.
     /// </summary>
     private void DoBattle()
         => CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId, () => HideAtOnce());

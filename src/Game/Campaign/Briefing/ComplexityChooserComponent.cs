@@ -42,11 +42,9 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     /// <summary>Called with the index of the selected strength.</summary>
     public Action<int>? Chosen { get; set; }
 
-    /// <summary>Shows the available strengths. The buttons are hidden if there is only one.</summary>
+    /// <summary>Enables the buttons of the available strengths. All buttons are hidden if only one strength is available.</summary>
     /// <param name="won">The greatest strength that the player has beaten on this map.</param>
-    /// <param name="hasLesson">
-    /// Whether the map teaches something to the player. Only against the weakest opponents is there enough time for that.
-    /// </param>
+    /// <param name="hasLesson">Whether the map has a tutorial, which only runs against the weakest opponents.</param>
     public void SetInfo(AIComplexitySupport available, AIComplexity won, bool hasLesson = false)
     {
         (this.won, this.hasLesson) = (won, hasLesson);
@@ -62,7 +60,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         Select((int)complexity - 1);
     }
 
-    /// <summary>Selects a strength. If the map doesn't have it, the weakest available one is selected.</summary>
+    /// <summary>Selects a strength by its index. If this strength isn't available, the weakest available one is selected.</summary>
     public void Select(int index)
     {
         var chosen = index >= 0 && index < buttons.Length && buttons[index].interactable ? buttons[index]
@@ -79,7 +77,9 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     private static AIComplexitySupport Only(AIComplexity complexity) => (AIComplexitySupport)(1 << (int)complexity - 1);
 }
 
-/// <summary>The button for a difficulty, with its number of medals. They are hollow if the player hasn't won the map at this difficulty.</summary>
+/// <summary>
+/// The button for a difficulty, with its number of medals. They are hollow until the player has won the map at this difficulty or a higher one.
+/// </summary>
 internal sealed class ComplexityChooserButtonComponent : ButtonComponent
 {
     private const float MedalSize = 28;

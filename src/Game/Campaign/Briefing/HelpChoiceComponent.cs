@@ -4,7 +4,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>A checkbox to ask friends for help in a battle. It is hidden where they can't help.</summary>
+/// <summary>A checkbox to ask friends for help in a battle. It is hidden if the player can't ask for help.</summary>
 public sealed class HelpChoiceComponent : CheckboxComponent
 {
     public HelpChoiceComponent()
@@ -25,7 +25,7 @@ public sealed class HelpChoiceComponent : CheckboxComponent
         });
     }
 
-    /// <summary>Returns what the friends do and what it costs.</summary>
+    /// <summary>Returns how friends help, and how often.</summary>
     private static string Tell() => $"{Localization.Get("Neighbours|Help")} {Localization.Get("Campaign|HelpCost")}";
 
     /// <summary>Shows the explanation above the checkbox.</summary>

@@ -9,12 +9,12 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>All lands with their medals, and the films of all campaigns.</summary>
+/// <summary>All campaigns with their lands, medals and films.</summary>
 public sealed class CampaignEpisodeSelectionScreen : Container
 {
     private const float LandWidth = 300, FilmWidth = 140;
 
-    /// <summary>The maximum height of the list of lands relative to the screen's width, since each land is wider than high.</summary>
+    /// <summary>The maximum height of the list of lands, as a share of the screen's width.</summary>
     private const float HighestPart = 0.31f;
 
     private readonly CampaignMapInfo[] campaigns = [.. CampaignManager.GetCampaignMapInfoGroups()];

@@ -10,9 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>
-/// A land with its picture, its name, and the player's medals. Until the player has medals there, the best reward is shown as well.
-/// </summary>
+/// <summary>A button with a land's picture and name, and the player's medals.</summary>
 internal sealed class CampaignItemComponent : ButtonComponent
 {
     private const float LeastHeight = 150, MedalSize = 30;

@@ -7,7 +7,7 @@ using VL2.Films;
 
 namespace VL2.Campaign;
 
-/// <summary>A film to watch again. While it is locked, only the name of its land is shown.</summary>
+/// <summary>The button for a campaign film. While the film is locked, the name of its land is shown instead of its title.</summary>
 internal sealed class VideoItemComponent : ButtonComponent
 {
     private const float Height = 84, LockSize = 40;

@@ -6,7 +6,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Campaign;
 
 /// <summary>The end of a campaign battle.</summary>
-/// <param name="medals">The medals that the player had on this map before the battle.</param>
+/// <param name="medals">The highest difficulty at which the player had won the campaign map before this battle.</param>
 /// <param name="isHelped">Whether friends have helped the player.</param>
 public sealed record CampaignEnd(CampaignBattle battle, AIComplexity medals, bool isHelped)
 {
@@ -17,7 +17,7 @@ public sealed record CampaignEnd(CampaignBattle battle, AIComplexity medals, boo
     public static CampaignEnd? Find(BattleSetup setup) => CampaignBattle.Find(setup) is { } battle
         ? new(battle, CampaignManager.GetMaxCompletedComplexity(battle.campaign, battle.index), battle.IsHelped(setup)) : null;
 
-    /// <summary>Returns a text that offers the help of friends, or thanks them for it; null if neither applies.</summary>
+    /// <summary>Returns a text that offers the help of friends, or says that they have helped; null if neither applies.</summary>
     public Func<string>? TellOfHelp(LocalStatus outcome)
     {
         var isWon = outcome == LocalStatus.Victory;

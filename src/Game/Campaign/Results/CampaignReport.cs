@@ -8,7 +8,7 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Campaign;
 
-/// <summary>Reports campaign battles to the game server, which replays them to verify the result, and returns the rewards.</summary>
+/// <summary>Reports campaign battles to the game server, which returns the rewards.</summary>
 internal static class CampaignReport
 {
     /// <summary>An upper limit for the length of a battle's data without its commands.</summary>
@@ -16,7 +16,7 @@ internal static class CampaignReport
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <returns>Null while the server can't be reached. Victories are then sent later; defeats are dropped, since they have no effect.</returns>
+    /// <returns>The end of the match, to which the server's rewards are added later; null if the game is offline.</returns>
     public static MatchEnd? Send(Battle battle)
     {
         var campaign = profile.binData.campaign;
@@ -30,8 +30,8 @@ internal static class CampaignReport
     }
 
     /// <summary>
-    /// Sends battles to the server in their order. Earlier victories that weren't sent yet have to be included, because they may have unlocked the
-    /// map of the last battle.
+    /// Sends battles to the server in the given order. Include the victories that weren't sent yet, because they may have unlocked the map of the
+    /// last battle.
     /// </summary>
     /// <param name="callback">Called with the rewards of the last battles.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
@@ -79,7 +79,7 @@ internal static class CampaignReport
         return int.Max(1, count);
     }
 
-    /// <summary>Whether a battle was fought before an update, so that it can't be replayed.</summary>
+    /// <summary>Whether a battle was fought with rules that have changed since, so that it can't be replayed.</summary>
     private static bool IsOld(CampaignGameTO game) => game.exact != RulesMark.Current;
 
     private static CampaignGameTO Describe(Battle battle)
@@ -107,7 +107,7 @@ internal static class CampaignReport
         };
     }
 
-    /// <summary>Combines all rewards of the battles, including those for new medals.</summary>
+    /// <summary>Adds the gold and gems for new medals to the other rewards.</summary>
     private static BattleDropTO Join(CampaignResponseTO? answer)
     {
         if (answer?.drop is not { } drop) return new();

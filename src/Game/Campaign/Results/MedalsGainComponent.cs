@@ -11,7 +11,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>The medals of a map. New ones land in their places one after the other.</summary>
+/// <summary>The medals of a map, with an animation for new ones.</summary>
 internal sealed class MedalsGainComponent : WindowComponent, ICountedUp
 {
     private const float MedalSize = 48, Pause = 0.25f;

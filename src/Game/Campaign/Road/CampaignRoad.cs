@@ -5,7 +5,7 @@ using static VL2.ServerApi.CampaignSeasonDataTO;
 
 namespace VL2.Campaign;
 
-/// <summary>Opens the window with a campaign's rewards for medals: its chests, and the treasure below them.</summary>
+/// <summary>Opens the window with a campaign's rewards for medals.</summary>
 internal static class CampaignRoad
 {
     public static void Show(CampaignMapInfo campaign)

@@ -26,7 +26,9 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public RewardTO[] chests => Show(data.rewards);
 
-    /// <summary>The number of medals for the next chest; the number of all medals if there is no further chest.</summary>
+    /// <summary>
+    /// The total number of medals that the next chest requires; the number of all medals in the campaign if there is no further chest.
+    /// </summary>
     public int goal => nextChest?.stars ?? mostMedals;
 
     /// <summary>The additional rewards for players who have bought the treasure. They are hidden from new players.</summary>
@@ -52,7 +54,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     /// <summary>The next chest for which the player needs more medals; null if they have enough for all.</summary>
     public RewardTO? nextChest => chests.FirstOrDefault(chest => medals < chest.stars);
 
-    /// <summary>The last chest that can be opened now, or else the next one to earn; null if all were opened.</summary>
+    /// <summary>The last reward that can be taken now, or else the next chest to earn; null if there is neither.</summary>
     public RewardTO? shownChest => ownRewards.LastOrDefault(IsReady) ?? nextChest;
 
     /// <summary>The player's medals in all campaigns before this one.</summary>
@@ -71,8 +73,8 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && medalsBefore >= medalsToOpen);
 
     /// <summary>
-    /// Returns the gold and gems for a victory at a difficulty, including those for new medals. The player already has the medals up to
-    /// <c>before</c>.
+    /// Returns the gold and gems for a victory at a difficulty, including those for new medals. <c>before</c> is the highest difficulty at which the
+    /// player has already won the map.
     /// </summary>
     public static CostTO[] GetPrize(AIComplexity before, AIComplexity victory)
     {
@@ -81,9 +83,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         return new CostResources(gold: data.goldOfVictory + medals.Sum(medal => medal.gold), gems: medals.Sum(medal => medal.gems)).ToCostArray();
     }
 
-    /// <summary>
-    /// Whether the player has taken a reward. The server lists the rewards that are left, but doesn't know yet about medals that were won offline.
-    /// </summary>
+    /// <summary>Whether the player has taken a reward. The server lists only the rewards that are left.</summary>
     public bool IsTaken(RewardTO reward)
         => own != null && own.stars >= reward.stars && !(own.rewards ?? []).Concat(own.paidRewards ?? []).Any(left => left.id == reward.id);
 

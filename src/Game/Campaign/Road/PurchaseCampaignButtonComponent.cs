@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>Shows the best reward of a locked campaign, and how to unlock it: with medals, or for its price.</summary>
+/// <summary>Shows the best reward of a locked campaign, and how to unlock the campaign: with medals or for a price.</summary>
 internal sealed class PurchaseCampaignButtonComponent : PanelComponent
 {
     private const float Width = 640, RewardSize = 72;

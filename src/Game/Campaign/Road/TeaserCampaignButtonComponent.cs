@@ -9,10 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Campaign;
 
-/// <summary>
-/// Opens the next campaign, or the first one if this is the last. A locked campaign opens, too, to show its rewards. The button is highlighted if
-/// this campaign has no open map left to win, but the next campaign has one.
-/// </summary>
+/// <summary>Opens the next campaign, even if it is locked. After the last campaign, the first one follows.</summary>
 internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 {
     private const float RewardSize = 44, LeastWidth = 1000;

@@ -114,7 +114,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>The page of a map before the first victory, of a map that is already won, and of a map that teaches something.</summary>
+    /// <summary>The page of a map before the first victory, of a map that is already won, and of a map with a tutorial.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Briefings()
         => from scene in new (string name, int won, int index)[] { ("briefing", 4, 4), ("briefing-won", 4, 2), ("briefing-lesson", 1, 1) }

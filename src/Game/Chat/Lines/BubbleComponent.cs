@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>A speech bubble with a message or a linked object. It is pale until the server has received the message.</summary>
+/// <summary>A speech bubble with a message or a linked object. It is paler while the message is being sent.</summary>
 internal sealed class BubbleComponent : WindowComponent, ISurface
 {
     private const float OnWayAlpha = 0.8f, PictureSize = 44;
@@ -75,7 +75,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter) => painter.Draw(surface, rect, Color.white);
 }
 
-/// <summary>The shape of a speech bubble. The first of several consecutive bubbles has a tail that points to the portrait.</summary>
+/// <summary>The shape of a speech bubble. In a group of consecutive bubbles, only the first has a tail.</summary>
 internal sealed record BubbleSurface(Color color, bool isOwn, bool isFirst) : IDrawing
 {
     private const float Radius = 18, TailTop = 14, TailHeight = 14, TailLength = 11;

@@ -28,8 +28,8 @@ internal sealed class LineComponent : WindowComponent
         row.Add(new Group().Grow()).Add(bubble);
     }
 
-    /// <param name="isLater">Whether some time has passed since the previous message, so that the time is shown.</param>
-    /// <param name="isFirst">Whether it is the first of several consecutive messages from the same person.</param>
+    /// <param name="isLater">Whether to show the time of the message.</param>
+    /// <param name="isFirst">Whether the message is the first in a group of consecutive messages from the same person.</param>
     public void SetInfo(ChatLine line, bool isLater, bool isFirst)
     {
         var message = line.message;
@@ -44,7 +44,7 @@ internal sealed class LineComponent : WindowComponent
             .Margin(isOwn ? (OtherSide, 0, 12, 0) : (4, 0, OtherSide, 0));
     }
 
-    /// <summary>Calculates the height. This also works outside a window, where changes of the layout aren't detected.</summary>
+    /// <summary>Calculates the height for a width. Measures all parts again, so that this also works outside a window.</summary>
     public float FindHeight(float width)
     {
         ForgetAllSizes();

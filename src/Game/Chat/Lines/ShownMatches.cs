@@ -7,17 +7,18 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Chat;
 
-/// <summary>Loads the players of matches that are linked in messages, because a link contains only the id of its match.</summary>
+/// <summary>Loads the players of matches that are linked in messages, because the links don't contain them.</summary>
 /// <param name="onFound">Called when new data has arrived.</param>
 internal sealed class ShownMatches(Action onFound)
 {
-    /// <summary>The players of each loaded match, by the id of the match; empty if the server no longer has it.</summary>
+    /// <summary>
+    /// The players of each match that was requested, by the match's id. The list of players is empty if the server doesn't have the match.
+    /// </summary>
     private readonly Dictionary<long, HistoryItem.Player[]> fighters = [];
     private bool isAsking;
 
     /// <summary>
-    /// Returns the names of a match's players; null if they aren't loaded yet, or if the server no longer has the match. Matches are requested one at
-    /// a time, because there may be any number of them.
+    /// Returns the names of a match's players; null if they aren't known. Requests missing names from the server, one match at a time.
     /// </summary>
     public string? FindFighters(long match)
     {
@@ -26,7 +27,7 @@ internal sealed class ShownMatches(Action onFound)
         return null;
     }
 
-    /// <summary>Whether the server no longer has the match, because it keeps only recent ones.</summary>
+    /// <summary>Whether the server has answered that it doesn't have the match.</summary>
     public bool IsGone(long match) => fighters.TryGetValue(match, out var known) && known.Length == 0;
 
     private void Ask(long match)

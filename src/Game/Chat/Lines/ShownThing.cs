@@ -15,7 +15,7 @@ namespace VL2.Chat;
 /// <param name="title">The name of the object.</param>
 internal sealed record ShownThing(PictureId picture, LocalizationKey kind, string title, Action open)
 {
-    /// <summary>The object that a message links to; null if there is none, or if this version of the game doesn't know it.</summary>
+    /// <summary>The object that a message links to; null if the message has no link, or if the object can't be shown.</summary>
     public static ShownThing? Find(ChatMsg message)
     {
         var text = message.msg ?? "";
@@ -26,7 +26,7 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
         return GameLink.Read(text) is { } link ? Describe(link) : null;
     }
 
-    /// <summary>Describes a link. Links that were copied for use outside the game work as well.</summary>
+    /// <summary>Describes a link such as velmora://match/17.</summary>
     private static ShownThing Describe(GameLink link)
     {
         var (picture, kind) = link.page switch

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// The messages of a chat. The list begins with the last ones, and grows when the player scrolls up, because measuring a whole chat could take too
-/// long.
+/// The messages of a chat. At first the list contains only the latest ones. It grows when the player scrolls up, because measuring a whole chat at
+/// once could take too long.
 /// </summary>
 internal sealed class TalkLinesComponent : ListViewComponent
 {
@@ -16,9 +16,7 @@ internal sealed class TalkLinesComponent : ListViewComponent
     /// <summary>The pause between two messages, in seconds, from which the time is shown.</summary>
     private const long Silence = 10 * 60;
 
-    /// <summary>
-    /// The greatest distance from the end at which the view scrolls to new messages. If the player has scrolled further up, the view doesn't move.
-    /// </summary>
+    /// <summary>The distance from the end within which the view counts as being at the end.</summary>
     private const float Near = 60;
 
     private const float Gap = 6;
@@ -116,7 +114,7 @@ internal sealed class TalkLinesComponent : ListViewComponent
         GrowAbove(contentSize.y - height);
     }
 
-    /// <summary>Scrolls to new messages, also after the window has become smaller, unless the player has scrolled up.</summary>
+    /// <summary>If the view was at the end, keeps it there after new messages or a change of its size.</summary>
     private void FollowEnd()
     {
         var end = contentSize.y - size.y;

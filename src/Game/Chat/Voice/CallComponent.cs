@@ -104,7 +104,7 @@ internal sealed class CallComponent : PanelComponent
     }
 }
 
-/// <summary>The portrait of a person in a call. Its ring grows with their volume.</summary>
+/// <summary>The portrait of a person, with a ring that grows with the volume of their voice.</summary>
 internal sealed class SpeakingFaceComponent : WindowComponent
 {
     private const float FaceSize = 50, LeastShine = 3, Shine = 7;

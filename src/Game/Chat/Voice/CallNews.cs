@@ -9,7 +9,7 @@ namespace VL2.Chat;
 /// <summary>Notifies the player about calls: who is calling, and why a call has failed.</summary>
 internal static class CallNews
 {
-    /// <param name="isOpen">Whether the chat is open. It shows the call itself, so only a sound is played.</param>
+    /// <param name="isOpen">Whether the player sees the chat. Then only a sound is played, because the chat shows the call itself.</param>
     public static void Ring(ChatMsg call, bool isOpen)
     {
         if (isOpen) Sound.Play("invitation");

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// Calls between friends. The microphone is opened only after the player has started or accepted a call. There is one call at a time.
+/// Calls between friends. The player can take part in only one at a time. The microphone is opened only after both people have agreed to the call.
 /// </summary>
 /// <param name="say">Sends a command of <see cref="ChatCommand"/> in a chat.</param>
 /// <param name="onChanged">Called when the player has started or cancelled a call.</param>
@@ -41,7 +41,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     /// <summary>Whether the friend in this chat is calling.</summary>
     public bool IsRequested(string room) => Is(room, CallState.Asked);
 
-    /// <summary>Calls a friend, or accepts their call. If the friend is offline, the player is notified instead.</summary>
+    /// <summary>Accepts a friend's call, or calls the friend. If the friend is offline, tells the player so instead of calling.</summary>
     public void Call(string room)
     {
         var talk = talks.Get(room);
@@ -51,7 +51,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         onChanged();
     }
 
-    /// <summary>Starts or accepts a call, even if the friend is offline. Ends any other call.</summary>
+    /// <summary>Starts or accepts a call, even if the friend is offline. If the player is in a call with someone else, ends that one first.</summary>
     public void Start(string room)
     {
         if (this.room != null && this.room != room) Stop(this.room);
@@ -66,9 +66,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         End(room);
     }
 
-    /// <summary>
-    /// Processes the commands of both people in a call. If the friend accepts a call that the player hasn't started, this is ignored.
-    /// </summary>
+    /// <summary>Processes a message of a private chat if it is a command for a call.</summary>
     /// <param name="isOpen">Whether the chat is open. It shows the call itself.</param>
     internal void Hear(Conversation talk, ChatMsg message, bool isOpen)
     {

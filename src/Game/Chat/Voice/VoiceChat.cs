@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>The audio of a call. The microphone is active only while the player holds a key, unless they have switched it on permanently.</summary>
+/// <summary>The audio of a call. The player holds a key or a button to speak, or leaves the microphone on.</summary>
 public sealed class VoiceChat
 {
     /// <summary>The key that is held to speak.</summary>
@@ -36,7 +36,7 @@ public sealed class VoiceChat
     /// <summary>Whether the player holds the on-screen button to speak.</summary>
     public bool isButtonHeld { get; set; }
 
-    /// <summary>Whether there is a microphone. Without one the player can still listen.</summary>
+    /// <summary>Whether a microphone was found at the start of the call. Without one the player can still listen.</summary>
     public bool hasMicrophone { get; private set; }
 
     /// <summary>The player's current volume, from 0 to 1.</summary>
@@ -65,7 +65,7 @@ public sealed class VoiceChat
         device?.Close();
     }
 
-    /// <summary>Sends what the player has said since the last frame.</summary>
+    /// <summary>Sends the player's speech while the microphone is on.</summary>
     internal void Update()
     {
         if (room == null || device == null) return;

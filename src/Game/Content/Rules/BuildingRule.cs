@@ -5,7 +5,7 @@ namespace VL2.Content.Rules;
 
 internal sealed class BuildingRule : RecordRule<BuildingParametersInfo>
 {
-    /// <summary>The longest range of a tower. The tables of how much of a route each tower covers end at this range.</summary>
+    /// <summary>The maximum range of a building. Computer players would underestimate a tower with a longer one.</summary>
     private const float LongestRange = 1000;
 
     protected override void Check(BuildingParametersInfo building)

@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Checks the hidden maps of campaigns, and the conditions that open them.</summary>
+/// <summary>Checks the events that open hidden maps in campaigns.</summary>
 internal sealed class CampaignEventRule : RecordRule<CampaignMapInfo>
 {
     protected override void Check(CampaignMapInfo campaign)

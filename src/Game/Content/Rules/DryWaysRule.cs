@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>The routes of a map have to stay on dry land. They are drawn independently of the scenery, so both have to fit together.</summary>
+/// <summary>The routes of a map must not cross terrain where armies can't walk, such as water or a cliff.</summary>
 internal sealed class DryWaysRule : RecordRule<MapData>
 {
     private const float Step = 20;

@@ -3,7 +3,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Every style of ground must be drawable, even if it is visible only in another season, or in a part of a map.</summary>
+/// <summary>Each style of ground needs trees, undergrowth, and colours for its patches.</summary>
 internal sealed class GroundStyleRule : RecordRule<GroundStyle>
 {
     protected override void Check(GroundStyle style)

@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-// Each level that players pay for has to improve something.
+// Each level, rank and set of special rules must have an effect.
 
 internal abstract class TreeSkillRule<T>(string field, Func<T, IReadOnlyList<object>> getLevels) : RecordRule<T> where T : class, IDatabaseItemInfo
 {

@@ -5,11 +5,11 @@ namespace VL2.Content.Rules;
 
 internal sealed class HeroRule : RecordRule<HeroInfo>
 {
-    /// <summary>The energy of each hero. Only with this value are a hero's energy and the cost of skills shown in the same unit.</summary>
+    /// <summary>The maximum energy of every hero. The displayed costs of skills are based on it.</summary>
     private const int SkillEnergy = 500;
 
     /// <summary>
-    /// The columns of a bag that are open at the start. The player buys the cells further to the right later, so a piece there would be invisible.
+    /// The number of bag columns that are open from the start. The hero's own piece of gear must lie there, because locked cells can't contain gear.
     /// </summary>
     private const int FirstColumns = 3;
 

@@ -22,7 +22,7 @@ internal sealed class HeroTreeRule : RecordRule<HeroPassiveGraph>
         }
     }
 
-    /// <summary>Simulates learning all skills step by step, and returns those that can never be learned.</summary>
+    /// <summary>Simulates learning all skills step by step, and returns the tags of those that can never be learned.</summary>
     private static HashSet<int> FindClosed(Cell[] cells)
     {
         var closed = cells.Where(cell => !cell.IsEmpty()).ToList();

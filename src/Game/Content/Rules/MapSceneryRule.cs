@@ -4,7 +4,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>The landscape of a map must be drawable, and the triggers of its moving things must match those of the map's lesson.</summary>
+/// <summary>The landscape of a map must be complete, and its moving things must fit the map's lesson and script.</summary>
 internal sealed class MapSceneryRule : RecordRule<MapData>
 {
     protected override void Check(MapData map)

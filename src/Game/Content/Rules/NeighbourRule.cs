@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-/// <summary>The gear of a neighbour, a computer player with their own hero, has to fit into their bag. Pieces that don't fit are ignored.</summary>
+/// <summary>All gear of a neighbour must fit into the bag of their hero.</summary>
 internal sealed class NeighbourRule : RecordRule<BotFriendInfo>
 {
     public override bool gameCopes => true;

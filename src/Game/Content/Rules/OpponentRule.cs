@@ -14,7 +14,7 @@ internal sealed class OpponentRule : RecordRule<AI6ComplexityInfo>
     }
 }
 
-/// <summary>All lists of the record must be valid, because the AI reads them for each decision.</summary>
+/// <summary>Each row of numbers needs at least one, which applies while the AI has no forge.</summary>
 internal sealed class BuildingWorthRule : RecordRule<AI6BuildingWorth>
 {
     protected override void Check(AI6BuildingWorth worth)

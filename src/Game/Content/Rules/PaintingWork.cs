@@ -4,15 +4,14 @@ using VL2.Views.Ground;
 namespace VL2.Content.Rules;
 
 /// <summary>
-/// Estimates how much work it is to draw the shapes of a landscape. Drawing can't be cancelled, so this must be known before. The work grows with the
-/// number of points in the outlines, and much faster where outlines overlap.
+/// Estimates how much work it is to draw the shapes of a landscape. This must be known in advance, because drawing can't be cancelled.
 /// </summary>
 internal static class PaintingWork
 {
     /// <summary>The height of one layer of a cliff.</summary>
     private const float Layer = 8;
 
-    /// <summary>The area of a field that is as much work as one edge. Every plant in a field is drawn separately.</summary>
+    /// <summary>The area of a patch that is as much work as one edge of an outline. The plants or stones in a patch are drawn one by one.</summary>
     private const float FieldOfEdge = 1000;
 
     /// <summary>The assumed depth of gorges and halls, which are drawn in layers like hills.</summary>
@@ -26,7 +25,7 @@ internal static class PaintingWork
             .. scenery.woods,
         ];
         MapScenery.Shape[] deep = [.. scenery.chasms, .. scenery.halls];
-        var hills = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) * (1 + scenery.ramps.Length); // each ramp is cut out of each hill
+        var hills = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) * (1 + scenery.ramps.Length); // each ramp recomputes every cliff
         var fields = scenery.patches.Sum(GetExtent) / FieldOfEdge;
         var work = hills + flat.Concat(scenery.regions).Sum(Of) + deep.Sum(Of) * CountLayers(Depth) + fields;
         Edge[] edges = [.. flat.Concat(scenery.hills).Concat(deep).SelectMany(FindEdges)];
@@ -68,7 +67,7 @@ internal static class PaintingWork
 
     private readonly record struct Edge(MapScenery.Shape shape, int index, Vector2 from, Vector2 to)
     {
-        /// <param name="count">How many edges the shape has. The last edge is next to the first.</param>
+        /// <param name="count">The number of edges of the shape. The last edge counts as next to the first.</param>
         public bool IsNextTo(Edge other, int count)
         {
             var apart = int.Abs(index - other.index);

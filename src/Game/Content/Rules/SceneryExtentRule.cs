@@ -3,24 +3,22 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Limits the size and detail of landscapes by players and server owners, so that the game can draw them in a reasonable time.</summary>
+/// <summary>Limits the size and detail of landscapes, so that the game can draw them in a reasonable time.</summary>
 internal sealed class SceneryExtentRule : RecordRule<MapScenery>
 {
-    /// <summary>The most points of all outlines, and the most things. The landscapes of the game have at most a fifth of these numbers.</summary>
+    /// <summary>The maximum numbers of outline points and of things in a landscape. The points of woods are counted separately.</summary>
     private const int MostPlaces = 2000, MostThings = 400;
 
-    /// <summary>The most particle layers of all things, since all of them are updated in each frame.</summary>
+    /// <summary>The maximum number of particle layers in a landscape. All of them are updated in each frame.</summary>
     private const int MostSprays = 60;
 
-    /// <summary>The most points of one shape. The shapes of the game have up to 41, and strokes in the map editor become even fewer.</summary>
+    /// <summary>The maximum number of points in one shape. The shapes of the game have up to 41.</summary>
     private const int MostOfOne = 100;
 
-    /// <summary>The most work for one landscape, as estimated by <see cref="PaintingWork"/>. Drawing it takes some seconds.</summary>
+    /// <summary>The maximum work for drawing one landscape, as estimated by <see cref="PaintingWork"/>.</summary>
     private const float MostWork = 20_000;
 
-    /// <summary>
-    /// The largest distance from the middle of a landscape at which something can be drawn. The largest landscape of the game ends at 5700.
-    /// </summary>
+    /// <summary>The maximum distance of an outline point from the origin. In the landscapes of the game, it is up to 5700.</summary>
     private const float Farthest = 8000;
 
     protected override void Check(MapScenery scenery)

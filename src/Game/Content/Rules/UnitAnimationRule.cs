@@ -9,7 +9,7 @@ internal sealed class UnitAnimationRule : RecordRule<UnitAnimation>
         Expect(animation.speed > 0, "speed", "A movement without speed never ends");
         var isItsOwnBase = IsItsOwnBase(animation);
         Expect(!isItsOwnBase, "baseSource", "The bases lead back to this movement");
-        if (isItsOwnBase) return; // reading its factors would never end
+        if (isItsOwnBase) return; // reading angleFactors would overflow the stack
         Expect(animation.angleFactors is not { Length: < UnitInfoAnimated.DIRECTIONS_COUNT }, "angleFactorsValue",
             $"angleFactorsValue needs a factor for each of the {UnitInfoAnimated.DIRECTIONS_COUNT} directions");
     }

@@ -16,7 +16,7 @@ internal sealed class BindTopic
         this.console = console;
         console.Entered += Record;
         console.Started += () => Import("binds", ImportFlag.Override, isSilent: true);
-        console.Started += () => Import("local.binds", ImportFlag.Merge, isSilent: true); // also if the first file can't be read
+        console.Started += () => Import("local.binds", ImportFlag.Merge, isSilent: true); // runs even if the first file can't be read
     }
 
     public enum ImportFlag { Override, Merge }
@@ -96,7 +96,7 @@ internal sealed class BindTopic
         return $"File `{path}` has been imported.";
     }
 
-    /// <summary>Adds a line to the script that is being recorded, unless it is a command for scripts.</summary>
+    /// <summary>Adds an entered line to the script that is being recorded, unless the line is a "bind" command.</summary>
     private void Record(string line)
     {
         if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[0].ToLowerInvariant() is not ("bind" or "b")) open?.commands.Add(line);

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Scripts that have a button each: those in "console.xml", and the ones that were loaded last.</summary>
+/// <summary>Scripts that have a button each: those in "console.xml", and those in the file that was loaded last.</summary>
 [Topic("console")]
 internal sealed class ConsoleTopic
 {

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Commands for the lesson of the current map, so that its author can skip parts of it.</summary>
+/// <summary>Lists, skips and starts parts of the lesson in the current match.</summary>
 [Topic("lesson")]
 internal sealed class LessonTopic
 {

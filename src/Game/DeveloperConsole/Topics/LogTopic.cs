@@ -10,7 +10,8 @@ internal sealed class LogTopic
     private LogLevel filter = Log.lowest ?? LogLevel.Debug;
 
     /// <summary>
-    /// Sends the errors to the server with their type and location. Log messages aren't included, because they may contain text written by players.
+    /// Sends the type and the place in the code of each logged exception to the server. Messages are left out, because they can contain personal
+    /// names.
     /// </summary>
     [Command("Send all log to server")]
     public string Send()

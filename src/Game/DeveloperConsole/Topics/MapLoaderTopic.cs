@@ -17,7 +17,7 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("maploader", "map")]
 internal sealed class MapLoaderTopic
 {
-    /// <summary>The longest duration of a recorded match, in seconds. Almost all matches between computer players end earlier.</summary>
+    /// <summary>The maximum duration of a match between computer players, in seconds.</summary>
     private const int LongestMatch = 15 * 60;
 
     [Command("Begin a match on a map at once. Its name is that of its file, such as two-fords")]
@@ -39,7 +39,7 @@ internal sealed class MapLoaderTopic
     [Command("Take the step that waits", button = "Match/NEXT")]
     public void Next() => FastLoader.MoveNext();
 
-    /// <summary>Opens a map from the main menu. While the game is starting, it waits for the menu.</summary>
+    /// <summary>Quits the current match, and opens a map as soon as the main menu is open.</summary>
     private static string? Open(string name, Action<Pictures, MapHeader> open)
     {
         OwnMatch.Check();

@@ -12,7 +12,7 @@ internal sealed class MatchTopic
     /// <summary>The longest delay in milliseconds. A match with a higher latency isn't playable anyway.</summary>
     private const int LongestDelay = 5000;
 
-    /// <summary>The saved state that can be restored, and the match to which it belongs; null if nothing was saved.</summary>
+    /// <summary>The last saved state and its match; null if no state was saved.</summary>
     private (Battle battle, BattleState state)? saved;
 
     private static Battle battle => OwnMatch.current?.battle ?? throw new FormatException("There is no match");

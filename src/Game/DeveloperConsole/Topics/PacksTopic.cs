@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The players' maps in memory, with all of their data.</summary>
+/// <summary>Shows which players' maps are in memory, and how large they are.</summary>
 [Topic("assetbundlesconsolemodule", "ab")]
 internal sealed class PacksTopic
 {
@@ -32,7 +32,7 @@ internal sealed class PacksTopic
     [Command("Print loaded assets by bundle")]
     public string PrintInfo(string bundleName) => Describe(Find(bundleName), fullInfo: true);
 
-    /// <summary>Saves a snapshot. It includes the sizes, since these are available at no cost.</summary>
+    /// <summary>Does the same as <see cref="SaveSize"/>, because every snapshot includes the sizes.</summary>
     [Command("Save current bundle info")]
     public void SaveState(string tag) => SaveSize(tag);
 
@@ -59,7 +59,7 @@ internal sealed class PacksTopic
     [Command("Unload all bundles and call GC")]
     public string UnloadAll() => LetGo(_ => true);
 
-    /// <summary>Removes maps from memory. The player's own maps stay, and other maps are loaded again when needed.</summary>
+    /// <summary>Removes maps from memory, except for the player's own maps.</summary>
     private static string LetGo(Func<MapHeader, bool> isMeant)
     {
         if (WindowSystem.IsOpen<MatchScreen>()) throw new FormatException("A match may need them");

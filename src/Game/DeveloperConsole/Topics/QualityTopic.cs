@@ -3,7 +3,7 @@ using VL2.Managers;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Changes the graphics quality until the settings are applied again.</summary>
+/// <summary>Changes the graphics quality, the resolution and the frame rate.</summary>
 [Topic("quality")]
 internal sealed class QualityTopic
 {

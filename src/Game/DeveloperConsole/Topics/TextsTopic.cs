@@ -8,7 +8,7 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("uiwindowslocalization", "uiwl")]
 internal sealed class TextsTopic
 {
-    /// <summary>Prints the version of the texts. If the server has its own texts, their hash is added.</summary>
+    /// <summary>Prints the game's version. If the game uses content of the server, a hash of this content is added.</summary>
     [Command("Prints current version id")]
     public string Version() => $"UI.Windows Localization version: \t{ProductInfo.VERSION}{(ServerContent.inGame?.mark is { } mark ? $" {mark}" : "")}";
 

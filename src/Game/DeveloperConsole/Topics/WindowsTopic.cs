@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Lists and closes windows. The main menu is never closed, because nothing could open it again. The console isn't closed either.</summary>
+/// <summary>Lists and closes windows.</summary>
 [Topic("uiwindowssystem", "uiws")]
 internal sealed class WindowsTopic(CommandLine console)
 {

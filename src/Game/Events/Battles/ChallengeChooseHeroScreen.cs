@@ -17,7 +17,7 @@ public sealed class ChallengeChooseHeroScreen : Container
 
     public void OnParametersPass(int number) => this.number = number;
 
-    /// <summary>True, so that new heroes are introduced here, before the next battle. The window opens directly after a victory.</summary>
+    /// <summary>True, because the player starts the next battle here.</summary>
     public override bool leadsToBattles => true;
 
     public override WindowObject? GetNavigationDefault() => fight;

@@ -22,7 +22,7 @@ public sealed class EventHeroes(CurrentEvent current)
     /// <summary>Whether the first victory of each hero earns additional points.</summary>
     public bool differ => current.rules.battle?.pointsForNewWinner > 0;
 
-    /// <summary>Whether another allowed hero hasn't won yet, and so would earn the additional points.</summary>
+    /// <summary>Whether a hero other than the current leader can earn the additional points for a first victory.</summary>
     public bool isOthersTurn => differ && current.phase == ChallengePhase.Active
         && HeroesManager.GetItems().Any(hero => hero != leader && HeroesManager.HasJoined(hero) && CanFight(hero) && !HasWon(hero));
 
@@ -32,7 +32,7 @@ public sealed class EventHeroes(CurrentEvent current)
     public int GetPoints(HeroInfo hero)
         => current.rules.battle is { } battle ? battle.pointsForVictory + (HasWon(hero) ? 0 : battle.pointsForNewWinner) : 0;
 
-    /// <summary>The number of victories with the current leader until a step of the event's road. Other heroes may need fewer.</summary>
+    /// <summary>The number of victories that the current leader needs for the next reward on the event's road. Other heroes may need fewer.</summary>
     public int CountVictories(RewardStep next)
     {
         var (points, usual) = (current.progress.points, current.rules.pointsForVictory);

@@ -6,7 +6,7 @@ using VL2.UI;
 
 namespace VL2.Events.Battles;
 
-/// <summary>A button that starts the next battle. By default it leads to all types of battles, because most events reward any of them.</summary>
+/// <summary>A button that leads to the next battle. By default it opens the main menu's page for battles.</summary>
 internal sealed class FightButtonComponent : ButtonComponent
 {
     private readonly CostComponent price = new();

@@ -4,7 +4,9 @@ using Stage.Windows.Layout;
 
 namespace VL2.Events.Contests;
 
-/// <summary>The score of a battle in a tournament, or an empty slot for a future battle. Scores that count for the ranking are highlighted.</summary>
+/// <summary>
+/// The score of one of the player's tournament battles, or a dash if the battle wasn't played. Scores that count for the ranking are highlighted.
+/// </summary>
 internal sealed class BattleScoreComponent : ButtonComponent
 {
     private const float Width = 78, Height = 56, Edge = 5;

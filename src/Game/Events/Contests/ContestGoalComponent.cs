@@ -29,7 +29,7 @@ internal sealed class ContestGoalComponent : PanelComponent
     }
 
     /// <param name="victory">The points for the next victory.</param>
-    /// <param name="isToCome">Whether a player without a place can still play their first battle.</param>
+    /// <param name="isToCome">Whether the player can still get a place, if they have none.</param>
     public void SetInfo(IEnumerable<BoardRow> rows, int victory, bool isToCome)
     {
         var people = rows.OfType<BoardPerson>().ToArray();

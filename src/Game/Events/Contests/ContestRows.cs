@@ -9,7 +9,8 @@ namespace VL2.Events.Contests;
 internal static class ContestRows
 {
     /// <summary>
-    /// The length of the progress bars in a race, relative to the difference between first and last. It is more than 1, so that no bar is full.
+    /// The points for a full progress bar in a race, relative to the difference between the first and the last player. More than 1, so that no bar is
+    /// full.
     /// </summary>
     private const float WholeWay = 1.1f;
 
@@ -29,7 +30,7 @@ internal static class ContestRows
         return [.. rows];
     }
 
-    /// <summary>The ranking of a tournament, in which each step is either a player or the reward for the places below.</summary>
+    /// <summary>Creates the ranking of a tournament. Each step is either a player, or the reward for the players listed below it.</summary>
     public static BoardRow[] Of(DailyTournamentTO.StepTO[] steps) => Array.ConvertAll(steps, step
         => step.score is { } score ? Show(score) : (BoardRow)Head(step.reward!.from, step.reward.to, step.reward.rewards));
 

@@ -58,7 +58,9 @@ internal sealed class GoodsComponent : EventComponent
     }
 }
 
-/// <summary>Event points for sale. Above them are the rewards that the player could afford after the purchase, or else the next reward.</summary>
+/// <summary>
+/// Event points for sale. Above them are the rewards that the player could afford only after the purchase, or else the next reward.
+/// </summary>
 internal sealed class PointsWareComponent : WindowComponent
 {
     private const float RewardSize = 44, LeastWare = 110;

@@ -4,7 +4,7 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>The rewards of an event as a graph. A reward is unlocked when all rewards that lead to it are taken.</summary>
+/// <summary>The rewards of an event as a graph. Before taking a reward, the player must have taken all rewards that lead to it.</summary>
 internal sealed class ChallengeGraph : Graph<ChallengeNode>
 {
     private ChallengeGraph(ChallengeNode[][] levels) : base([.. levels.SelectMany(level => level)])
@@ -19,12 +19,12 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
         });
     }
 
-    /// <summary>Creates the graph of an event; without nodes if the event has none.</summary>
+    /// <summary>Creates the graph of an event's rewards. It has no nodes if the event has no graph.</summary>
     public static ChallengeGraph Of(CurrentEvent current)
         => new(Array.ConvertAll(current.rules.graph?.levels ?? [],
             level => Array.ConvertAll(level.nodes ?? [], node => new ChallengeNode(current, node))));
 
-    /// <summary>The rewards that these points can buy in addition to those already taken, in the order in which they are unlocked.</summary>
+    /// <summary>Finds rewards that the player could buy one after the other with this number of points.</summary>
     public ChallengeNode[] FindPaid(int points)
     {
         var paid = new List<ChallengeNode>();

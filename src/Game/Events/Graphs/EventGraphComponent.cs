@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>The graph of an event's rewards, and an offer of the pass that unlocks some of them.</summary>
+/// <summary>The graph of an event's rewards, with the event's pass below.</summary>
 internal sealed class EventGraphComponent : EventComponent
 {
     private const float RowHeight = 97, Side = 10, HintWidth = 620;

@@ -20,6 +20,6 @@ internal sealed class EventPointsFinder : ResourceFinder
         : new(Way.Battle, "icon/sword", "Finder|Trials", "Finder|Look", _ =>
         {
             HomeScreen.current?.Open(HomeScreen.Play);
-            CustomEventScreen.Open(current.number); // this window also shows how many points are missing
+            CustomEventScreen.Open(current.number); // the trials are on a page of this window
         });
 }

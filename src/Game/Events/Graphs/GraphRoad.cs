@@ -7,8 +7,7 @@ using VL2.ServerApi;
 namespace VL2.Events.Graphs;
 
 /// <summary>
-/// Leads to the cheapest unlocked reward of an event's graph. After it is taken there is no next step, because the player chooses the next reward in
-/// the event's window.
+/// Leads to the cheapest unlocked reward of an event's graph. The road ends there, because the player chooses the next reward in the event's window.
 /// </summary>
 public sealed class GraphRoad(int number) : IRewardRoad
 {

@@ -28,7 +28,9 @@ public sealed class EventLand : Node
         }
     }
 
-    /// <summary>Starts the animation, and places the main scene where the page's components leave room. Called again when they have moved.</summary>
+    /// <summary>
+    /// Places the main scene of the landscape where the page's components leave room. Must be called again when the components have moved.
+    /// </summary>
     public void KeepClearOf(WindowObject page)
     {
         this.page = page;

@@ -63,12 +63,12 @@ internal sealed class WindPart : Node
     private readonly float delay;
 
     /// <param name="joint">The height of the fixed point, from 0 at the top of the object to 1 at the bottom.</param>
-    /// <param name="angle">The greatest angle of the swing in degrees; 0 for parts that rotate.</param>
+    /// <param name="angle">The greatest angle of the swing in degrees.</param>
     /// <param name="swings">The number of swings in a gust; 0 for parts that rotate.</param>
     private readonly record struct Way(float joint, float angle, int swings, bool isBehind = false);
 
     /// <param name="place">
-    /// The name and position of the part in the picture. If there are several of a kind, their names end with a number, such as "bell-1".
+    /// The name and position of the part in the picture. If there are several of a kind, all but the first have a number, such as "lantern-2".
     /// </param>
     public WindPart(PictureId picture, Mark place)
     {

@@ -7,15 +7,13 @@ namespace VL2.Events.Places;
 /// <summary>Finds an area of a window that isn't covered by panels, buttons or text.</summary>
 public static class FreeRoom
 {
-    /// <summary>The preferred position, relative to the whole area. It is on the right, because text is on the left.</summary>
+    /// <summary>The preferred position for the middle of an area's lower edge, relative to the window's size.</summary>
     private static readonly Vector2 home = new(0.74f, 0.62f);
 
-    /// <summary>
-    /// How much a distance from the preferred position reduces the value of an area. At a distance of the whole width, this share is lost.
-    /// </summary>
+    /// <summary>The share of its value that an area loses if its distance from the preferred position is the window's width.</summary>
     private const float Way = 0.3f;
 
-    /// <summary>The areas that are covered by components, in stage coordinates. Scrolling doesn't change them.</summary>
+    /// <summary>The areas that are covered by components when nothing is scrolled, in stage coordinates.</summary>
     public static List<Rect> FindBoards(WindowObject page)
     {
         var boards = new List<Rect>();
@@ -23,9 +21,7 @@ public static class FreeRoom
         return boards;
     }
 
-    /// <summary>
-    /// The largest free area with the given aspect ratio. Among areas of similar size, the one nearest to the preferred position is chosen.
-    /// </summary>
+    /// <summary>The best free area with the given aspect ratio: as large as possible, and near the preferred position.</summary>
     /// <param name="shape">Any size with the wanted aspect ratio.</param>
     /// <param name="most">The largest useful size.</param>
     public static Rect Find(Rect whole, List<Rect> boards, Vector2 shape, Vector2 most)

@@ -9,10 +9,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Events.Places;
 
-/// <summary>
-/// An animated landscape that fills a window. Its main scene is placed where the window's panels leave the most room, as large as possible. The wind
-/// moves parts of the scene.
-/// </summary>
+/// <summary>The animated landscape behind the window of an event. Its main scene is placed where the window's panels leave room for it.</summary>
 internal sealed class LivingPlace : Node
 {
     public const string Ground = "ground", Horizon = "horizon";
@@ -23,11 +20,12 @@ internal sealed class LivingPlace : Node
     /// <summary>The least height of the scene, relative to the window. A smaller scene is hidden, because it would be unrecognisable.</summary>
     private const float LeastHeight = 0.12f;
 
-    /// <summary>The scene moves to another free area only if that is larger by this factor, or if its current area is covered.</summary>
+    /// <summary>The scene moves to another free area only if that is wider by this factor, or if its current area is covered.</summary>
     private const float MuchLarger = 1.06f;
 
     /// <summary>
-    /// The width of the landscape for which particles are designed, and the seconds that are simulated in advance to fill the air with them.
+    /// The width of a landscape in which particles have their normal size, and the seconds of their movement that are simulated in advance, so that
+    /// they fill the air from the start.
     /// </summary>
     private const float LandWidth = 1600, WarmUp = 12;
 
@@ -39,10 +37,7 @@ internal sealed class LivingPlace : Node
     private readonly Picture land;
     private readonly Rect view;
 
-    /// <summary>
-    /// The y coordinate of the line on which the scene stands, such as the edge of a floor; null for open land, where the line depends on the scene's
-    /// size.
-    /// </summary>
+    /// <summary>The y coordinate at which the scene touches the land; null if the scene stands on its lower edge.</summary>
     private readonly float? horizon;
     private readonly Feast feast;
     private readonly Carried? air;
@@ -59,7 +54,7 @@ internal sealed class LivingPlace : Node
             if (Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out var kind)) air = new(Ambience.FindSpray(kind));
     }
 
-    /// <summary>Creates the landscape of a picture; null if the picture has no marked scene, such as a photo added by a server's operator.</summary>
+    /// <summary>Creates the landscape of a picture; null if no scene is marked in the picture.</summary>
     public static LivingPlace? Find(Pictures pictures, PictureId picture)
     {
         var land = pictures.Get(picture, new(part: Ground));
@@ -69,7 +64,7 @@ internal sealed class LivingPlace : Node
     /// <summary>Whether the position of the scene is up to date. Set to false when panels have moved.</summary>
     public bool hasRoom { get; set; }
 
-    /// <summary>Adapts the landscape to the size of the window, and places the scene again if the window's panels have changed.</summary>
+    /// <summary>Adapts the landscape to the size and the panels of the window.</summary>
     public void Fit(Vector2 size, WindowObject page)
     {
         if (hasRoom && size == this.size) return;
@@ -113,7 +108,7 @@ internal sealed class LivingPlace : Node
         painter.PopClip();
     }
 
-    /// <summary>Draws the particles in the air. While there is no wind, only their area is repainted, and at a lower frame rate.</summary>
+    /// <summary>Draws the particles in the air. Without wind, they are drawn as a patch, so that a lower frame rate is enough.</summary>
     private void DrawAir(Painter painter, Carried air)
     {
         if (air.isSinking) painter.BeginPatch(rect);
@@ -121,7 +116,7 @@ internal sealed class LivingPlace : Node
         if (air.isSinking) painter.EndPatch();
     }
 
-    /// <summary>Moves the scene to another area. The movement is animated only if the scene was visible before and still is.</summary>
+    /// <summary>Moves the scene to another area. Without a previous area, such as after a resize, there is no animation.</summary>
     private void GoTo(Rect next)
     {
         start = room;
@@ -146,7 +141,8 @@ internal sealed class LivingPlace : Node
     }
 
     /// <summary>
-    /// Scales and places the land so that it fits the scene. On open land, a smaller scene looks further away, so it stands nearer to the horizon.
+    /// Draws the land so that it fills the window and the scene stands on it. On open land, a smaller scene stands nearer to the skyline, so that it
+    /// looks further away.
     /// </summary>
     private void DrawLand(Painter painter)
     {

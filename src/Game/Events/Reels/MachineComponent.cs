@@ -9,7 +9,9 @@ using VL2.Views;
 
 namespace VL2.Events.Reels;
 
-/// <summary>The slot machine with its lever. Its lamps flash while the reels turn, and faster when the last reel can still win a piece.</summary>
+/// <summary>
+/// The slot machine with its lever. Its lamps flash while the reels turn, and faster while the last reel can win a piece of the prize.
+/// </summary>
 public sealed class MachineComponent : WindowComponent
 {
     /// <summary>The aspect ratio including the lever, and the lever's share of the width.</summary>
@@ -19,7 +21,7 @@ public sealed class MachineComponent : WindowComponent
 
     private const int Lamps = 9;
 
-    /// <summary>The speed of the moving lights, in lamps per second: normally, and while the last reel can win a piece.</summary>
+    /// <summary>The speed of the moving lights, in lamps per second: normally, and while the last reel can win a piece of the prize.</summary>
     private const float Running = 9, Hurrying = 26;
 
     private static readonly Color lit = Color.Parse("#fff0a0"), unlit = Color.Parse("#a8642a"), knob = Color.Parse("#d8503a"),
@@ -123,7 +125,7 @@ public sealed class MachineComponent : WindowComponent
         }
     }
 
-    /// <summary>Draws the lever, which stands upright at rest. The player pulls it down towards the viewer.</summary>
+    /// <summary>Draws the lever, which stands upright at rest. When it is pulled, it moves down and towards the viewer.</summary>
     private void DrawLever(Painter painter, Vector2 foot, float length, float reach)
     {
         var down = Math.Clamp(lever.value, -0.1f, 1);

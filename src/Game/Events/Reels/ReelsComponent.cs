@@ -11,7 +11,7 @@ using VL2.ServerApi;
 namespace VL2.Events.Reels;
 
 /// <summary>
-/// The slot machine with its prize and its chances. The server credits the result before the reels begin to turn. So nothing is lost if the player
+/// The slot machine with its prize and its chances. The server credits the reward before the reels begin to turn. So nothing is lost if the player
 /// skips the animation or leaves.
 /// </summary>
 internal sealed class ReelsComponent : TurnedComponent
@@ -31,7 +31,7 @@ internal sealed class ReelsComponent : TurnedComponent
     private readonly ReelsShow show;
 
     /// <summary>
-    /// The state of the machine before the current spin; null if there is none. It is kept because the profile already contains the result.
+    /// The state of the machine before the current spin; null if no spin is going on. It is kept because the profile already contains the result.
     /// </summary>
     private EventReels? before;
 

@@ -10,7 +10,7 @@ using static VL2.ServerApi.SlotMachineTO;
 
 namespace VL2.Events.Reels;
 
-/// <summary>A winning line of the slot machine: its symbols, its prize and its chance.</summary>
+/// <summary>A possible result of the slot machine: its symbols, its reward and its chance.</summary>
 internal sealed class ReelsLineComponent : WindowComponent
 {
     public const float Width = 84;
@@ -52,7 +52,7 @@ internal sealed class ReelsLineComponent : WindowComponent
         painter.Stroke(rect, Theme.outline, 2, Theme.slotRadius);
     }
 
-    /// <summary>The symbols that win. If the line accepts any symbol, a filled dot stands for each equal one.</summary>
+    /// <summary>The symbols of the result. If any symbol counts, filled dots show how many must be equal.</summary>
     private sealed class RowComponent : WindowComponent
     {
         public PictureId picture { get; set; }

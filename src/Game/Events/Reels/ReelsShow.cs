@@ -5,18 +5,17 @@ using VL2.ServerApi;
 namespace VL2.Events.Reels;
 
 /// <summary>
-/// The animation of a spin, in which the reels stop one after the other. If all reels but the last show a puzzle piece, the last one decides about a
-/// win and turns much longer.
+/// The animation of a spin, in which the reels stop one after the other. The last reel turns longer if it can still win a piece of the prize.
 /// </summary>
 internal sealed class ReelsShow
 {
     /// <summary>
-    /// Seconds until the first reel stops, between two reels, and until the last reel stops in a tense spin. Each tense spin is shorter than the
-    /// previous one, down to a minimum.
+    /// Seconds until the first reel stops, between the stops of two reels, and until the last reel stops in a tense spin. Each tense spin is shorter
+    /// than the previous one, down to a minimum.
     /// </summary>
     private const float First = 0.9f, Between = 0.4f, Tense = 4.4f, LeastTense = 3, Shorter = 0.35f;
 
-    /// <summary>Seconds for which the result stays visible: after a loss, and after a win.</summary>
+    /// <summary>Seconds for which the result stays visible: normally, and if all reels show the same symbol.</summary>
     private const float Pause = 0.3f, Joy = 1.2f;
 
     private const float Stopping = 1.5f, Creeping = 2.9f;

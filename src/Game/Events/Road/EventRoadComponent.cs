@@ -39,7 +39,7 @@ internal sealed class EventRoadComponent : EventComponent
         road.SetInfo(current.road.Show(source => TakeAll(current, source), () => offers.GetItem<RoadOfferComponent>(0).motion.Hop()),
             current.progress.points);
         var rules = current.rules;
-        // Each offer has a fixed place, even if it isn't available, so that a double press doesn't buy the next one.
+        // A missing offer keeps its index, so that a second press of the same button doesn't buy the next offer.
         RoadOffer?[] all =
         [
             Describe(current, rules.pass, "Event|Pass"), Describe(current, rules.passWithLevels, "Event|PassWithLevels"),
@@ -67,7 +67,7 @@ internal sealed class EventRoadComponent : EventComponent
         guide.active = current.phase switch
         {
             ChallengePhase.Soon => false,
-            ChallengePhase.Active => next != null || ready.Length > 0, // after all rewards were taken, a pass can still add some
+            ChallengePhase.Active => next != null || ready.Length > 0, // when all free rewards are taken, some of the pass can still be available
             _ => ready.Length > 0, // battles no longer earn points
         };
         guide.SetInfo(next?.reward, ready, victories, source => TakeAll(current, source));

@@ -29,7 +29,7 @@ public static class CustomRulesManager
     public static CustomRulesStatus GetStatus(ChallengeGroupItem.ChallengeItem challenge)
         => (CustomRulesStatus)(challenge.steps?.ElementAtOrDefault(FindStep(challenge))?.status ?? 0);
 
-    /// <summary>Whether the player hasn't seen the rules yet. Only true while they apply.</summary>
+    /// <summary>Whether the event is active and the player hasn't seen its rules yet.</summary>
     public static bool IsNew(ChallengeGroupItem group)
         => group.phase == (byte)CustomRulesPhase.InProgress && PlayerPrefs.GetInt(KeyOf(group), New) == New;
 
@@ -42,7 +42,7 @@ public static class CustomRulesManager
         SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
-    /// <summary>In an offline match, gives all human players the special rule that a developer has chosen for testing.</summary>
+    /// <summary>Gives all human players of a local match the special rule that a developer has chosen for testing.</summary>
     public static void Test(Matching.Result match)
     {
         if (UsersManager.localProperties.testRule is not { } name) return;

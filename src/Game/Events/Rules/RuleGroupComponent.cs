@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Events.Rules;
 
-/// <summary>All rules of a group with their status, and the prize for winning under all of them.</summary>
+/// <summary>All sets of rules of an event with their rewards, and the prizes for players who have won with every set.</summary>
 internal sealed class RuleGroupComponent : EventComponent
 {
     private const float NarrowestCard = 400, PrizeSize = 64, GoalWidth = 620;

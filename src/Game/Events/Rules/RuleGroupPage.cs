@@ -9,7 +9,7 @@ internal sealed class RuleGroupPage() : EventPage(5, "Event|Rules", "icon/option
 
     public override EventComponent Open() => new RuleGroupComponent();
 
-    /// <summary>The number of available rewards, plus one if the player hasn't seen the rules yet.</summary>
+    /// <summary>The number of available rewards, plus one if the event is active and the player hasn't seen its rules yet.</summary>
     public override int CountReady(CurrentEvent current)
     {
         var group = current.rules.ruleGroup!;

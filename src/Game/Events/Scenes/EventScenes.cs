@@ -84,7 +84,7 @@ internal static class EventScenes
     [GalleryScene("screens/event/end")]
     public static Node ShowEnd(Pictures pictures) => Show(pictures, reached: 405, taken: 9, phase: ChallengePhase.Finished);
 
-    /// <summary>An event in which captured towers also earn points.</summary>
+    /// <summary>An event in which players earn points for captured towers as well as for victories.</summary>
     [GalleryScene("screens/event/towers")]
     public static Node ShowTowers(Pictures pictures)
     {

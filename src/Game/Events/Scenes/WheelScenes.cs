@@ -69,7 +69,7 @@ internal static class WheelScenes
         return land;
     }
 
-    /// <summary>Two events with a wheel at the same time, which a server's configuration allows.</summary>
+    /// <summary>Two events with a wheel at the same time.</summary>
     [GalleryScene("screens/quests/fairs")]
     public static Node ShowQuestsOfTwo(Pictures pictures)
     {

@@ -21,7 +21,7 @@ internal sealed record EventSmallWheel(CurrentEvent current)
     public bool canPay => SocialUtils.player.CanSpend([price]);
     public bool canSpin => isConfirmed && !isEmpty && canPay;
 
-    /// <summary>All prizes as fields of a wheel. Won and excluded ones have a width of 0.</summary>
+    /// <summary>All prizes as fields of a wheel. Prizes that were won or excluded have a chance of 0.</summary>
     /// <param name="leftOut">The indices of the prizes that the player has selected to exclude, but not confirmed.</param>
     public RouletteRewardTO[] GetFields(HashSet<int> leftOut)
     {

@@ -40,7 +40,8 @@ internal sealed record HeroTrial(CurrentEvent current, HeroChallengesTO rules, H
     public CostTO[] resetPrice => new CostResources(0, data.resetPriceGems).ToCostArray();
 
     /// <summary>
-    /// The trials of all the player's heroes. First come the open ones, starting with the hero who joined last, and then the others by opening time.
+    /// The trials of all the player's heroes. First come those that have opened, starting with the hero who joined last, and then the others by
+    /// opening time.
     /// </summary>
     public static HeroTrial[] GetAll(CurrentEvent current) => current.rules.heroChallenges is { items: { } items } rules
         ? [.. items.Reverse().OrderBy(data => data.secs).Select(data => new HeroTrial(current, rules, data))]

@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Events.Trials;
 
-/// <summary>Asks for confirmation before all battles of a hero are restarted.</summary>
+/// <summary>Asks for confirmation before the restart of a trial in which the hero has already won a battle.</summary>
 public sealed class ResetHeroChallengeScreen : Container
 {
     private const float Width = 560;
@@ -28,7 +28,7 @@ public sealed class ResetHeroChallengeScreen : Container
             request = answer => NetworkManager.ResetHeroChallenge(trial.current.number, trial.heroId, answer),
         }.Start(onEnd);
 
-    /// <summary>The button that keeps the victories is selected first, so that a double press doesn't restart the trial.</summary>
+    /// <summary>The cancel button is selected first, so that a double press doesn't restart the trial.</summary>
     public override WindowObject? GetNavigationDefault() => keep;
 
     public override void OnInit()

@@ -12,7 +12,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Trials;
 
-/// <summary>A hero's trial, with the results of their battles and buttons for the next one or a restart.</summary>
+/// <summary>A hero's trial, with the results of its battles and the buttons to fight and to restart it.</summary>
 internal sealed class TrialComponent : PanelComponent
 {
     private const float Width = 226, LowWidth = 300, LeastPicture = 110, ButtonHeight = 56, LowButton = 48;
@@ -45,7 +45,7 @@ internal sealed class TrialComponent : PanelComponent
         again.SetCallback(GoOn);
     }
 
-    /// <param name="isNext">Whether this trial is the recommended one.</param>
+    /// <param name="isNext">Whether to highlight the button that starts the trial's next battle.</param>
     /// <param name="onFight">Called when the player presses the button to fight.</param>
     public void SetInfo(HeroTrial trial, bool isNext, Action onFight)
     {
@@ -66,10 +66,7 @@ internal sealed class TrialComponent : PanelComponent
         ShowAgain();
     }
 
-    /// <summary>
-    /// Shows the button that restarts the trial, or sells the missing victory. To save room, it has no text beside a fight button. If the restart has
-    /// a price, the fight button has no text either.
-    /// </summary>
+    /// <summary>Shows the button that restarts the trial or buys the missing victory. Beside the fight button it has no text, to save room.</summary>
     private void ShowAgain()
     {
         again.active = trial.canBeginAnew;

@@ -9,7 +9,9 @@ using VL2.UI;
 
 namespace VL2.Events.Trials;
 
-/// <summary>The trials of all heroes side by side. It opens at the hero who fought last, or else at the first hero who can fight.</summary>
+/// <summary>
+/// The trials of the player's heroes side by side. At first the hero who fought last is in view, or else the first one who can fight.
+/// </summary>
 internal sealed class TrialsComponent : EventComponent
 {
     private const float LeastHeight = 330, LowHeight = 165, LeastScreen = 650, ScrollBarHeight = 14;
@@ -35,7 +37,7 @@ internal sealed class TrialsComponent : EventComponent
         strip.Margin((-Theme.screenMargin, 0)); // so that heroes scroll to the edges of the screen
     }
 
-    /// <summary>Whether each hero is beside their battles instead of above them, because the screen is too low.</summary>
+    /// <summary>Whether the screen is so low that heroes are shown beside their battles instead of above them.</summary>
     internal static bool isLow => WindowSystem.screen.height < LeastScreen;
 
     public override Vector2 Measure(Vector2 available)

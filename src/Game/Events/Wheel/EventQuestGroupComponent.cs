@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Wheel;
 
-/// <summary>Quests of an event that belong together. If all of them are completed, shows the time until new ones.</summary>
+/// <summary>A group of an event's quests. When no quest is left, it shows the time until new ones, if any come.</summary>
 internal sealed class EventQuestGroupComponent : WindowComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };

@@ -15,7 +15,7 @@ internal sealed record EventWheel(CurrentEvent current)
     /// <summary>The prices for a single turn, and for several at once.</summary>
     public RollCostTO[] prices => content.price ?? [];
 
-    /// <summary>Whether tokens can still be earned, which ends with the event.</summary>
+    /// <summary>Whether the event is running. After its end, the wheel can still be turned for tokens.</summary>
     public bool isGoingOn => current.phase == ChallengePhase.Active;
 
     /// <summary>Whether today's free turn is available.</summary>

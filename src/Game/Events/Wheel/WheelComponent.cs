@@ -12,8 +12,8 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Events.Wheel;
 
 /// <summary>
-/// The wheel with its chances and buttons. The server credits the prize before the wheel begins to turn. So nothing is lost if the player skips the
-/// animation or leaves.
+/// The wheel of an event, with the chances of its prizes. The server credits the prizes before the wheel begins to turn, so nothing is lost if the
+/// player skips the animation or leaves.
 /// </summary>
 internal sealed class WheelComponent : TurnedComponent
 {

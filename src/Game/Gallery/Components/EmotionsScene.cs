@@ -8,7 +8,7 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>All emotions, animated in large, and as static icons below.</summary>
+/// <summary>All emotions, as large animations and as small icons.</summary>
 internal sealed class EmotionsScene : LayoutWindow
 {
     private static readonly float iconSize = 48 + 2 * Theme.smallGap;

@@ -9,7 +9,7 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>Prices in one and in several resources, affordable or not, and reduced ones.</summary>
+/// <summary>Prices in one or several resources. Some are too high for the player, and one is reduced.</summary>
 internal sealed class PricesScene : LayoutWindow
 {
     [GalleryScene("components/prices")]

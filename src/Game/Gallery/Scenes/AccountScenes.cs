@@ -124,7 +124,7 @@ internal static class AccountScenes
     }
 
     /// <summary>
-    /// Statistics with this number of victories in twice as many matches, as sent by the server. All matches after the first 24 were rated.
+    /// Statistics in the server's format, with this number of victories in twice as many matches. All matches after the first 24 were rated.
     /// </summary>
     public static ProfileResponseTO.StatisticTO Win(int victories) => new()
     {

@@ -19,7 +19,7 @@ internal static class BattleModeScenes
     [GalleryScene("screens/modes")]
     public static void OpenAll() => Open([1, 2, 3, 4, 5, 6, 7]);
 
-    /// <summary>All match types except the first one are new to the player, and one is locked.</summary>
+    /// <summary>Most match types are new to the player, and one is locked.</summary>
     [GalleryScene("screens/modes/first-look")]
     public static void OpenForTheFirstTime() => Open([1, 2, 3, 4, 5, 6, 7], seen: 1, FeatureId.KingOfTheHill);
 
@@ -58,7 +58,7 @@ internal static class BattleModeScenes
 
     private static void Open(int[] modes, params FeatureId[] closed) => Open(modes, seen: modes.Length, closed);
 
-    /// <param name="seen">The number of match types that the player has already opened.</param>
+    /// <param name="seen">The number of match types that aren't new to the player, counted from the first one.</param>
     private static void Open(int[] modes, int seen, params FeatureId[] closed)
     {
         AccountScenes.SignIn();

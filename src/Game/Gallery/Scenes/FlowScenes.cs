@@ -112,7 +112,7 @@ internal static class FlowScenes
     }
 }
 
-/// <summary>A simulated match server, which stops at the step that the scene shows.</summary>
+/// <summary>A simulated match server. It answers only up to the step that the scene shows.</summary>
 internal sealed class MeetingPlace(Matching.Result? match, bool isLoading)
 {
     private LocalClient client = null!;

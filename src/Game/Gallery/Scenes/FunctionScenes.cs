@@ -55,7 +55,7 @@ internal static class FunctionScenes
     [GalleryScene("screens/disconnected")]
     public static void Disconnected() => WindowSystem.Show<OnDisconnectScreen>();
 
-    /// <summary>The message for each reason why a match can't continue.</summary>
+    /// <summary>A message for each reason why a player or a spectator can't stay in a match.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenFarewells()
         => from texts in new[] { "OnDisconnect|", "Watching|" }

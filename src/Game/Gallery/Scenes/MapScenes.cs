@@ -14,7 +14,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>Each map on its own, and the screens with maps.</summary>
+/// <summary>Pictures of all maps, and the screens on which players choose a map and prepare a match.</summary>
 internal static class MapScenes
 {
     [GalleryScenes]
@@ -22,7 +22,9 @@ internal static class MapScenes
         => from map in FindNames()
            select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map), isWhole: true)));
 
-    /// <summary>The same map in the winter or summer version of each landscape that the editor offers.</summary>
+    /// <summary>
+    /// The same map in the other season of each landscape in the map editor: summer for snowy landscapes, and winter for all others.
+    /// </summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> FindSeasons()
         => from file in Directory.EnumerateFiles(ContentFolder.Of("data/scenery/styles"))
@@ -40,7 +42,7 @@ internal static class MapScenes
         return new MapPicture(pictures, header);
     }
 
-    /// <summary>The names of all maps. Those in a subfolder include it, such as "valley/toad-pond".</summary>
+    /// <summary>The names of all maps. The name of a map in a subfolder includes the folder, such as "valley/toad-pond".</summary>
     public static IEnumerable<string> FindNames()
     {
         var folder = ContentFolder.Of("data/maps");

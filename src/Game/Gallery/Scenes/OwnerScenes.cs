@@ -28,7 +28,7 @@ internal static class OwnerScenes
     [GalleryScene("screens/owner/settings")]
     public static Node ShowSettings(Pictures _) => Show(() =>
     {
-        UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // so that the gallery window doesn't change
+        UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // so that opening the settings doesn't switch full screen on or off
         WindowSystem.Show<SettingsScreen>();
     });
 
@@ -78,7 +78,7 @@ internal static class OwnerScenes
     }
 }
 
-/// <summary>Configures all possible links of a server while the node exists.</summary>
+/// <summary>Simulates a server with additional links while the node exists.</summary>
 internal sealed class OwnedServer : Land
 {
     private const string Texts = """

@@ -92,11 +92,11 @@ internal static class ResultScenes
     [GalleryScene("screens/result/server/risen")]
     public static Node Rise(Pictures pictures) => ShowOnRoads(pictures, isVictory: true, league: (8, 21), hasRisen: true);
 
-    /// <summary>A defeat, which doesn't reduce any progress.</summary>
+    /// <summary>A defeat that brings some progress, but ends the streak of victories.</summary>
     [GalleryScene("screens/result/server/lost")]
     public static Node LoseOnTheWay(Pictures pictures) => ShowOnRoads(pictures, isVictory: false, league: (8, 8));
 
-    /// <summary>The best result so far in a tournament. The four heroes leave less room for it.</summary>
+    /// <summary>A victory that improves the player's place in a tournament.</summary>
     [GalleryScene("screens/result/server/tournament")]
     public static Node ClimbInATournament(Pictures pictures)
         => Show(pictures, Name(Describe("frozen-ring", winner: 0)), server: Answer(isVictory: true, experience: 50, tournament: (7, 4)));

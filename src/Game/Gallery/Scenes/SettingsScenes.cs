@@ -39,7 +39,7 @@ internal static class SettingsScenes
 
     private static void Open(int tab)
     {
-        UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // so that the gallery window doesn't change
+        UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // so that opening the settings doesn't switch full screen on or off
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab));
     }
 }

@@ -8,8 +8,8 @@ using VL2.Gameplay.Scene.Units;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>
-/// The units of all peoples in one row each, with all their looks. One scene shows them marching and falling, the other fighting, standing and
-/// creeping.
+/// The soldiers of all peoples in all their looks, with one row for each people. One scene shows them marching and falling, the other fighting,
+/// standing and creeping.
 /// </summary>
 internal sealed class UnitsScene : Node
 {

@@ -12,7 +12,7 @@ internal sealed class BagComponent : HeroInventoryComponent
 {
     private const float MarkSize = 28;
 
-    /// <summary>The pieces that are marked because the player has enough of them to merge.</summary>
+    /// <summary>The pieces that are marked because they can be merged.</summary>
     private PlacedItem[] mergeable = [];
 
     public BagComponent(float cellSize) : base(cellSize) => hand = new(this);
@@ -108,7 +108,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     }
 
     /// <summary>
-    /// Highlights the cells under the held piece: green if it fits, yellow if it would push out others, and red if it can't lie there.
+    /// Highlights the cells under the held piece: green if the piece fits, yellow if it would push out other pieces, and red if it can't be placed.
     /// </summary>
     private void DrawTarget(Painter painter, PlacedItem held)
     {

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The combined effects of all pieces in a bag, with one row for each kind of gear and each artifact. A press explains an effect.</summary>
+/// <summary>Lists the effects of the gear in a bag, with one row for each kind of gear that has stars, and one for each artifact.</summary>
 internal sealed class BagEffectsComponent : ListComponent
 {
     private const float IconSize = 28, StarSize = 20;
@@ -52,7 +52,7 @@ internal sealed class BagEffectsComponent : ListComponent
 
     /// <param name="number">The id of the kind or of the artifact.</param>
     /// <param name="stars">The number of stars, and how many have an effect.</param>
-    /// <param name="more">The text of the tooltip. For a kind, it lists the effects of all stars.</param>
+    /// <param name="more">The text of the tooltip. For a kind of gear, it describes the effect with the maximum number of stars.</param>
     private sealed record Effect(int number, PictureId icon, string stars, Func<string> text, Func<string> more);
 
     private sealed class Row : ButtonComponent

@@ -28,7 +28,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
     /// <summary>Whether the player drags a piece out of the bag. Releasing the piece outside of the bag takes it off.</summary>
     public bool canTakeOff => isDragged && held != null && origin != null;
 
-    /// <summary>Where the piece would lie in the bag if it were put down now; null outside the bag.</summary>
+    /// <summary>The held piece with its current position in the bag's grid; null if no piece is held over the bag.</summary>
     public PlacedItem? place
     {
         get
@@ -58,7 +58,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         MoveTo(at.position - new Vector2(0, at.pointer == 0 ? 0 : bag.cellSize * FingerLift));
     }
 
-    /// <summary>Moves the piece to a cell, with its upper left corner there.</summary>
+    /// <summary>Moves the upper left corner of the piece to a cell, but keeps the whole piece inside the bag.</summary>
     public void MoveTo(HeroInventoryCellPosition cell)
     {
         var scheme = held!.GetScheme(rotation);
@@ -80,7 +80,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         Show();
     }
 
-    /// <summary>Puts the piece down. If it doesn't fit there, it returns to the storage.</summary>
+    /// <summary>Puts the piece into the bag. If it isn't over the bag or doesn't fit, it goes to the storage.</summary>
     public void Drop()
     {
         if (held == null)
@@ -98,7 +98,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         bag.Arrived?.Invoke(target.info);
     }
 
-    /// <summary>Puts the piece back where it was before. The server may have removed it already.</summary>
+    /// <summary>Returns the piece to where the player took it from.</summary>
     public void Cancel()
     {
         if (held != null && origin is { } before) bag.inventory!.Drop(before);

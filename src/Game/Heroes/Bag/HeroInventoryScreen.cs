@@ -12,7 +12,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.Heroes;
 
-/// <summary>The bag of a hero, which the player arranges, beside the storage with all pieces that aren't worn.</summary>
+/// <summary>The page on which the player arranges a hero's bag. Beside the bag is the storage with all pieces that no hero wears.</summary>
 public sealed partial class HeroInventoryScreen : HeroScreen
 {
     /// <summary>The delay in seconds before changes are sent to the server.</summary>
@@ -109,7 +109,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         if (before.SetEquals(hero.heroInventory.worn)) Tips.Explain(button, "Bag|LaidWell");
     }
 
-    /// <summary>Puts the held piece back, and sends all changes to the server. Called before the page closes or shows another hero.</summary>
+    /// <summary>Puts the held piece back, sends all changes to the server, and marks the hero's new gear as seen.</summary>
     private void Leave()
     {
         bag.hand.Cancel();
@@ -118,7 +118,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         HeroNews.SeeGear(shown);
     }
 
-    /// <summary>Opens the window of the selected piece, unless the player is holding one.</summary>
+    /// <summary>Opens the window of the selected piece, unless the player is holding a piece.</summary>
     private bool OpenSelected()
     {
         if (bag.hand.held != null || selected is not var (item, worn)) return false;
@@ -126,7 +126,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         return true;
     }
 
-    /// <summary>Opens the window of a piece, and marks it as seen.</summary>
+    /// <summary>Marks a piece as seen, and opens its window.</summary>
     private void Open(HeroInventoryItemInfo item, PlacedItem? worn)
     {
         SocialUtils.player.userStorage.ResetNewState(kind => kind == item.clientId);

@@ -17,7 +17,7 @@ internal sealed class StorageComponent : PanelComponent
 {
     private const float LeastHeight = 420, NarrowestChoice = 150, Edge = 4, StrongEdge = 8;
 
-    /// <summary>The width from which the market button stands beside the lists instead of below them.</summary>
+    /// <summary>The width of the storage from which the market button is beside the drop-down lists instead of below them.</summary>
     private const float Roomy = 300;
 
     /// <summary>The sort orders, each followed by its reverse.</summary>
@@ -77,7 +77,7 @@ internal sealed class StorageComponent : PanelComponent
     /// <summary>Returns a fixed height, so that a long list scrolls inside the storage and the bag beside it stays visible.</summary>
     public override Vector2 Measure(Vector2 available) => new(base.Measure(available).x, LeastHeight);
 
-    /// <summary>Chooses between a row and a column for the head here, because only now the width is final.</summary>
+    /// <summary>Decides here whether the market button is beside or below the drop-down lists, because only now the width is final.</summary>
     protected override void ArrangeParts()
     {
         head.layout = new LineLayout(size.x < Roomy, Theme.smallGap);
@@ -90,7 +90,7 @@ internal sealed class StorageComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Highlights the storage while a worn piece is dragged, more strongly when it can be released here.</summary>
+    /// <summary>Highlights the storage while a piece from the bag is dragged, more strongly when the piece is outside the bag.</summary>
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
@@ -121,7 +121,7 @@ internal sealed class StorageComponent : PanelComponent
         nothing.SetText(stored.Length == 0 ? "Bag|Nothing" : "Bag|NothingSuch");
     }
 
-    /// <summary>Whether a piece matches the filters. If several kinds or rarities are chosen, any of them matches.</summary>
+    /// <summary>Whether a piece passes the player's filters.</summary>
     private bool IsWanted(HeroInventoryItemInfo item)
     {
         var kinds = filter.chosen.Where(index => index > 0).Select(index => types[index - 1]).ToArray();
@@ -130,15 +130,14 @@ internal sealed class StorageComponent : PanelComponent
         return !filter.chosen.Contains(0) || HeroInventoryManager.CanWear(hero!, item);
     }
 
-    /// <summary>All pieces that aren't worn, including those just taken from the bag, of which the server doesn't know yet.</summary>
+    /// <summary>The different pieces in the storage. Equal pieces are listed once.</summary>
     private static IEnumerable<HeroInventoryItemInfo> FindStored(ProfileHeroInventory bag)
         => from item in HeroInventoryManager.gear.all.Concat(HeroInventoryManager.forged)
            where bag.CountStored(item.clientId) > 0
            select item;
 
     /// <summary>
-    /// The time when a piece came into the storage. A piece that was just taken from the bag counts as the newest, so that it doesn't move when the
-    /// server answers.
+    /// When a piece of this type last came into the storage. Pieces just taken from the bag, which the server hasn't saved yet, count as the newest.
     /// </summary>
     private long GetTime(HeroInventoryItemInfo item)
     {

@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Equal pieces that aren't worn. One of them can be dragged into the bag.</summary>
+/// <summary>Equal pieces in the storage, shown as one button.</summary>
 internal sealed class StoredPieceComponent : ButtonComponent
 {
     public const float Width = 116;
@@ -54,7 +54,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         TellWho(hero, item);
     }
 
-    /// <summary>If the hero can't wear the piece, shows for which hero it is, or which level is required.</summary>
+    /// <summary>If the hero can't wear the piece, shows the reason: it is for another hero, or it requires a higher level.</summary>
     private void TellWho(ProfileHero hero, HeroInventoryItemInfo item)
     {
         owner.active = !item.IsFor(hero.heroId);
@@ -63,7 +63,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         level.SetText("Hero|Level", HeroInventoryManager.GetLevel(item));
     }
 
-    /// <summary>Shows the number of pieces. While the player holds the last piece, its cell stays visible but pale.</summary>
+    /// <summary>Shows the number of pieces. The picture is pale while the player holds the last piece.</summary>
     public void SetAmount(int count)
     {
         amount.SetValue($"x{count}");
@@ -71,7 +71,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         frame.alpha = count > 0 ? 1 : EmptyAlpha;
     }
 
-    /// <summary>Picks up the piece when a key is pressed. If the hero can't wear it, its window opens instead and explains why.</summary>
+    /// <summary>Picks up the piece, to move it with keys or a gamepad. If the hero can't wear it, its window opens instead.</summary>
     public override bool OnSubmit()
     {
         if (!canWear) return base.OnSubmit();

@@ -21,7 +21,7 @@ public sealed class UnheardMoves : BaseManager<UnheardMoves>
     private static ProfileHeroInventory[] unheard
         => [.. SocialUtils.player.heroes.Select(hero => hero.heroInventory).Where(bag => bag.sync.isUnheard)];
 
-    /// <summary>The warning, shown before the game closes, that changes to a bag aren't saved yet; null if all are saved.</summary>
+    /// <summary>Creates a warning that changes to a bag aren't saved because the server hasn't answered; null if no warning is needed.</summary>
     public static TextComponent? Warn()
     {
         if (unheard.Length == 0) return null;

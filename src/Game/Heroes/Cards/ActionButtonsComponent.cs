@@ -66,7 +66,7 @@ public sealed class ActionButtonsComponent : WindowComponent
     /// <summary>Upgrades the card, or shows where to get what is missing.</summary>
     public void DoUpgrade()
     {
-        var skill = this.skill; // the player may select another card before they have the gold
+        var skill = this.skill; // the player may select another card before the purchase is complete
         if (skill.isMaxLevel) return;
         if (!skill.hasCardsForUpgrade) Tips.Explain(upgradeButton, "Deck|CopiesMissing", skill.copiesMissing);
         else new Purchase<DropItemResponseTO>(upgradeButton)

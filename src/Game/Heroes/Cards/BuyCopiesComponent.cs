@@ -15,7 +15,7 @@ namespace VL2.Heroes;
 /// </summary>
 internal sealed class BuyCopiesComponent : WindowComponent
 {
-    /// <summary>The maximum number of copies to buy at once. The price rises with each copy, so larger quantities would hardly be bought.</summary>
+    /// <summary>The maximum number of copies to buy at once.</summary>
     private const int Many = 4;
 
     private readonly CostButtonComponent one = new(), many = new();
@@ -43,7 +43,7 @@ internal sealed class BuyCopiesComponent : WindowComponent
         => card.copiesMissing > 0 && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Cards, GiftType.Card, card.clientId) : null;
 
-    /// <param name="card">Null if the player doesn't have the card.</param>
+    /// <param name="card">The player's card; null to hide the component.</param>
     public void SetInfo(ProfileSkill? card)
     {
         var offer = card == null ? null : FindOffer(card);

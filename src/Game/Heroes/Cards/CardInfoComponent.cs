@@ -60,7 +60,7 @@ internal sealed class CardInfoComponent : PanelComponent
         source.SetInfo(owned == null && state != default ? CardSource.Find(card, deck.hero) : null);
     }
 
-    /// <summary>Uses a smaller font in a narrow window, so that all text fits even if the player has enlarged the interface.</summary>
+    /// <summary>Uses a smaller font in a narrow window, so that the texts fit.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var role = window?.size.x < Roomy ? TextRole.Small : TextRole.Body;

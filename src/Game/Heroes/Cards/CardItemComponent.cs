@@ -10,7 +10,7 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A card that can be pressed. It is highlighted if it is selected, and has a mark if it is in the hero's deck.</summary>
+/// <summary>A button that shows a card. A check mark means that the player takes the card into battle.</summary>
 public class CardItemComponent : ButtonComponent
 {
     /// <summary>Sizes relative to the card's height.</summary>
@@ -39,7 +39,7 @@ public class CardItemComponent : ButtonComponent
 
     public DeckCard? card { get; private set; }
 
-    /// <summary>The level; 0 for a card without levels or one that the player doesn't have.</summary>
+    /// <summary>The card's level; 0 if no level is shown.</summary>
     public int level => progress.level;
 
     public bool isChosen { get; set; }
@@ -70,7 +70,7 @@ public class CardItemComponent : ButtonComponent
         SetCallback(() => Explain(card));
     }
 
-    /// <summary>Explains the card in a tooltip, which also leads to its page. Talents have no page, since they come with their hero.</summary>
+    /// <summary>Explains the card in a tooltip. For talents, the tooltip contains only the description.</summary>
     private void Explain(DeckCard card)
     {
         if (card.rarity != null)

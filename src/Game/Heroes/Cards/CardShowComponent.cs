@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 /// <summary>A demo match of a card, with its name and numbers on top.</summary>
 internal sealed class CardShowComponent : WindowComponent
 {
-    /// <summary>The minimum height, which leaves room for the name, and the minimum height for also showing the badges.</summary>
+    /// <summary>The minimum height of the component, and the height from which the badges are shown.</summary>
     private const float LeastHeight = 52, LeastWithBadges = 110;
 
     private readonly CardStage stage;
@@ -47,7 +47,7 @@ internal sealed class CardShowComponent : WindowComponent
         stage.SetCard(card, level);
         title.SetText(card.info.GetTitle());
         badges.SetInfo(card);
-        share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents can't be shared, since they belong to their heroes
+        share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents can't be shared
     }
 
     /// <param name="rest">The cooldown in seconds.</param>

@@ -8,12 +8,9 @@ namespace VL2.Heroes;
 /// <summary>How to get a card that the player doesn't have.</summary>
 public sealed record CardSource(PictureId icon, LocalizationKey text, params object?[] parameters)
 {
-    /// <summary>
-    /// Finds where the player can get a card: from chests, as listed by the server, or with the hero whose own card it is. A few cards come only with
-    /// offers and treasures.
-    /// </summary>
-    /// <param name="hero">The hero whose deck is edited. Heroes can use their own cards even before the player has them.</param>
-    /// <returns>Null if no hero brings the card, and the server hasn't sent the contents of the chests yet.</returns>
+    /// <summary>Finds out how the player can get a card: from chests, with a hero, or from offers and treasures.</summary>
+    /// <param name="hero">The hero whose deck is shown.</param>
+    /// <returns>Null if the server hasn't sent the necessary data yet.</returns>
     public static CardSource? Find(DeckCard card, HeroInfo hero)
     {
         var chests = ServerTables.instance.chests.data.chestConfigs ?? [];

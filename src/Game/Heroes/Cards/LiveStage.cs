@@ -11,7 +11,7 @@ using VL2.Views.Ground;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Demonstrates something in a small match. A picture is shown until the match is ready, and again after it was played a few times.
+/// Demonstrates a card or another topic in a small match. A picture covers the match until it is ready, and after it was played a few times.
 /// </summary>
 /// <param name="createMatch">Creates the match. Called on any thread.</param>
 /// <param name="wordsHeight">The height of the text at the lower edge, such as the name of the card.</param>
@@ -23,7 +23,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
     /// <summary>Seconds after which the match begins even if it isn't prepared.</summary>
     private const float LongestPatience = 2;
 
-    /// <summary>How often the match is played. After that it ends, so that an idle page uses no CPU time.</summary>
+    /// <summary>How many times the match is played. After that, it is closed to save CPU time.</summary>
     private const int Rounds = 3;
 
     /// <summary>The fade between the picture and the match, in seconds.</summary>
@@ -69,7 +69,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
         if (isWanted && size.x > 0) Prepare(elapsed);
     }
 
-    /// <summary>Draws the picture over the match, which hides its slow first frames.</summary>
+    /// <summary>Draws the picture over the match while the match isn't played.</summary>
     protected override void DrawOver(Painter painter)
     {
         if (covered > 0 && plot != null)
@@ -112,7 +112,7 @@ internal sealed class CardStage(Pictures pictures) : LiveStage(pictures, SkillPl
 {
     private const float NameHeight = 48;
 
-    /// <param name="level">The card's level; null for the first one.</param>
+    /// <param name="level">The skill at the level to show; null for the first level.</param>
     public void SetCard(DeckCard card, SlotSkillInfo? level = null)
         => Play(card.info.GetIconResource(IconSize.Large), battle => new SkillPlot(battle, level ?? card.skill));
 }

@@ -50,9 +50,7 @@ public abstract class HeroChoiceComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>
-    /// Refreshes the portraits when anything about the heroes changes. Derived classes call this method after creating all their components.
-    /// </summary>
+    /// <summary>Keeps the portraits up to date while they are shown. Each derived class calls this method in its constructor.</summary>
     protected void FollowHeroes() => this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged,
         CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged, CallbackEventType.FeaturesChanged);
 

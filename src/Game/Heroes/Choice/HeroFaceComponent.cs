@@ -41,7 +41,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     /// <summary>Whether the hero can't be chosen, usually because the player doesn't have them yet.</summary>
     public bool isMissing { get; private set; }
 
-    /// <param name="look">The look that another player has chosen for the hero; null for the player's own.</param>
+    /// <param name="look">The hero's look; null for the one that the player has chosen.</param>
     public void SetHero(HeroInfo hero, SkinHeroInfo? look = null)
     {
         this.look = look ??= hero.GetLook();
@@ -61,7 +61,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     }
 
     /// <summary>Shows the progress of a hero.</summary>
-    /// <param name="number">The number to show below the portrait, such as the rating or the level; 0 for none.</param>
+    /// <param name="number">The number at the lower edge of the portrait, such as the rating or the level; 0 for none.</param>
     /// <param name="canGrow">Whether an icon shows that the hero can be upgraded.</param>
     /// <param name="victoriesToRank">The number of victories until the rank that the next upgrade requires; 0 if it is reached.</param>
     public void SetGrowth(int number, bool canGrow, int victoriesToRank = 0)
@@ -74,8 +74,8 @@ public sealed class HeroFaceComponent : ButtonComponent
     /// <summary>Shows the number of qualification matches played, instead of the rating.</summary>
     public void SetQualification(QualificationItemTO first) => number = Fonts.Layout($"{first.count}/{first.max}", Theme.badge, float.PositiveInfinity);
 
-    /// <summary>Shows the points for the hero's next victory in an event, and whether the hero has already won there.</summary>
-    /// <param name="points">The points; 0 if victories don't count.</param>
+    /// <summary>Shows the points for the hero's next victory in an event, and a check mark for heroes who have already won.</summary>
+    /// <param name="points">The points; 0 to show none.</param>
     public void SetGain(int points, bool hasWon)
     {
         gain = points > 0 ? Fonts.Layout($"+{Localization.Write(points)}", Theme.badge, float.PositiveInfinity) : null;
@@ -98,7 +98,7 @@ public sealed class HeroFaceComponent : ButtonComponent
         painter.Stroke(new((size.x - width) / 2, (size.y - width) / 2, width, width), color, RarityWidth, width / 2);
     }
 
-    /// <summary>The icon for a hero who is missing or only lent. If possible, it says how the player can get them.</summary>
+    /// <summary>The icon that marks a hero who is missing or only lent.</summary>
     private PictureId FindSign()
     {
         if (canBeWon) return "icon/ticket";

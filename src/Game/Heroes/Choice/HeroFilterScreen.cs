@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>Lets the player filter a list by hero. If a people is chosen, only its heroes are shown.</summary>
+/// <summary>Lets the player filter a list by a single hero, or by all heroes of a people.</summary>
 public sealed class HeroFilterScreen : Container
 {
     private const float Width = 740, FaceSize = 88, PeopleWidth = 140;

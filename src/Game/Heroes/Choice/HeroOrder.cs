@@ -3,15 +3,14 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The order of heroes, which is the same everywhere.</summary>
+/// <summary>The order in which heroes are offered to the player.</summary>
 public static class HeroOrder
 {
     private static (LocalProfile player, DateTime day)? made;
     private static int[] joined = [];
 
     /// <summary>
-    /// All heroes: first those who have joined, in an order that is fixed for the day, then the others by unlock level. Heroes unknown to the server
-    /// are left out. Heroes who can only be won are included while their event is active.
+    /// The heroes who have joined, in an order that stays the same for the day, then those who can still be unlocked, sorted by unlock level.
     /// </summary>
     public static HeroInfo[] GetAll()
     {
@@ -26,8 +25,8 @@ public static class HeroOrder
     }
 
     /// <summary>
-    /// Finds the leader for matches in which not all heroes are allowed: the player's usual leader if possible, otherwise the first allowed hero who
-    /// has joined.
+    /// Returns the player's usual leader if allowed, otherwise the first allowed hero who has joined. If there is none, returns the usual leader
+    /// anyway.
     /// </summary>
     public static HeroInfo FindLeader(Predicate<HeroInfo> isAllowed)
     {
@@ -35,7 +34,7 @@ public static class HeroOrder
         return isAllowed(usual) ? usual : GetAll().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && isAllowed(hero)) ?? usual;
     }
 
-    /// <summary>Whether a missing hero can be unlocked. Always true while the server hasn't sent the unlock levels.</summary>
+    /// <summary>Whether a hero who hasn't joined can still be unlocked. Always true while the server hasn't sent the unlock levels.</summary>
     private static bool IsToCome(HeroInfo hero)
     {
         var known = ServerTables.instance.heroes.data.heroes ?? [];

@@ -9,8 +9,7 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The portraits of heroes, from which the player chooses one. Heroes who are missing or not allowed here are grey, and a press explains why. A press
-/// on the chosen hero opens their page.
+/// The portraits of heroes, from which the player chooses one. Heroes who can't be chosen are grey, and a press on them explains why.
 /// </summary>
 public sealed class HeroesGridComponent : WindowComponent
 {
@@ -56,7 +55,7 @@ public sealed class HeroesGridComponent : WindowComponent
     public Action? Chosen { get; set; }
 
     /// <param name="offered">The heroes to show; null or empty for all.</param>
-    /// <param name="available">The heroes who can be chosen; null or empty for all. The others are grey.</param>
+    /// <param name="available">The heroes who are allowed in the match; null or empty for all. The others are grey.</param>
     public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
     {
         this.available = available;

@@ -10,10 +10,7 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// Lets the player choose the leader for online matches among the heroes who have joined. In a narrow window it shows less text, so that it doesn't
-/// fill the screen.
-/// </summary>
+/// <summary>Lets the player choose the leader for online matches from the heroes who have joined.</summary>
 public sealed class LeaderChoiceComponent : HeroChoiceComponent
 {
     private const float PartWidth = 260;
@@ -49,7 +46,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     /// <summary>Whether the width leaves room for text.</summary>
     public static bool HasWords(float width) => width >= 2 * (PartWidth + Theme.gap);
 
-    /// <summary>Decides here what is shown, because the width is final. During measuring, several widths are tried.</summary>
+    /// <summary>Decides which texts are shown. This doesn't happen during measuring, because several widths are tried then.</summary>
     protected override void ArrangeParts()
     {
         words.active = HasWords(size.x);
@@ -57,7 +54,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         base.ArrangeParts();
     }
 
-    /// <summary>New players see only the heroes who have joined, and the next one.</summary>
+    /// <summary>New players see the heroes who have joined, and only one of the others.</summary>
     protected override HeroInfo[] FindHeroes()
     {
         var all = base.FindHeroes();
@@ -97,9 +94,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         deck.SetHero(hero);
     }
 
-    /// <summary>
-    /// Chooses a hero, or opens the page of a hero who hasn't joined or is already chosen. For an excluded hero, a tip explains why.
-    /// </summary>
+    /// <summary>Chooses the hero. If they are already chosen or can't be chosen, opens their page or an explanation instead.</summary>
     protected override void Press(HeroFaceComponent face)
     {
         var hero = face.hero;

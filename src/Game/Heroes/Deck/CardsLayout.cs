@@ -5,10 +5,10 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Arranges cards of equal size, in the number of rows that makes them largest, in the centre of the remaining area.</summary>
+/// <summary>Arranges cards of equal size in the centre of the area, as large as possible.</summary>
 /// <param name="namedAspect">
-/// The aspect ratio of a card with its name beside it; 0 if no names are needed. This layout is used when cards are too small to show the name
-/// themselves, unless it would make them tiny.
+/// The aspect ratio of a card with its name beside it; 0 if names aren't needed. This shape is for cards that are too small to show their names
+/// themselves.
 /// </param>
 internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
 {

@@ -5,14 +5,13 @@ using Stage.Windows.Surfaces;
 
 namespace VL2.Heroes;
 
-/// <summary>A slot of a hero's deck with its card. A press lists the cards that fit into the slot.</summary>
+/// <summary>A slot of a hero's deck with its card. A press filters the list of cards.</summary>
 public sealed class ChooseDeckCardFilterItem : CardItemComponent
 {
     private const float LockSide = 44, LockAlpha = 0.55f;
 
     private readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
 
-    /// <summary>Whether the slot isn't unlocked yet.</summary>
     public bool isLocked { get; set; }
 
     protected override void Draw(Painter painter)

@@ -9,15 +9,10 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// The slots of a hero's deck, the cards that fit into the selected slot, and the description of the selected card. A press on a card offers to put
-/// it into the deck. Another press on the selected slot lists the cards for all slots.
-/// </summary>
+/// <summary>The slots of a hero's deck, the cards for the selected slot, and the description of the selected card.</summary>
 public sealed class ChooseDeckComponent : WindowComponent
 {
-    /// <summary>
-    /// The shares of the height for the slots and for the cards, which need two rows, and the aspect ratio of a card with its name beside it.
-    /// </summary>
+    /// <summary>The relative heights of the slots and of the list of cards, and the aspect ratio of a card with its name beside it.</summary>
     private const float SlotsShare = 4, CardsShare = 9, NamedAspect = 2.1f;
 
     /// <summary>The value of <c>slot</c> while the cards for all slots are listed.</summary>
@@ -27,7 +22,9 @@ public sealed class ChooseDeckComponent : WindowComponent
     private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly ListComponent cardsList = new() { layout = new CardsLayout(Theme.smallGap, NamedAspect) };
 
-    /// <summary>The initial positions of the cards, so that they don't move under the pointer after an upgrade.</summary>
+    /// <summary>
+    /// A number by which each card is sorted. It stays the same while the page is open, so that cards don't move under the pointer after an upgrade.
+    /// </summary>
     private readonly Dictionary<(HeroInfo hero, int card), int> places = [];
 
     private readonly CardInfoComponent info;
@@ -83,7 +80,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     /// Lists the cards that fit into a slot. Those with enough copies for their next level come first, and missing ones last. The order doesn't
     /// change while the page is open.
     /// </summary>
-    /// <param name="slot">The slot, starting with 0; -1 for all slots. The last one is for the talent.</param>
+    /// <param name="slot">The index of the slot; -1 for all slots.</param>
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
@@ -119,17 +116,14 @@ public sealed class ChooseDeckComponent : WindowComponent
         if (pointer.HasStopped(elapsed) && FindPointedAt()?.card is { } card) Show(card);
     }
 
-    /// <summary>
-    /// The card selected with keys or a gamepad; null if there is none. The selection keeps its position in the list when the player switches to
-    /// another hero.
-    /// </summary>
+    /// <summary>The card in the list that is selected with keys or a gamepad; null if there is none.</summary>
     private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowInput.Selected) : null;
 
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
     /// <summary>
-    /// Shows a card and puts it into the deck, or explains why that isn't possible. With a pointer, the player has to confirm this, because they may
-    /// not have seen the card's description before.
+    /// Shows a card and puts it into the deck, or explains why that isn't possible. With a mouse or a finger, players have to confirm the change,
+    /// because they may not have read the card's description yet.
     /// </summary>
     private void Press(CardItemComponent item)
     {

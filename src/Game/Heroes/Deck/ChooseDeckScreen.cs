@@ -37,7 +37,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     }
 
     /// <param name="slot">The slot whose cards are shown first.</param>
-    /// <param name="isFree">Whether the deck is for offline matches, in which all cards are available.</param>
+    /// <param name="isFree">Whether to show the <see cref="FreeDeck"/>, for which all cards are available.</param>
     public void OnParametersPass(Pictures pictures, int heroId, int slot = 0, bool isFree = false)
     {
         (this.slot, this.isFree) = (slot, isFree);

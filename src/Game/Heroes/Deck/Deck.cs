@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The deck of a hero: a card in each slot, and a talent in the last one.</summary>
+/// <summary>The deck of a hero: cards, and a talent in the last slot.</summary>
 public abstract class Deck(HeroInfo hero)
 {
     public const int TalentSlot = SkillsModule.TalentSlot, Slots = TalentSlot + 1;
@@ -19,7 +19,7 @@ public abstract class Deck(HeroInfo hero)
     /// <summary>The card in a slot; null if it is empty.</summary>
     public abstract DeckCard? this[int slot] { get; }
 
-    /// <summary>The cards that can be chosen for a slot: all that fit, except those in other slots.</summary>
+    /// <summary>The cards that fit into a slot, without those in other slots.</summary>
     public DeckCard[] FindChoices(int slot)
     {
         if (slot == TalentSlot) return FindFitting(slot);
@@ -44,7 +44,7 @@ public abstract class Deck(HeroInfo hero)
     /// <summary>Replaces the card in a slot. The change is visible immediately.</summary>
     public abstract void Put(DeckCard card, int slot);
 
-    /// <summary>All cards that fit into a slot. This depends on the talent.</summary>
+    /// <summary>All cards that fit into a slot. A talent can change which ones fit.</summary>
     protected DeckCard[] FindFitting(int slot) => slot == TalentSlot
         ? [.. (hero.talentSkills ?? []).Select(own => DeckCard.Of(own.skill)).OfType<DeckCard>()]
         : [.. SkillsManager.GetAllSkills(GetTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()];

@@ -43,7 +43,7 @@ public sealed class DeckButtonComponent : ButtonComponent
     }
 }
 
-/// <summary>A card so small that it only has room for its picture, its level and a mark.</summary>
+/// <summary>A small card with its picture and level, but without its name and cost.</summary>
 internal sealed class SmallCardComponent : PanelComponent
 {
     private const float Size = 54, Edge = 4, DotSize = 11;

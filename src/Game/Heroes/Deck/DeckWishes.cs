@@ -6,14 +6,12 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// Changes to decks that the server hasn't confirmed yet. All pages show them immediately. They are sent one at a time, so that the last one wins.
-/// </summary>
+/// <summary>Changes to decks that the server hasn't confirmed yet. Pages already show the changed decks.</summary>
 public sealed class DeckWishes : BaseManager<DeckWishes>
 {
     private readonly List<(HeroInfo hero, int slot, DeckCard card)> waiting = [];
 
-    /// <summary>Called once when the server has confirmed all changes.</summary>
+    /// <summary>Called once when no change waits for the server any more, even if it has refused some.</summary>
     private Action? followers;
 
     private static LocalProfile profile => SocialUtils.player;
@@ -27,7 +25,7 @@ public sealed class DeckWishes : BaseManager<DeckWishes>
     }
 
     /// <summary>
-    /// Runs an action when the server has confirmed all changes. Matches wait for this, because they use the server's version of the deck.
+    /// Runs an action when no change is waiting any more. Online matches need this, because they use the server's version of the deck.
     /// </summary>
     public void RunAfterLast(Action action)
     {

@@ -4,9 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// The deck for offline matches, in which all cards and talents can be used at their first level. The choice is saved in the player's profile.
-/// </summary>
+/// <summary>The deck for matches in which all cards and talents can be used at their first level. It is saved in the player's profile.</summary>
 public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 {
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;

@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Introduces the card of a slot that was unlocked by a victory, before its first battle.</summary>
+/// <summary>Introduces the card in a newly unlocked slot, before the next match.</summary>
 public static class LearntCards
 {
     /// <summary>Introduces the new card, if there is one.</summary>

@@ -30,7 +30,7 @@ public sealed class NewCardScreen : Container
         Get<ButtonComponent>()!.SetCallback(() => HideAndEnd());
     }
 
-    /// <summary>Puts the text beside the match, so that the button stays visible even if the interface is enlarged.</summary>
+    /// <summary>Puts the text beside the demo match, so that the button stays visible even if the interface is enlarged.</summary>
     protected override void BuildLayout(Ui ui)
     {
         var words = ui.Column(ui.Text(card.rarity == null ? "Deck|NewTalent" : "Deck|New", TextRole.Small), title = ui.Text(default, TextRole.Heading), text = ui.Text(),
@@ -39,9 +39,7 @@ public sealed class NewCardScreen : Container
         ui.Module(new BackgroundCloseable { onlyByKey = true }); // a click outside must not close it: the card isn't introduced again
     }
 
-    /// <summary>
-    /// Continues to the match even if the player leaves this window with the back button, because they have already pressed "Play".
-    /// </summary>
+    /// <summary>Going back doesn't cancel the match that the player has already asked for.</summary>
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();

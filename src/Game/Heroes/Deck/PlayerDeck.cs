@@ -5,13 +5,14 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The deck for online matches, which is stored on the server. Heroes can always use their own cards, even if the player doesn't have them yet.
+/// The player's deck for online matches and the campaign, which is stored on the server. Heroes can use their default cards even if the player
+/// doesn't own them.
 /// </summary>
 public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 {
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>Identifies the leader and their cards. Sent to friends in the same lobby whenever it changes.</summary>
+    /// <summary>Returns a text that identifies the leader and their cards. Rooms compare it to notice changes.</summary>
     public static string DescribeLeader()
     {
         var hero = HeroesManager.instance.leader;

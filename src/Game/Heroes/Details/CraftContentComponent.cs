@@ -10,7 +10,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Introduces a hero with their own cards and talents. The selected one is described, and a button lets the player try the hero.</summary>
+/// <summary>Introduces a hero, their default cards and their talents. A button starts a practice battle with the hero.</summary>
 public sealed class CraftContentComponent : WindowComponent
 {
     private const float PersonShare = 0.3f, LeastPerson = 250;
@@ -54,7 +54,7 @@ public sealed class CraftContentComponent : WindowComponent
 
     private IEnumerable<CardItemComponent> items => Enumerable.Range(0, cards.Count).Select(cards.GetItem<CardItemComponent>);
 
-    /// <summary>Fits all cards into one row, as high as the width allows.</summary>
+    /// <summary>Makes the tray no higher than needed for a single row with all cards.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var width = MathF.Max(LeastPerson, available.x * PersonShare);
@@ -106,7 +106,7 @@ public sealed class CraftContentComponent : WindowComponent
         ShowChosen();
     }
 
-    /// <summary>Says how to get the hero, or more of their souls. Empty if the hero has no unlock level, or the server hasn't sent it yet.</summary>
+    /// <summary>Says how to get the hero, or how to get more souls if the hero has already joined.</summary>
     private void ShowSource(ProfileHero hero)
     {
         if (hero.CanPlay()) source.SetText("Details|Souls");
@@ -129,7 +129,7 @@ public sealed class CraftContentComponent : WindowComponent
     }
 }
 
-/// <summary>A skill as a certain hero uses it: its effect, its cost, and the improvements that the hero has learned.</summary>
+/// <summary>Describes a skill as a certain hero uses it.</summary>
 internal sealed class OwnSkillComponent : PanelComponent
 {
     /// <summary>

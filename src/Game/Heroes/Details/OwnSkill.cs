@@ -5,16 +5,14 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// A skill as one of the player's heroes uses it in online matches, with everything that they have learned and the bonuses of all heroes.
-/// </summary>
+/// <summary>A skill of one of the player's heroes, with its improvements in online matches.</summary>
 /// <param name="slot">The slot of the skill.</param>
 public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 {
     /// <summary>The skill at the player's current level.</summary>
     public readonly SlotSkillInfo skill = card.ownSkill;
 
-    /// <summary>The rules of all bonuses and learned skills, in the order in which a match applies them.</summary>
+    /// <summary>The rules of all bonuses and of the hero's learned skills.</summary>
     private readonly CustomRule[] rules =
     [
         .. FindBonuses().SelectMany(bonus => bonus.rules),
@@ -46,9 +44,9 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     }
 
     /// <summary>
-    /// Creates the skill with all improvements, including the cooldown for this hero. Rules that shorten the cooldown only temporarily are ignored.
+    /// Creates the skill with the improvements from bonuses and learned skills. Rules that change the cooldown only temporarily are ignored.
     /// </summary>
-    /// <param name="level">The level; null for the player's current one.</param>
+    /// <param name="level">The skill at another level; null for the player's current level.</param>
     public SkillData Create(SlotSkillInfo? level = null)
     {
         var shown = level ?? skill;
@@ -65,7 +63,7 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info)
         => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));
 
-    /// <summary>The rules of the bonuses that the player's heroes grant to all heroes. Each bonus requires a certain level.</summary>
+    /// <summary>The rules of the bonuses that the player's heroes have unlocked. They apply to all heroes.</summary>
     private static IEnumerable<CustomRulesInfo> FindBonuses()
         => from hero in SocialUtils.player.heroes
            from bonus in hero.sharedModifiers

@@ -8,7 +8,7 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Heroes;
 
-/// <summary>An emotion with its name. Those that the player doesn't have are grey.</summary>
+/// <summary>An emotion with its name. Emotions that the player doesn't have are grey.</summary>
 public sealed class EmotionItemComponent : ButtonComponent
 {
     private const float FaceSize = 68, SignSize = 28;
@@ -34,7 +34,7 @@ public sealed class EmotionItemComponent : ButtonComponent
 
     /// <param name="color">The colour of the hero who would use it.</param>
     /// <param name="isCarried">Whether the current hero has it in a slot.</param>
-    /// <param name="isPicked">Whether the player has selected it to put it into a slot.</param>
+    /// <param name="isPicked">Whether the player has selected the emotion to put it into a slot.</param>
     public void SetInfo(EmotionInfo emotion, Color color, bool isOwned, bool isCarried, bool isPicked)
     {
         if (this.emotion != emotion) view.SetInfo(emotion);

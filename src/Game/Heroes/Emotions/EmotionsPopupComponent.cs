@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>The emotions that a hero can use in battles, and all others. A press selects an emotion, and a press on a slot puts it there.</summary>
+/// <summary>Lets the player choose which emotions a hero can use in battles. The player first selects an emotion, and then a slot for it.</summary>
 public sealed class EmotionsPopupComponent : WindowComponent
 {
     private const float ItemWidth = 112, SlotWidth = 96, SheetWidth = 330, FigureWidth = 300;

@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 internal readonly record struct AnvilLoad(ArtifactSlotType slotType, HeroInventoryItemRarity rarity, ProfileForgeState state,
     HeroInventoryItemInfo? made = null);
 
-/// <summary>The piece on the anvil. It glows, and sparks fly when the hammer hits it.</summary>
+/// <summary>Draws the object on the anvil, and the sparks when the hammer hits it.</summary>
 internal sealed class AnvilPiece : Node
 {
     private const float Reach = 190, Width = 186, Height = 152, Cooling = 1.6f, Ember = 0.55f;
@@ -31,7 +31,7 @@ internal sealed class AnvilPiece : Node
     private static readonly PictureId[] blanks = ["smithy/weapon", "smithy/shield", "smithy/amulet"],
         signs = ["gear/artifacts/forged-weapon", "gear/artifacts/forged-shield", "gear/artifacts/forged-amulet"];
 
-    /// <summary>Updated by this node, because everything in the smithy moves at a lower frame rate.</summary>
+    /// <summary>Updated by this node, so that the sparks move at the reduced frame rate of the smithy.</summary>
     private readonly Emitter sparks = new(spray);
 
     private float heat = Ember, sinceStep;

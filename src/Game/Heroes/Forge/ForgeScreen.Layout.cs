@@ -39,7 +39,7 @@ public sealed partial class ForgeScreen
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);
         wait = ui.Button("Smith|Busy");
-        wait.isWay = true; // so that the layout doesn't change when the work begins
+        wait.isWay = true; // like the "make" button, which it replaces during the work
         wait.Add(timeLeft.Align(Align.Center));
         take = ui.NextButton("Smith|Take");
         var free = ui.Spacer().MinHeight(LeastRoom);
@@ -59,7 +59,7 @@ public sealed partial class ForgeScreen
     }
 }
 
-/// <summary>A rarity that can be ordered, with the number of shards that the player has for it.</summary>
+/// <summary>A button to choose a rarity, with the number of the player's shards of this rarity.</summary>
 internal sealed class RarityComponent : ButtonComponent
 {
     public RarityComponent(HeroInventoryItemRarity rarity)

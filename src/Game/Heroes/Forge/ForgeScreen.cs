@@ -28,7 +28,7 @@ public sealed partial class ForgeScreen : Container
 
     private static ForgeTO.ForgeLevelTO[] levels => ServerTables.instance.forge.data.levels ?? [];
 
-    /// <summary>Whether artifacts of this rarity are generated for a random card, unlike better ones, which are predefined.</summary>
+    /// <summary>Whether artifacts of the selected rarity are generated for a random card or talent. Better ones are predefined.</summary>
     private bool isOfParts => rarity <= HeroInventoryItemRarity.RARE;
 
     private ArtifactInfo[] lacking => [.. HeroInventoryManager.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == slotType
@@ -72,7 +72,7 @@ public sealed partial class ForgeScreen : Container
             CallbackEventType.CargoesChanged, CallbackEventType.ResourcesChanged);
     }
 
-    /// <summary>Refreshes the page as soon as something is finished.</summary>
+    /// <summary>Refreshes the page as soon as the artifact or the chest is ready.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -145,7 +145,7 @@ public sealed partial class ForgeScreen : Container
     {
         var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
         var places = forge.data.places;
-        hooks.active = places > 0; // otherwise the server hasn't answered yet
+        hooks.active = places > 0; // the number is 0 until the server has sent the forge's data
         var isFull = hooks.active && unworn >= places;
         if (isFull) hooks.SetText("Smith|Full", places);
         else hooks.SetText("Smith|Hooks", unworn, places);
@@ -171,7 +171,7 @@ public sealed partial class ForgeScreen : Container
         picture = AnvilPiece.GetSign((ArtifactSlotType)forge.data.buildingArtifact!.type),
     });
 
-    /// <summary>Takes the finished artifact, which is then unwrapped.</summary>
+    /// <summary>Takes the finished artifact and shows it as a reward.</summary>
     private void Take() => new Claim<ForgeExtendedResponseTO>(take)
     {
         request = NetworkManager.TakeArtifactFromForge,

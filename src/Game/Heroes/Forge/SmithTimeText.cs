@@ -3,9 +3,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// The text of a button that leads to the forge: the remaining time of the work, or that something is finished, or else the name of the forge.
-/// </summary>
+/// <summary>Shows when the smith's next artifact or chest is ready. If he has no work, shows the caption "The smith" instead.</summary>
 internal sealed class SmithTimeText : CountdownComponent
 {
     public SmithTimeText() => SetTime(() => SocialUtils.player.forge.secondsToNext ?? -1);

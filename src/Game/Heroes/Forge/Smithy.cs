@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>The smith at his anvil, who works while there is an order.</summary>
+/// <summary>The smithy, where the smith hammers while he makes an artifact.</summary>
 internal sealed class Smithy : IndoorLand
 {
     /// <summary>The progress of a stroke at which the hammer hits.</summary>

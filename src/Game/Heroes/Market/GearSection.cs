@@ -25,7 +25,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
         return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];
     }
 
-    /// <summary>Whether the player can pay for the draw with spare parts, which have no other use.</summary>
+    /// <summary>Whether the draw costs spare parts, and the player has enough of them.</summary>
     private static bool IsEarned(ProductTO draw)
         => draw.price is { } price && PricePart.Of(price) is [{ type: GiftType.SpareParts }] && SocialUtils.player.CanSpend(price);
 
@@ -37,7 +37,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
         note = text => text.SetText(() => Localization.Get("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers))),
     };
 
-    /// <summary>How many times the player can pay for the draw with spare parts. Gems aren't counted, since they have other uses.</summary>
+    /// <summary>How many times the player can pay for the draw with spare parts; 0 if the draw costs gems.</summary>
     private static int CountPayable(ProductTO draw)
         => PricePart.Of(draw.price ?? []) is [{ type: GiftType.SpareParts, count: > 0 and var parts }]
             ? new ResourceEffectItem(ResourceType.SpareParts).balance / parts : 0;
@@ -52,7 +52,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
             HeroInventoryItemsInfoScreen.all.Count()),
     };
 
-    /// <summary>The forge, which is marked when something is finished there.</summary>
+    /// <summary>A link to the forge, marked as new if an artifact or a chest is ready there.</summary>
     private static IEnumerable<Product> FindSmith()
     {
         if (!FeaturesManager.IsAvailable(FeatureId.Forge)) yield break;

@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>A catalogue of all gear, which shows the pieces that the player has already had and those still missing.</summary>
+/// <summary>The catalogue of gear, which shows what the player has found and what is still to be found.</summary>
 public sealed class HeroInventoryItemsInfoScreen : Container
 {
     private const float FilterWidth = 270;
@@ -17,7 +17,7 @@ public sealed class HeroInventoryItemsInfoScreen : Container
     private readonly ListComponent groups = new() { template = () => new KnownPiecesComponent(), layout = LineLayout.Column(Theme.gap) };
     private HeroInfo[] owners = [];
 
-    /// <summary>The hero for whom the catalogue is filtered; null for all.</summary>
+    /// <summary>The hero whose gear is shown when the catalogue opens; null for the gear of all heroes.</summary>
     private ProfileHero? hero;
     private bool looksAhead;
     private DropDownComponent heroes = null!, rarities = null!;
@@ -27,7 +27,7 @@ public sealed class HeroInventoryItemsInfoScreen : Container
 
     internal static bool HasHad(HeroInventoryItemInfo item) => SocialUtils.player.heroInventoryOpenedItems.Contains(item.clientId);
 
-    /// <param name="looksAhead">Whether the gear that is unlocked by the next levels comes first.</param>
+    /// <param name="looksAhead">Whether the gear that the hero's next levels unlock is listed first.</param>
     public void OnParametersPass(ProfileHero hero, bool looksAhead = false) => (this.hero, this.looksAhead) = (hero, looksAhead);
 
     public override void OnInit()
@@ -62,7 +62,7 @@ public sealed class HeroInventoryItemsInfoScreen : Container
         groups.Fill<KnownPiecesComponent>(shown.Length, (part, index) => part.SetInfo(shown[index].title, shown[index].items));
     }
 
-    /// <summary>Groups gear into what the hero can wear now, and what each of the next levels unlocks.</summary>
+    /// <summary>Separates the gear that the hero's level allows from the gear that needs a higher level.</summary>
     private static (Pieces[] now, Pieces[] later) Group(HeroInventoryItemInfo[] all, ProfileHero? hero)
     {
         var level = hero == null ? int.MaxValue : int.Max(1, hero.level);

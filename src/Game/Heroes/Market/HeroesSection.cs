@@ -7,9 +7,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// Heroes who haven't joined yet. A press opens their page, which says when they join for free, and lets the player try them before buying.
-/// </summary>
+/// <summary>Heroes who can be bought before they join for free. A press opens the hero's page, where the player can try the hero first.</summary>
 internal sealed class HeroesSection() : ShopSection(ShopPlace.Heroes, "Shop|Heroes", "icon/helmet", FeatureId.Season)
 {
     protected override IEnumerable<Product> FindProducts()

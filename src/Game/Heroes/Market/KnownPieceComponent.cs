@@ -30,7 +30,7 @@ internal sealed class KnownPieceComponent : ButtonComponent
 
     public override string description => $"button \"{known}\"";
 
-    /// <param name="owned">The number of such pieces that the player has, including worn ones.</param>
+    /// <param name="owned">How many copies of the piece the player has, including worn ones.</param>
     public void SetInfo(HeroInventoryItemInfo item, bool isPale = false, int owned = 0)
     {
         if (picture != null) place.RemovePart(picture);

@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Heroes;
 
-/// <summary>A button that leads from a hero's page to a related one. It is highlighted if something is available there.</summary>
+/// <summary>A button on a hero's page that leads to a related page. Its number counts what is new or available there.</summary>
 internal sealed class HeroDoorComponent : ButtonComponent
 {
     public const float Width = 104;

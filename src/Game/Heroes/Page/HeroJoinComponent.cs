@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>A hero who hasn't joined: when they will, how to buy or win them now, and a button to try them.</summary>
+/// <summary>Describes a hero who hasn't joined: at which level they join, and how the player can buy, win or try them now.</summary>
 internal sealed class HeroJoinComponent : WindowComponent
 {
     private const float ButtonHeight = 88;

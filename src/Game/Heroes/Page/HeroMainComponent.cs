@@ -11,7 +11,7 @@ using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>The page of a hero, with their next level and its price.</summary>
+/// <summary>The content of a hero's main page: the large hero on the left, and their progress on the right.</summary>
 public sealed class HeroMainComponent : WindowComponent
 {
     private const float SheetWidth = 470, LeastSheetWidth = 350, SheetShare = 0.46f;
@@ -57,7 +57,7 @@ public sealed class HeroMainComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>Limits the area of the hero to the height of the visible part of the page, so that the whole hero fits there.</summary>
+    /// <summary>Limits the hero's area to the visible height of the page, so that the whole hero can be seen without scrolling.</summary>
     protected override void ArrangeParts()
     {
         stage.Height(MathF.Min(size.y, FindUp<ScrollComponent>()!.size.y - 2 * Theme.screenMargin));
@@ -106,7 +106,7 @@ public sealed class HeroMainComponent : WindowComponent
     }
 }
 
-/// <summary>A hero's level, and the highest one that their rank allows.</summary>
+/// <summary>A hero's level and rank, and the highest level that the rank allows.</summary>
 internal sealed class HeroLevelComponent : WindowComponent
 {
     private readonly TextComponent level = new() { role = TextRole.Heading, maxLines = 1 }, rank = new() { role = TextRole.Strong, maxLines = 1 };
@@ -142,8 +142,8 @@ internal sealed class HeroLevelComponent : WindowComponent
 }
 
 /// <summary>
-/// A hero's rating with the dots that it has earned. A press explains how to get the next dot. Until the rating is known, the button shows the number
-/// of qualification matches.
+/// A hero's rating, with a white dot for each weekly league for which it is high enough. During the hero's qualification, the button shows the number
+/// of finished matches instead.
 /// </summary>
 internal sealed class HeroRatingComponent : ButtonComponent
 {

@@ -5,7 +5,7 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>A hero's page, with their progress and ways to improve them.</summary>
+/// <summary>The main page of a hero, with links to other pages about the hero.</summary>
 public sealed class HeroMainScreen : HeroScreen
 {
     private readonly Countryside village = new();

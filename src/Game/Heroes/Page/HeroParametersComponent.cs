@@ -15,8 +15,7 @@ namespace VL2.Heroes;
 internal sealed class HeroParametersComponent : WindowComponent
 {
     /// <summary>
-    /// The height of the gear button, and the size of its icon. The button is low, because otherwise the whole page would shrink whenever the button
-    /// appears.
+    /// The height of the gear button, and the size of its icon. A taller button could make the whole page shrink to fit the screen.
     /// </summary>
     private const float GearHeight = 48, BagSize = 30;
 

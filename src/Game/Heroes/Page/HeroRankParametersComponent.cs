@@ -11,7 +11,9 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The bonuses that a hero's levels grant to all heroes, with a description of the next bonus.</summary>
+/// <summary>
+/// The bonuses that a hero's levels grant to all of the player's heroes. The text describes the bonus that was just unlocked, or the next one.
+/// </summary>
 internal sealed class HeroRankParametersComponent : WindowComponent
 {
     private const float WordsHeight = 50;

@@ -30,7 +30,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly LeadComponent lead = new();
     private readonly DeckButtonComponent deck;
 
-    /// <summary>Leads to the cards if there is no room for the deck.</summary>
+    /// <summary>Shown instead of the deck if there is no room for the deck.</summary>
     private readonly CardsButtonComponent cards;
     private ProfileHero hero = null!;
 
@@ -99,7 +99,7 @@ internal sealed class HeroStageComponent : WindowComponent
         figure.OnUpgrade();
     }
 
-    /// <summary>Chooses between the deck and the button here, because the width is final. During measuring, several widths are tried.</summary>
+    /// <summary>Shows the deck if it fits, and otherwise the button that replaces it. During measuring, the final width isn't known yet.</summary>
     protected override void ArrangeParts()
     {
         deck.active = size.x >= RoomForDeck;
@@ -126,7 +126,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private void Open<T>() where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(pictures, hero.heroId));
 }
 
-/// <summary>Says that the hero leads the player's next match, or has a button to make them the leader.</summary>
+/// <summary>Says that the hero leads the player's army, or has a button to make this hero the leader.</summary>
 internal sealed class LeadComponent : WindowComponent
 {
     private const float CrownSize = 34;

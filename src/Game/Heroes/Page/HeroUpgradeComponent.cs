@@ -10,7 +10,7 @@ using VL2.ServerApi;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The button for a hero's next level, with its price or the required rank. If something is missing, a press shows where to get it.
+/// The button that raises a hero's level, with the price. If the hero needs a higher rank first, the button leads to the hero's road instead.
 /// </summary>
 internal sealed class HeroUpgradeComponent : WindowComponent
 {
@@ -24,7 +24,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
     private ProfileHero? hero;
 
     /// <param name="openRoad">Opens the road on which the hero earns ranks.</param>
-    /// <param name="onUpgrade">Called after each new level.</param>
+    /// <param name="onUpgrade">Called after the player has bought a level for the hero.</param>
     public HeroUpgradeComponent(Action openRoad, Action onUpgrade)
     {
         this.onUpgrade = onUpgrade;
@@ -41,7 +41,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged);
     }
 
-    /// <summary>Always true, so that the layout doesn't change when a level becomes unaffordable.</summary>
+    /// <summary>Always true, so that the page keeps its scale when the next level becomes unaffordable.</summary>
     public override bool staysInView => true;
 
     private HeroResponseTO.Hero.HeroLevelUpgrade? upgrade => hero!.level < hero.maxLevel ? hero.item.GetUpgradeInfo(hero.level) : null;

@@ -10,9 +10,7 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// The road of one rank: a winding path with rewards on both sides, the hero at their current position, and the badge of the next rank at the end.
-/// </summary>
+/// <summary>The part of a hero's road that belongs to one rank: a winding path with rewards on both sides.</summary>
 internal sealed class HeroPathComponent : WindowComponent
 {
     private const float Reward = 80, GoalHeight = 24, Figure = 118, Badge = 76, Start = 0.03f, End = 0.15f;
@@ -67,7 +65,7 @@ internal sealed class HeroPathComponent : WindowComponent
     /// <summary>The position of a step on the path. Steps have equal distances.</summary>
     private float GetPlace(float step) => Start + (1 - Start - End) * (step + 0.5f) / steps.Length;
 
-    /// <summary>The hero's position on the path. It is never at a step, so that no reward is covered.</summary>
+    /// <summary>The hero's position on the path, from 0 to 1. It is never at a step, so that the hero doesn't stand in front of a reward.</summary>
     /// <param name="goals">The points at the start of the path, followed by those of the steps.</param>
     private float FindWay(int[] goals, int reached)
     {
@@ -75,7 +73,7 @@ internal sealed class HeroPathComponent : WindowComponent
         return GetPlace(int.Max(passed, 1) - 1.5f);
     }
 
-    /// <summary>The points of a step, with its free reward and that of the pass.</summary>
+    /// <summary>A step with its points, the free reward above them, and the reward of the pass below them.</summary>
     private sealed class StepComponent : WindowComponent
     {
         public const float Height = 2 * Reward + GoalHeight + 8;

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>Announces a hero's new rank and its advantages, with a link to their page.</summary>
+/// <summary>Announces that a hero has reached a new rank, lists its advantages, and links to the hero's page.</summary>
 public sealed class HeroRankUpScreen : Container
 {
     private const float SheetWidth = 520, HeroHeight = 200;

@@ -4,9 +4,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// Announces each new rank of a hero once, as soon as the player is in the main menu and the server has sent the ranks' advantages.
-/// </summary>
+/// <summary>Announces a hero's new rank in the main menu, once the server has sent the levels that the rank allows.</summary>
 public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(CallbackEventType.HeroRankChanged, CallbackEventType.HeroesChanged)
 {
     private readonly HashSet<int> waiting = [];
@@ -17,7 +15,7 @@ public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(Call
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => Tell(hero));
     }
 
-    /// <summary>The last rank that was announced. The first one needs no announcement, since all heroes start with it.</summary>
+    /// <summary>The hero's last announced rank. Rank 1 counts as announced, because all heroes start with it.</summary>
     private int GetTold(ProfileHero hero) => int.Max(1, (int)profile.binDataRaw.Get(GetKey(hero)));
 
     private void Tell(ProfileHero hero)

@@ -9,7 +9,7 @@ namespace VL2.Heroes;
 /// <summary>Finds and takes rewards on the heroes' roads.</summary>
 internal static class HeroRoads
 {
-    /// <summary>All heroes, or none until the player has unlocked the roads.</summary>
+    /// <summary>All heroes, or none while the heroes' roads are still hidden from the player.</summary>
     public static IEnumerable<ProfileHero> heroes => SocialUtils.player.knowsRanks ? SocialUtils.player.heroes : [];
 
     /// <summary>Takes all available rewards and shows them together.</summary>

@@ -10,7 +10,7 @@ using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>The reward road of one hero, rank by rank. It opens at the next available reward. One press takes the rewards of all ranks.</summary>
+/// <summary>A hero's reward road, which shows one rank at a time. One press takes the available rewards of all ranks.</summary>
 public sealed class HeroTrophyRoadComponent : WindowComponent
 {
     private const float ChoiceWidth = 300, SheetWidth = 360;
@@ -42,7 +42,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
 
-    /// <summary>The button that takes all rewards; null if there are none.</summary>
+    /// <summary>The button that takes all available rewards; null if there are no rewards to take.</summary>
     public WindowObject? nextReward => take.active ? take : null;
 
     public void SetInfo(ProfileHero hero)
@@ -106,9 +106,7 @@ internal sealed class RankBadgesComponent : ListComponent
         });
 }
 
-/// <summary>
-/// The badge of a rank, which shows whether it is reached, selected and has rewards to take. A key marks a rank for which the player has the pass.
-/// </summary>
+/// <summary>The badge of a rank on a hero's road. A key marks ranks whose pass the player has, and a dot marks ranks with rewards to take.</summary>
 internal sealed class RankBadgeComponent : ButtonComponent
 {
     private const float Width = 56, Badge = 44, Chosen = 1.3f, KeySize = 22, Mark = 8;
@@ -145,7 +143,7 @@ internal sealed class RankBadgeComponent : ButtonComponent
     private static Rect Around(Vector2 middle, float radius) => new(middle.x - radius, middle.y - radius, 2 * radius, 2 * radius);
 }
 
-/// <summary>The pass of a rank, with its rewards and its price if the player doesn't have it.</summary>
+/// <summary>Describes the pass of a rank, and lets the player buy it.</summary>
 internal sealed class RankPassComponent : PanelComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };

@@ -9,7 +9,6 @@ public sealed class HeroTrophyRoadScreen : HeroScreen
 {
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.Gems);
 
-    /// <summary>The button to take all rewards is selected first.</summary>
     public override WindowObject? GetNavigationDefault() => Get<HeroTrophyRoadComponent>()!.nextReward;
 
     protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Road", new HeroTrophyRoadComponent(), counters);

@@ -12,7 +12,7 @@ namespace VL2.Heroes.Scenes;
 /// <summary>Where a hero's cards are chosen and upgraded.</summary>
 internal static class DeckScenes
 {
-    /// <summary>Cards that lack a few copies for their next level.</summary>
+    /// <summary>A card that lacks a few copies for its next level.</summary>
     [GalleryScene("screens/deck/cards")]
     public static Node OpenCards(Pictures pictures) => Open(pictures, slot: 0);
 

@@ -44,7 +44,7 @@ internal static class ForgeScenes
     [GalleryScene("screens/smith/ready")]
     public static void OpenReady() => Show(new() { rarity = 3, type = 1 });
 
-    /// <summary>A finished artifact that can't be taken, because the storage is full.</summary>
+    /// <summary>A finished artifact that can't be taken, because all places for artifacts are occupied.</summary>
     [GalleryScene("screens/smith/full")]
     public static void OpenFull()
     {

@@ -23,7 +23,7 @@ internal static class HeroPageScenes
         return land;
     }
 
-    /// <summary>The page before the season is unlocked, which shows only what is useful in the campaign.</summary>
+    /// <summary>The page for a new player, who hasn't unlocked any features.</summary>
     [GalleryScene("screens/hero/new")]
     public static Node OpenNew(Pictures pictures)
     {

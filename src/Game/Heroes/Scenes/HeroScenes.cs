@@ -29,7 +29,7 @@ internal static class HeroScenes
     [GalleryScene("screens/emotions")]
     public static Node OpenEmotions(Pictures pictures) => Open<EmotionsScreen>(pictures);
 
-    /// <summary>The emotions while one is selected, and all slots are highlighted.</summary>
+    /// <summary>The page after the player has selected an emotion to put into a slot.</summary>
     [GalleryScene("screens/emotions/picked")]
     public static Node OpenPickedEmotion(Pictures pictures)
     {

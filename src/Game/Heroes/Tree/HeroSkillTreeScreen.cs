@@ -10,7 +10,6 @@ public sealed class HeroSkillTreeScreen : HeroScreen
 {
     private readonly ResourcesPanelModule points = new();
 
-    /// <summary>The selected skill. When the page opens, this is usually one that the hero can learn next.</summary>
     public override WindowObject? GetNavigationDefault() => FindDown<PassiveSkillGraphItemComponent>(item => item.isChosen);
 
     protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Tree", new SkillTreeComponent(), points);

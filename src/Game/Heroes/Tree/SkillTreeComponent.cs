@@ -14,9 +14,7 @@ public sealed class SkillTreeComponent : WindowComponent
 {
     private const float InfoWidth = 340, Side = 24, FigureSize = 205, RoomForFigure = 860;
 
-    /// <summary>
-    /// How many times the hero fits into the width of the tree. Skills in the leftmost part of this width would overlap with the hero.
-    /// </summary>
+    /// <summary>The tree is about this many times as wide as the hero, who stands in front of its left end.</summary>
     private const int FiguresAcross = 5;
 
     private readonly HeroFigure figure = new();

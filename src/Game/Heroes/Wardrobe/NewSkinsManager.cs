@@ -4,7 +4,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>Announces new looks that didn't come from a chest, where they would already have been shown.</summary>
+/// <summary>Announces new looks that weren't already shown as rewards.</summary>
 public sealed class NewSkinsManager() : PopupManager<NewSkinsManager>(PopupQueue.Urgency.Reward, CallbackEventType.HeroesChanged)
 {
     protected override bool hasNews => NewSkins.FindAll().Length > 0;

@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Buttons that lead to the wardrobe, with the current looks. Hidden if there is nothing to choose.</summary>
+/// <summary>A button for each type of look, which shows the current look and leads to the wardrobe. Types without a choice are hidden.</summary>
 internal sealed class SkinChooserComponent : WindowComponent
 {
     /// <summary>The size of the picture, relative to the button.</summary>

@@ -13,8 +13,8 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>
-/// All looks of one type, with a large view of the selected one. Looks that the player doesn't own are shown with the ways to get them. When the
-/// player leaves the page, the owned look that was selected last is put on and sent to the server.
+/// Shows the looks of one type. The selected look is shown large, with the ways to get it if the player doesn't own it. The owned look that was
+/// selected last is put on when the player leaves the page or switches to another hero.
 /// </summary>
 internal sealed class SkinsComponent : WindowComponent
 {
@@ -87,7 +87,7 @@ internal sealed class SkinsComponent : WindowComponent
         title.SetText(shown.info.GetTitle());
         rarity.SetInfo(shown.info);
         story.SetText(shown.info.GetDescription());
-        // The hero leads other peoples on many maps. Players must know before they buy a look which people it belongs to.
+        // The look is only for the hero's own people, but the hero leads other peoples on many maps.
         people.SetText("Look|OfPeople", shown.hero.info?.race?.GetTitle());
         battleLook.SetInfo(shown.info);
         var sources = shown.isOwned ? [] : ResourceFinder.FindAll(shown);

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Learning;
 
-/// <summary>Nodes that unlock each other, placed on a grid.</summary>
+/// <summary>A graph whose nodes are placed on a grid.</summary>
 public class Graph<T>(T[] nodes) where T : GraphNode<T>
 {
     /// <summary>The distance from a node's centre, in cells, within which a link would cross the node.</summary>
@@ -43,7 +43,7 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
     }
 }
 
-/// <summary>A node of a graph, which can unlock other nodes.</summary>
+/// <summary>A node that can unlock other nodes of its graph.</summary>
 public abstract class GraphNode<T> where T : GraphNode<T>
 {
     /// <summary>The nodes that lead to this one.</summary>
@@ -55,7 +55,7 @@ public abstract class GraphNode<T> where T : GraphNode<T>
     /// <summary>The column and row in the graph.</summary>
     public Vector2 place { get; set; }
 
-    /// <summary>Whether the player has reached the node. The next nodes can only be unlocked after that.</summary>
+    /// <summary>Whether the player has reached the node, for example by learning its skill or taking its reward.</summary>
     public abstract bool isReached { get; }
 
     public void LinkTo(T node)

@@ -4,7 +4,8 @@ using VL2.Database;
 namespace VL2.Learning;
 
 /// <summary>
-/// Hand-made positions for the skills in one tier of the player's own tree. Tiers without this record are arranged in rows automatically.
+/// Hand-made positions for the skills in one tier of the player's own tree. A tier in which some skills have no position is arranged in rows
+/// automatically.
 /// </summary>
 public sealed class CustomPassiveGraph : DatabaseItem<CustomPassiveGraph>
 {

@@ -7,9 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Learning;
 
-/// <summary>
-/// One level of a skill in the player's own tree. It is unlocked when its tier is open and one of the skills that lead to it is learned.
-/// </summary>
+/// <summary>A node of the player's own tree, where one level of a skill can be learned.</summary>
 /// <param name="before">The tier that has to be complete first; null for the first tier.</param>
 /// <param name="step">The level of the skill that the player learns at this node.</param>
 /// <param name="last">The highest level of the skill in the whole tree.</param>

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Learning;
 
-/// <summary>A tier of the player's own tree. It is unlocked when the previous one is complete, and has rewards at its end.</summary>
+/// <summary>A tier of the player's own tree. It is open once the previous tier is complete.</summary>
 /// <param name="number">The tier's number, from 1.</param>
 public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, PassiveSkillNode[] nodes, CargoTO[] prizes) : PassiveSkillGraph(nodes)
 {

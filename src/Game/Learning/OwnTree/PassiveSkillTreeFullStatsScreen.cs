@@ -10,7 +10,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Learning;
 
-/// <summary>An overview of all skills in a player's own tree, with their total effects.</summary>
+/// <summary>An overview of all skills in a player's own tree, with their current effects.</summary>
 public sealed class PassiveSkillTreeFullStatsScreen : Container
 {
     private const float Width = 920;
@@ -47,7 +47,7 @@ public sealed class PassiveSkillTreeFullStatsScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Resets all skills. The player gets back everything that they have paid.</summary>
+    /// <summary>Resets all skills. The player gets back what they have paid for them.</summary>
     private void Forget() => new Claim<ProfileResponseTO.PassiveTO>(null) { request = NetworkManager.DowngradePassiveSkill }.Start(hasWorked =>
     {
         if (hasWorked) Hide();

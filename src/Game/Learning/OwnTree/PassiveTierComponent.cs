@@ -65,15 +65,13 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (isSeen) base.DrawTree(painter);
     }
 
-    /// <summary>Draws the skills one frame after the landscape, so that the first frame doesn't take too long.</summary>
+    /// <summary>Draws the skills and rewards slightly later than the landscape, so that the first frame doesn't take too long.</summary>
     protected override void DrawChildren(Painter painter)
     {
         if (unfolded > Unfolding) base.DrawChildren(painter);
     }
 
-    /// <summary>
-    /// When the tier becomes visible, draws a few more objects of the landscape in each frame, because loading their pictures takes time.
-    /// </summary>
+    /// <summary>Adds only a few objects to the landscape in each frame, because loading all their pictures at once would take too long.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

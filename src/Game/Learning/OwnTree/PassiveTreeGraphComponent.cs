@@ -62,7 +62,8 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     }
 
     /// <summary>
-    /// Gives each tier the height of the frame, so that one whole tier is visible. The same tier stays visible when the size of the window changes.
+    /// Makes each tier as high as the opening of the frame, so that one whole tier is visible. The same tier stays visible when the size of the
+    /// window changes.
     /// </summary>
     protected override void ArrangeParts()
     {
@@ -96,7 +97,6 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (graph.Length > 0) loading.SetFilled();
     }
 
-    /// <summary>Requests the tree from the server. Usually it has already been loaded after the login.</summary>
     private void Fetch(Action<bool> callback) => ServerTables.instance.passiveSkills.Fetch(hasCome =>
     {
         Refresh();
@@ -112,8 +112,8 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     }
 
     /// <summary>
-    /// Called a moment after the player has learned a skill. Selects the next skill of the tier, or takes the tier's reward, unless the player has
-    /// selected another skill in the meantime. In the first tier, the next skill is only selected if the player can afford one.
+    /// Called a moment after the player has learned a skill, to lead on to the next skill or the tier's reward. Does nothing if the player has
+    /// selected another skill in the meantime.
     /// </summary>
     private void LeadOn(PassiveSkillGraphItemComponent learned)
     {
@@ -121,7 +121,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (tier.isRewardReady || (!tier.isComplete && (tier.number > 1 || tier.CountAffordable() > 0))) LookAt(part);
     }
 
-    /// <summary>Scrolls to a tier, selects its next skill, and takes its reward if the tier is complete.</summary>
+    /// <summary>Scrolls to a tier, selects its next skill, and takes its reward if possible.</summary>
     private void LookAt(PassiveTierComponent part, bool atOnce = false)
     {
         land.Center(part, atOnce);

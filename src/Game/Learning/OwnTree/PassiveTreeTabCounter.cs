@@ -41,7 +41,6 @@ public sealed class PassiveTreeTabProgress : WindowComponent
         progress.label.role = TextRole.Badge;
     }
 
-    /// <summary>Updates the progress in each frame, because each learned skill changes it.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Learning;
 
-/// <summary>Lists all skills with their current effects, and the number of skills that the player has started.</summary>
+/// <summary>Lists all skills of a player's own tree with their current effects. The title shows how many are learned.</summary>
 public sealed class StatItemsComponent : WindowComponent
 {
     private const float Narrowest = 340;
@@ -35,7 +35,10 @@ public sealed class StatItemsComponent : WindowComponent
     }
 }
 
-/// <summary>A skill with its medal and its current effect. It is pale if it isn't learned, and has an icon if the player can improve it.</summary>
+/// <summary>
+/// A skill with its medal and current effect. The medal is grey until the skill is learned. Afterwards, a sign appears on it while the player can
+/// learn the next level.
+/// </summary>
 internal sealed class StatItemComponent : PanelComponent
 {
     private const float MedalSize = 72, SignSize = 26;

@@ -3,7 +3,7 @@ using VL2.Rewards;
 
 namespace VL2.Learning;
 
-/// <summary>Finds resources that the player lacks for a price among the rewards of complete tiers in the player's own tree.</summary>
+/// <summary>Finds missing resources among the rewards that the player can take in their own skill tree.</summary>
 internal sealed class TierFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

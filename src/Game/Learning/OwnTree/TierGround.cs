@@ -14,10 +14,7 @@ internal enum TierShape
     Clouds,
 }
 
-/// <summary>
-/// The landscape of a tier: several slopes one behind the other, painted in the style of the maps. The highest one continues into the landscape of
-/// the next tier.
-/// </summary>
+/// <summary>The landscape of a tier: several slopes, one behind the other, painted in the style of the maps.</summary>
 /// <param name="near">The colour of the nearest slope.</param>
 /// <param name="far">The colour of the farthest slope.</param>
 /// <param name="behind">The colour above the slopes.</param>
@@ -87,7 +84,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         mark = shape == TierShape.Clouds ? Color.Lerp(color, Color.white, 0.5f) : color * shade * shade,
     };
 
-    /// <summary>Blends the lower end into the sky of the tier below, so that there is no visible border.</summary>
+    /// <summary>Fades the lower end to the colour at the top of the tier below, so that there is no visible border.</summary>
     private void PaintFoot(SKCanvas canvas)
     {
         using var shader = SKShader.CreateLinearGradient(new(0, Height * 0.93f), new(0, Height), [near.ToSkia(0), near.ToSkia()],
@@ -99,7 +96,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
     private SKPath FindSlope(float width, int slope, float top, float foot)
     {
         using var drawn = new SKPathBuilder();
-        drawn.MoveTo(-Height, foot + Height); // the other edges are far outside the picture, so that no light is painted along them
+        drawn.MoveTo(-Height, foot + Height); // all edges except the upper one are far outside the picture, so that no light is painted along them
         drawn.LineTo(-Height, top);
         for (var x = 0f; x <= width + Step; x += Step) drawn.LineTo(x, top + FindRise(x / width, slope) * Height);
         drawn.LineTo(width + Height, top);
@@ -125,10 +122,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         canvas.DrawPath(faces, fill);
     }
 
-    /// <summary>
-    /// Returns how far the edge of a slope is below its average height at a position; negative values are above it. Hills are sine waves, mountains
-    /// have corners, and clouds are rounded heaps.
-    /// </summary>
+    /// <summary>Returns how much lower than usual the edge of a slope is at a position, as a share of the landscape's height.</summary>
     private float FindRise(float x, int slope)
     {
         var turn = FindTurn(x, slope);

@@ -73,7 +73,7 @@ internal sealed class TierLand
     private TierLand(TierGround ground, params (PictureId picture, float x, float y, float scale)[] things)
         => (this.ground, this.things) = (ground, things);
 
-    /// <param name="tier">The number of the tier, counted from 1. Tiers for which there is no background get the last one.</param>
+    /// <param name="tier">The number of the tier, counted from 1. Tiers without a background of their own get the last background.</param>
     public static TierLand Find(int tier) => all[int.Clamp(tier, 1, all.Length) - 1];
 
     /// <param name="owner">The colour of roofs and flags.</param>

@@ -36,7 +36,7 @@ internal static class LearningScenes
     [GalleryScene("screens/lore/late")]
     public static Node ShowLate(Pictures pictures) => Show(pictures, learned: 30, runes: 285);
 
-    /// <summary>The last tier, which has the longest name.</summary>
+    /// <summary>The last tier of the tree, with some of its skills learned.</summary>
     [GalleryScene("screens/lore/last")]
     public static Node ShowLast(Pictures pictures) => Show(pictures, learned: 88, runes: 285);
 

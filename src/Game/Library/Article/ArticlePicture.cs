@@ -7,7 +7,7 @@ using VL2.Views;
 namespace VL2.Library;
 
 /// <summary>
-/// The picture of an article or news item without other content. Objects are shown in an open landscape, and pictures of places fill the frame.
+/// A picture that illustrates an article or news item. Objects are shown in an open landscape, and pictures of places fill the frame.
 /// </summary>
 internal sealed class ArticlePicture : WindowComponent
 {

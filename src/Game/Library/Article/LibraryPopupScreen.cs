@@ -30,15 +30,12 @@ public sealed class LibraryPopupScreen : Container
 
     internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
-    /// <summary>Whether a match is running, so that no practice battle can be started.</summary>
+    /// <summary>Whether a match is being played or watched.</summary>
     private static bool isInMatch => WindowSystem.Windows.Any(window => window is MatchScreen);
 
     private ArticleInfo article => group.items[index];
 
-    /// <summary>
-    /// Opens an article. Reuses the current window if it shows an article. Otherwise a new window opens, for example over a battle that was started
-    /// from an article.
-    /// </summary>
+    /// <summary>Opens an article in the current window if that already shows an article, or else in a new window.</summary>
     public static void Open(Pictures? pictures, SubCategory group, int index)
     {
         if (WindowSystem.Current is LibraryPopupScreen open) open.UpdateInfo(group, index);
@@ -102,7 +99,7 @@ public sealed class LibraryPopupScreen : Container
         Books.SetRead(article);
     }
 
-    /// <summary>Creates the content beside the text. During a match, this is always a static picture.</summary>
+    /// <summary>Creates what is shown beside the text: the article's own content or a static picture.</summary>
     private WindowComponent OpenPicture()
     {
         if (article.content != null && pictures != null && !isInMatch) return article.content.Open(pictures, article);
@@ -124,7 +121,7 @@ public sealed class LibraryPopupScreen : Container
         book.motion.Appear();
     }
 
-    /// <summary>The index of the previous or next article that is unlocked; null if there is none.</summary>
+    /// <summary>The index of the previous or next listed article in the group; null if there is none.</summary>
     private int? FindNeighbour(int way)
     {
         for (var next = index + way; next >= 0 && next < group.items.Length; next += way)

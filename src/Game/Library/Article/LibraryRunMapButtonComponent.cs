@@ -9,10 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Library;
 
-/// <summary>
-/// Starts a practice battle for an article: a short lesson, or a campaign map with easy opponents. If the player hasn't reached the map in the
-/// campaign yet, the battle is a normal offline match.
-/// </summary>
+/// <summary>Starts a practice battle for an article: a short lesson, or a campaign map with easy opponents.</summary>
 internal sealed class LibraryRunMapButtonComponent : ButtonComponent
 {
     public LibraryRunMapButtonComponent()

@@ -4,7 +4,7 @@ using Stage.Windows;
 namespace VL2.Library;
 
 /// <summary>
-/// Additional content beside the text of an article. Each derived class is a type of content, which a record selects with its property "class".
+/// What an article shows beside its text instead of a picture. The article's record selects a derived class with the property "class".
 /// </summary>
 public abstract class ArticleContent
 {

@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Library;
 
-/// <summary>Shows one of several objects on a stage, with its name and description. Buttons below select another one.</summary>
+/// <summary>Shows an object on a stage, with its name and description. Buttons below select another object.</summary>
 internal sealed class BrowserComponent : WindowComponent
 {
     private const float LeastStage = 150, ItemSize = 52;

@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Library;
 
-/// <summary>All cards for a slot, each with a demo match at the level that the player has reached with the card.</summary>
+/// <summary>All cards for a slot, each demonstrated in a small match.</summary>
 public sealed class CardsContent : ArticleContent
 {
     public SkillSlotType slot;

@@ -39,7 +39,7 @@ public sealed class LiveMatch : ArticleContent
 
     public struct March
     {
-        /// <summary>The time at which the army marches, in seconds after the start of the demo.</summary>
+        /// <summary>The time at which the army sets out, in seconds after the start of the demo.</summary>
         public float at;
         public int from;
         public int to;

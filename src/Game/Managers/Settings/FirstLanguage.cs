@@ -7,8 +7,7 @@ namespace VL2.Managers;
 public static class FirstLanguage
 {
     /// <summary>
-    /// Reads the texts, and sets the language that the player has chosen earlier. Without a choice, it is the first of the system's preferred
-    /// languages that the game has.
+    /// Loads the texts, and sets the language: the one in the settings or, if there is none, the first preferred one that the game has.
     /// </summary>
     public static void Load(Settings? settings, IEnumerable<string> preferred)
     {

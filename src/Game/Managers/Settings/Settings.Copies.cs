@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-// Merges two copies of the settings: this machine has one, and each server that the player has used has another.
+// Merges the settings on this machine with the copy on a server. Each server that the player has used has its own copy.
 public sealed partial class Settings
 {
     /// <summary>
@@ -13,12 +13,12 @@ public sealed partial class Settings
     [JsonInclude, JsonPropertyOrder(2)]
     internal long changed { get; private set; }
 
-    /// <summary>When each entry was last changed, by its name. Entries that were never changed are missing.</summary>
+    /// <summary>When each entry was last changed, in milliseconds since 1970, by the name of the entry.</summary>
     [JsonInclude, JsonPropertyOrder(3)]
     internal SortedDictionary<string, long>? changedEntries { get; private set; }
 
     /// <summary>Takes over all entries of the other copy, except those that were changed later here.</summary>
-    /// <param name="takesAll">Whether to take over all entries, because the entries here were changed by another player.</param>
+    /// <param name="takesAll">Whether to take over all entries, even if those here were changed later.</param>
     internal void TakeNewer(Settings other, bool takesAll)
     {
         if (takesAll) (changed, changedEntries) = (0, []);
@@ -34,8 +34,8 @@ public sealed partial class Settings
 
     /// <summary>Takes over the entries that differ between <paramref name="before"/> and <paramref name="after"/>.</summary>
     /// <param name="byHand">
-    /// Whether the player has made the change. If the game has made it, and the player has never changed a setting here, it gets no time. The
-    /// player's choices on other machines then still count as newer.
+    /// Whether the player has made the change. A change by the game gets no time if the player has never changed a setting, so that it doesn't
+    /// override the player's choices on other machines.
     /// </param>
     internal void TakeChange(Settings before, Settings after, bool byHand)
     {
@@ -56,7 +56,7 @@ public sealed partial class Settings
 
     /// <summary>
     /// Corrects the times after the settings were read from a text. Older versions have stored a single time, which then applies to all entries.
-    /// Times in the future are reduced to now, or a server's copy could replace all later changes for ever.
+    /// Times in the future are reduced to the current time, because they would otherwise override all later changes.
     /// </summary>
     private void ReadTimes()
     {

@@ -3,7 +3,7 @@ using Stage.Sounds;
 
 namespace VL2.Managers;
 
-/// <summary>The player's settings on this device. They are stored under the names of their fields, so the fields must not be renamed.</summary>
+/// <summary>The player's settings. They are stored under the names of their fields, so the fields must not be renamed.</summary>
 public sealed partial class Settings
 {
     private static readonly FieldInfo[] stored = typeof(Settings).GetFields(BindingFlags.Public | BindingFlags.Instance);
@@ -11,8 +11,8 @@ public sealed partial class Settings
     public Colorblind colorblind;
 
     /// <summary>
-    /// The index of the chosen language in the list of all languages. A new language can shift the indices, so only <see cref="language"/> counts
-    /// when stored settings are read.
+    /// The index of the language in the list of all languages. A new language can shift the indices, so the code of the language is stored as well,
+    /// in <see cref="language"/>.
     /// </summary>
     public int languageIndex;
 

@@ -11,17 +11,17 @@ public sealed partial class UsersManager
 
     public static Context context { get => field ??= new(); private set; }
 
-    /// <summary>Sets the address of the server before the first request, and discards what earlier responses have changed.</summary>
-    /// <param name="isAtHome">Whether an address is in the player's home network; null to look at the networks of this machine.</param>
+    /// <summary>Sets the address of the server, and discards what earlier responses have changed.</summary>
+    /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
     public static void LoadContext(Uri? server, Func<IPAddress, bool>? isAtHome = null) => context = new(server, isAtHome);
 
-    /// <summary>The addresses of the servers. The game starts with one address, and the server's responses can replace it.</summary>
+    /// <summary>The addresses for the player's requests. The game starts with the address of one server, whose responses can name others.</summary>
     public sealed class Context
     {
         private readonly string scheme = "https";
 
         /// <param name="server">The address of the player's server. An address in a developer's local file takes precedence.</param>
-        /// <param name="isAtHome">Whether an address is in the player's home network; null to look at the networks of this machine.</param>
+        /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
         public Context(Uri? server = null, Func<IPAddress, bool>? isAtHome = null)
         {
             this.server = server;
@@ -32,7 +32,7 @@ public sealed partial class UsersManager
             dialler = new(isAtHome);
         }
 
-        /// <summary>The address of the server with which the game has started. Responses don't change it.</summary>
+        /// <summary>The original address of the player's server, which responses don't change; null while it is unknown.</summary>
         public Uri? server { get; }
 
         /// <summary>Opens all connections to the server, and to other servers that its responses name.</summary>
@@ -48,8 +48,7 @@ public sealed partial class UsersManager
         public string? dataHost { get; private set; }
 
         /// <summary>
-        /// The HTTPS address of the server. It is used if the player has entered only the name of the server, and if the server offers HTTPS under
-        /// the same name. Otherwise it is null, and the address is used as it was entered.
+        /// The HTTPS address to use instead of the server's usual HTTP address, if the server offers HTTPS under the same host name; null otherwise.
         /// </summary>
         private string? safeHost;
 

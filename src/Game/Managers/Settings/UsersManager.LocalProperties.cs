@@ -7,10 +7,13 @@ public sealed partial class UsersManager
 {
     private const string LocalPropertiesFile = "local.xml";
 
-    /// <summary>The developer's options for this machine; empty if there is no file.</summary>
+    /// <summary>The developer's options for this machine.</summary>
     public static LocalProperties localProperties { get; private set; } = new();
 
-    /// <summary>Reads the file, but only for developers: on a player's machine it could redirect the sign-in to any server.</summary>
+    /// <summary>
+    /// Reads the options from "local.xml", but only if developer features are enabled. On a player's machine, the file could redirect the sign-in to
+    /// any server.
+    /// </summary>
     public static void LoadLocalProperties()
         => localProperties = Application.isDeveloper && File.Exists(LocalPropertiesFile) ? LocalProperties.Load(LocalPropertiesFile) : new();
 
@@ -30,7 +33,7 @@ public sealed partial class UsersManager
         public string? metaHost { get; private init; }
         public int devKey { get; private init; }
 
-        /// <summary>Rules that human players have in all local matches on this machine, such as "rules/upside-down/wings".</summary>
+        /// <summary>The name of the rules that apply to all human players in local matches, such as "rules/upside-down/wings".</summary>
         public string? testRule { get; private init; }
 
         internal static LocalProperties Load(string path)

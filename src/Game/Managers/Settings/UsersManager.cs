@@ -7,14 +7,14 @@ namespace VL2.Managers;
 /// <summary>Stores the player's settings, and knows the addresses of the servers for the player's requests.</summary>
 public sealed partial class UsersManager : BaseManager<UsersManager>
 {
-    /// <summary>The preference that is set once the player has turned the vibration of gamepads on or off. Until then, the server decides.</summary>
+    /// <summary>The preference that is set once the player has turned the vibration of gamepads on or off on this machine.</summary>
     public const string VibrationChosenKey = "Local.User.Settings.Defaults.Vibration";
 
     public const string SettingsKey = "Local.User.Settings.v4";
 
     /// <summary>
-    /// The settings that are stored on this machine for the next start. On another person's server, they are a separate copy, or null if nothing may
-    /// be stored here; see <see cref="KeepApart"/>. Otherwise, they are the settings in use.
+    /// The settings that this machine stores; null if it doesn't store those of the current player. Unless the player is on another person's server,
+    /// this is the same object as <see cref="settings"/>.
     /// </summary>
     private Settings? kept;
 
@@ -53,10 +53,10 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     }
 
     /// <summary>
-    /// Called when the player is on another person's server, which has its own copy of the settings. From then on, this machine doesn't store that
-    /// copy, but only the changes that are made to it.
+    /// Called when the player has signed in to another person's server, which has its own copy of the settings. From then on, this machine stores its
+    /// own settings, and adds only later changes to them.
     /// </summary>
-    /// <param name="isOwner">Whether this machine belongs to the player. The settings of other players aren't stored on it.</param>
+    /// <param name="isOwner">Whether this machine stores the settings of the current player.</param>
     public void KeepApart(bool isOwner) => kept = isOwner ? ReadSettings() : null;
 
     /// <summary>Saves all changes.</summary>

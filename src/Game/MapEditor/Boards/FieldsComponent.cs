@@ -90,8 +90,8 @@ internal sealed class FieldsComponent : WindowComponent
     }
 
     /// <summary>
-    /// Adds a number with buttons to decrease and increase it, which work with mouse, touch and gamepad. The value 0 means that the number doesn't
-    /// apply to this object: a river has a width, for example, but a lake has none. The number is then hidden.
+    /// Adds a number with buttons to decrease and increase it. The number is hidden while it is 0, because it then doesn't apply to the object: a
+    /// lake, for example, has no width.
     /// </summary>
     private void AddNumber(FieldInfo field)
     {
@@ -110,7 +110,7 @@ internal sealed class FieldsComponent : WindowComponent
         });
     }
 
-    /// <summary>Changes a number by one step. The steps are larger for large numbers, and the result is never 0.</summary>
+    /// <summary>Returns the number after one step up or down. The steps are larger for large numbers, and the result is never 0.</summary>
     private static float Step(float number, int way, float smallest)
     {
         var near = number + way * 0.001f; // numbers on a boundary use the smaller step on their way down

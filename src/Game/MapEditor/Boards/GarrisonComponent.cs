@@ -57,7 +57,7 @@ internal sealed class GarrisonComponent : WindowComponent
     }
 }
 
-/// <summary>The advanced settings of a building: its type, its role as a win condition, and the garrison for each difficulty.</summary>
+/// <summary>The advanced settings of a building: its type, whether it is a beacon or throne, and its garrison at each difficulty.</summary>
 internal sealed class BuildingDetails : WindowComponent
 {
     /// <summary>The greatest garrison at the start of a match that players can choose.</summary>

@@ -78,7 +78,7 @@ internal sealed class LandPhotoComponent : PaperComponent
         }
     } = true;
 
-    /// <summary>Returns the picture as a photo, or null before it was painted.</summary>
+    /// <summary>Returns the picture as a photo; null if it hasn't been painted yet.</summary>
     public Photo? Develop() => image is { isEmpty: false } ? image.Develop() : null;
 
     protected override void Draw(Painter painter)

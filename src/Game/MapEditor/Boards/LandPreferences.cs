@@ -10,7 +10,7 @@ namespace VL2.MapEditor.Boards;
 /// <summary>The settings of the whole map: its country, season, light and weather, and its win modes.</summary>
 internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 {
-    /// <summary>The least number of beacons for the win mode Domination. With fewer, the first player to arrive would take them all.</summary>
+    /// <summary>The least number of beacons when the win mode Domination is turned on. If the map has fewer, more buildings become beacons.</summary>
     private const int FewestBeacons = 3;
 
     public static DatabaseMap.Country[] countries => DatabaseManager.GetSource(database => database.countries)!;
@@ -43,7 +43,9 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 
     public void SetWeather(MapWeather weather) => edited.Change((header, _) => header.seasonConfig.mapWeather = weather);
 
-    /// <summary>Turns a win mode on or off. If the map lacks beacons or a throne for it, buildings in the middle become beacons or thrones.</summary>
+    /// <summary>
+    /// Turns a win mode on or off. If the map has too few beacons or no throne for it, suitable buildings become beacons or thrones.
+    /// </summary>
     public void SetWay(ModType way, bool isOn)
     {
         if (isOn) edited.newestWay = way;
@@ -105,9 +107,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         if (!LandLook.GetWeathers(season).Contains(header.seasonConfig.mapWeather)) header.seasonConfig.mapWeather = MapWeather.Clear;
     }
 
-    /// <summary>
-    /// Sets the style of the landscape. By day, the map refers to one of the game's own styles. At night, it contains a darker copy.
-    /// </summary>
+    /// <summary>Sets the style of the landscape. At night, the map contains a darker copy of the style.</summary>
     private static void SetStyle(MapHeader header, MapData map, GroundStyle style)
     {
         var usual = FindUsual(style);

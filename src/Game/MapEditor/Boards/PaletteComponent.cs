@@ -52,7 +52,9 @@ internal sealed class PaletteComponent : WindowComponent
         Show(front);
     }
 
-    /// <summary>Always has the size of the largest page, so that the button for the next page doesn't move.</summary>
+    /// <summary>
+    /// Contains the pages of the palette. It always has the size of the largest page, so that the button for the next page doesn't move.
+    /// </summary>
     private sealed class SidesComponent : WindowComponent
     {
         public override Vector2 Measure(Vector2 available)
@@ -140,9 +142,7 @@ internal sealed class PaletteComponent : WindowComponent
     }
 }
 
-/// <summary>
-/// A line of text that explains the current tool. Once the player has used the tool, the line says what is still wrong with the map.
-/// </summary>
+/// <summary>A line of text that shows either a hint, such as how to use the current tool, or what is wrong with the map.</summary>
 internal sealed class PaletteHint : TextComponent
 {
     private LocalizationKey how;
@@ -176,19 +176,19 @@ internal sealed class PaletteHint : TextComponent
     private void Refresh() => SetText(isNew ? how : fault?.text ?? how);
 }
 
-/// <summary>A tool in the palette. A press selects the tool. If it is dragged onto the map, it places an object there.</summary>
+/// <summary>A button of the palette that selects a tool. It can also be dragged onto the map to use the tool there.</summary>
 internal sealed class PieceComponent : ButtonComponent
 {
     private const float CarriedSize = 72;
 
     /// <summary>
-    /// The least screen width at which the name is beside the picture. On narrower screens, the name is below the picture, so that it isn't cut off.
+    /// The least screen width at which the name of a tool is beside its picture. On narrower screens, the name is below the picture.
     /// </summary>
     private const float NarrowScreen = 1000;
 
     private CarriedComponent? carried;
 
-    /// <summary>Whether the pointer has left the button during the drag. Otherwise the drag counts as a press.</summary>
+    /// <summary>Whether the pointer has left the button during the drag. Otherwise, nothing is placed on the map.</summary>
     private bool hasLeft;
 
     public PieceComponent()

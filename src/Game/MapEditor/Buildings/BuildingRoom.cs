@@ -7,17 +7,17 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>Finds free places for a building and its mirrored copies on the other sides.</summary>
+/// <summary>Finds free places for a building and its copies on the other sides of the map.</summary>
 /// <param name="barriers">The barriers of the land, as <see cref="LandBarriers"/> finds them.</param>
-/// <param name="moved">Buildings to ignore, since they are about to be moved.</param>
+/// <param name="moved">The indexes of buildings to ignore, since they are about to be moved.</param>
 internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, params IReadOnlyCollection<int> moved)
 {
     /// <summary>The area in which buildings can stand, so that they are visible with their labels on every screen.</summary>
     public static readonly Rect area = new(-920, -540, 1840, 1080);
 
     /// <summary>
-    /// The least distances between two buildings: in general, and for buildings one behind the other, where the front one would hide the other.
-    /// Buildings count as one behind the other if their horizontal distance is less than <c>HalfWidth</c>.
+    /// The least distance between two buildings. If their horizontal distance is less than <c>HalfWidth</c>, their vertical distance must be at least
+    /// <c>ApartBehind</c>, so that the front one doesn't hide the other.
     /// </summary>
     private const float Apart = 300, ApartBehind = 360, HalfWidth = 150;
 
@@ -31,14 +31,13 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     private readonly Vector2[] others = [.. map.pointsOnMap.Select(point => point.position).Where((_, point) => !moved.Contains(point))];
 
     /// <summary>
-    /// Whether a building and its copies must stay separate. Otherwise, they can merge into a single building in the middle of the map, which is only
-    /// intended when the player drags them there.
+    /// Whether the building must keep its number of copies. Otherwise, a building and its copies can merge in the middle of the map.
     /// </summary>
     private bool keepsAll { get; init; }
 
     private readonly MapZonesModule.ZoneInfo[] thickets = [.. map.zones.list.Where(zone => zone.zoneType.HasFlag(ZoneType.Obstacle))];
 
-    /// <summary>Moves buildings out of water and forests and off cliffs. If a full map has no other place for a building, it stays.</summary>
+    /// <summary>Moves buildings out of water and forests and off cliffs. A building stays if there is no free place for it.</summary>
     public static void MoveAshore(MapData map, Sides sides)
     {
         using var barriers = LandBarriers.Find(map);
@@ -57,10 +56,10 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
         lanterns.Follow();
     }
 
-    /// <summary>Returns the nearest free place, or null if the search finds none.</summary>
+    /// <summary>Searches for a free place, starting at the wanted one. Returns null if the search finds none.</summary>
     public Vector2? FindNear(Vector2 wanted) => FindNear(wanted, Step);
 
-    /// <summary>Searches for even the smallest gaps on a nearly full map. This can take as long as a frame.</summary>
+    /// <summary>Like <see cref="FindNear(Vector2)"/>, but searches in smaller steps, so that it also finds narrow gaps. This takes longer.</summary>
     public Vector2? FindGap(Vector2 wanted) => FindNear(wanted, SmallStep);
 
     private Vector2? FindNear(Vector2 wanted, float step)
@@ -81,8 +80,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     }
 
     /// <summary>
-    /// Returns a free place on an axis of symmetry, for a building that would be too close to its own copy. On the axis, a single building serves
-    /// both sides.
+    /// Returns a free place near the wanted one at which a building is its own copy, such as on an axis of symmetry; null if there is none.
     /// </summary>
     private Vector2? FindOnAxis(Vector2 wanted)
         => sides.images.Select(image => Vector2.Round(image.FindMiddle(wanted)))
@@ -118,7 +116,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
         && FindYard(place).All(corner => !Array.Exists(thickets, zone => zone.IsPointInside(corner)));
 
     /// <summary>Whether a building at a place is outside of an area.</summary>
-    /// <param name="part">The share of the free area around the building that has to be outside, too.</param>
+    /// <param name="part">The size of the area around the building that is checked, relative to the usual free area.</param>
     public static bool IsOutside(SKPath area, Vector2 place, float part = 1)
         => FindYard(place, part).Select(corner => GroundFrame.ToPicture(corner)).All(corner => !area.Contains(corner.X, corner.Y));
 

@@ -7,15 +7,16 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>Adds, changes and removes buildings, together with their mirrored copies on the other sides.</summary>
+/// <summary>Adds, changes and removes buildings, together with their copies on the other sides of the map.</summary>
 public sealed class Buildings(EditedMap edited)
 {
     /// <summary>If a building has to be placed farther than this from the requested place, the player gets a message.</summary>
     private const float Elsewhere = 150;
 
     /// <summary>
-    /// The building whose garrison was changed last, with its garrisons for all difficulties before and after the change. While a slider moves, each
-    /// value is computed from the garrisons before, because repeated rounding would lose the ratios between the difficulties.
+    /// The index of the building that <see cref="SetSoldiers"/> changed last, with its garrisons for all difficulties before and after a series of
+    /// changes. Each change is computed from the garrisons before the series, because repeated rounding would lose the ratios between the
+    /// difficulties.
     /// </summary>
     private (int building, int[] before, int[] after) garrison = (-1, [], []);
 
@@ -24,7 +25,7 @@ public sealed class Buildings(EditedMap edited)
     /// <summary>Raised when there is no space left for another building.</summary>
     public event Action? Full;
 
-    /// <summary>Raised when a building was placed far from the requested place, because there was no space.</summary>
+    /// <summary>Raised when a building was placed far from the requested place, because it couldn't stand there.</summary>
     public event Action? Displaced;
 
     private MapData map => edited.state.map;
@@ -34,7 +35,7 @@ public sealed class Buildings(EditedMap edited)
         => [.. sides.images.Select(image => (building: Sides.FindTwin(map, building, image), image)).Prepend((building, SideImage.self))
             .Where(twin => twin.building >= 0).DistinctBy(twin => twin.building)]; // on an axis, several sides share a copy
 
-    /// <returns>The index of the building itself, not of a mirrored copy; -1 if there is no space left.</returns>
+    /// <returns>The index of the building; -1 if there is no space left.</returns>
     public int Put(PointType type, Vector2 wanted)
     {
         if (type == PointType.Graveyard && Graveyard.Find(map) is >= 0 and var only)
@@ -52,7 +53,7 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <summary>Adds a copy beside a building. For a burrow, both doors are copied.</summary>
-    /// <returns>The index of the copy; -1 if there is no space left, or if a map can have only one such building.</returns>
+    /// <returns>The index of the copy; -1 if there is no space left, or if the building is a graveyard.</returns>
     public int Copy(int building)
     {
         var (like, others, move) = (map.points.list[building], Burrows.FindOthers(map, building), $"copy {map.points.list.Count}");
@@ -105,8 +106,7 @@ public sealed class Buildings(EditedMap edited)
 
     /// <summary>
     /// Changes the owner of a building. The first building of a new player gets the level and garrison of another player's building of the same type.
-    /// If a player's last building becomes neutral, only that player leaves the map. Their counterparts on the other sides stay, so that maps for
-    /// three players are possible.
+    /// If a player's last building becomes neutral, its copies keep their owners, so that a map can have three players.
     /// </summary>
     /// <param name="owner">The new owner; null for nobody.</param>
     public void SetOwner(int building, PlayerInfo? owner)
@@ -185,7 +185,7 @@ public sealed class Buildings(EditedMap edited)
         if (Vector2.Distance(wanted, place) > Elsewhere) Displaced?.Invoke();
     }
 
-    /// <param name="moved">Buildings to ignore, since they are about to be moved.</param>
+    /// <param name="moved">The indexes of buildings to ignore, since they are about to be moved.</param>
     private Vector2? FindRoom(PointType type, Vector2 wanted, params int[] moved)
     {
         var room = new BuildingRoom(map, sides.Of(type), edited.state.barriers, moved);

@@ -4,7 +4,9 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>A burrow is a single building with two doors, through which units travel. Both have the same owner and garrison.</summary>
+/// <summary>
+/// Finds and connects the doors of burrows. Units can travel between the doors of a burrow, which have the same owner and garrison.
+/// </summary>
 public static class Burrows
 {
     /// <summary>Returns the unconnected doors, the oldest first.</summary>
@@ -22,8 +24,8 @@ public static class Burrows
     }
 
     /// <summary>
-    /// Connects a new door to one that isn't connected yet, and does the same on each side. If there is no such door, the new one starts a new
-    /// burrow.
+    /// Connects a new door to an older unconnected door, and repeats this on the other sides. If all older doors are connected, the new door starts a
+    /// new burrow.
     /// </summary>
     public static void Join(MapData map, int door, Sides sides)
     {
@@ -32,7 +34,7 @@ public static class Burrows
         Join(map, door, lone < 0 ? door : lone, sides);
     }
 
-    /// <param name="known">The existing door to which the new one is connected.</param>
+    /// <param name="known">The door with which <paramref name="door"/> forms a burrow.</param>
     public static void Join(MapData map, int door, int known, Sides sides)
     {
         var others = FindImages(map, known, sides);
@@ -51,7 +53,7 @@ public static class Burrows
         }
     }
 
-    /// <summary>Returns the door and its copies on the other sides. For a side without a copy, it contains the door itself.</summary>
+    /// <summary>Returns the door, and its copy on each other side. For a side without a copy, the door itself is included again.</summary>
     private static int[] FindImages(MapData map, int door, Sides sides)
         => [door, .. sides.images.Select(image => Sides.FindTwin(map, door, image) is >= 0 and var twin ? twin : door)];
 

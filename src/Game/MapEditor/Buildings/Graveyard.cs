@@ -17,7 +17,7 @@ internal static class Graveyard
 
     public static int CountRoom(MapData map) => map.environment.graveyard.networkGame.graveyardLimit;
 
-    /// <param name="count">The number of fallen soldiers after which they rise from the graveyard.</param>
+    /// <param name="count">The number of fallen soldiers that the graveyard collects before they rise again.</param>
     public static void SetRoom(MapData map, int count = Usual)
     {
         map.environment.graveyard.localGame = Build();

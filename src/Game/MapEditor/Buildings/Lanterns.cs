@@ -7,8 +7,8 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor;
 
 /// <summary>
-/// Keeps lanterns beside their buildings. Has to be created before the buildings are changed, to find out which lantern belongs to which building.
-/// Lanterns elsewhere aren't affected.
+/// Moves and removes lanterns together with their buildings. Create this object before the buildings change, so that it finds out which lantern
+/// belongs to which building.
 /// </summary>
 internal sealed class Lanterns
 {

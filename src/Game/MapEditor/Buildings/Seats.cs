@@ -14,8 +14,8 @@ internal static class Seats
         .OrderBy(player => player.color).Take(MapHeader.MostOnOneScreen)];
 
     /// <summary>
-    /// Updates the map's list of players to match the owners of its buildings, if there are at least two. Players who were already in the list keep
-    /// their race.
+    /// Updates the map's list of players to match the owners of buildings, if there are at least two owners. Players who stay in the list keep their
+    /// race.
     /// </summary>
     public static void Follow(MapHeader header, MapData map)
     {
@@ -38,7 +38,7 @@ internal static class Seats
         return players.ElementAtOrDefault(sides.isRound ? (own + step) % (sides.images.Length + 1) : own ^ step);
     }
 
-    /// <summary>Returns the player's usual settings, such as their race, from the game's own maps.</summary>
+    /// <summary>Returns the player's settings, such as their race, from the first map that has this player.</summary>
     public static PlayerData FindUsual(PlayerInfo owner)
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId).SelectMany(map => map.players!)
             .First(seat => seat.player == owner);

@@ -4,7 +4,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>The symmetry of a map around its centre. Each change on one side is repeated on all others.</summary>
+/// <summary>The symmetry of a map. Changes on one side are repeated on the others.</summary>
 /// <param name="name">The key of the text with which players choose the symmetry.</param>
 /// <param name="images">The symmetry operation for each of the other sides.</param>
 public sealed record Sides(string name, SideImage[] images)
@@ -25,14 +25,14 @@ public sealed record Sides(string name, SideImage[] images)
     /// <summary>Whether the sides are sectors around the centre.</summary>
     public bool isRound => Array.Exists(images, image => !image.isMutual);
 
-    /// <summary>Finds the symmetry of an existing map. The graveyard is ignored, since it is shared by all sides.</summary>
+    /// <summary>Finds the symmetry of a map by the places of its buildings. The graveyard is ignored, since all sides share it.</summary>
     public static Sides Find(MapData map)
     {
         var places = map.pointsOnMap.FindAll(point => point.startType != PointType.Graveyard).ConvertAll(point => point.position);
         return Array.Find(all, sides => places.TrueForAll(place => Array.TrueForAll(sides.images, image => FindAt(places, place * image) >= 0)))!;
     }
 
-    /// <summary>Returns the sides on which a building of this type has copies. A graveyard has none, since it is shared.</summary>
+    /// <summary>Returns the symmetry for a type of building: none for the graveyard, which all sides share.</summary>
     public Sides Of(PointType type) => type == PointType.Graveyard ? none : this;
 
     /// <summary>Returns a place and its copies on the other sides.</summary>

@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>The look of a generated map, taken from one of the game's own maps: colours, plants, season, weather, light and music.</summary>
+/// <summary>The look and the music of a generated map, taken from an existing map.</summary>
 /// <param name="things">The decorations of the map from which the look was taken.</param>
 internal sealed record Country(GroundStyle style, float trees, MapEnvironmentModule.SeasonConfig season, MapAudioModule audio, RaceInfo people,
     MapScenery.Thing[] things)
@@ -20,7 +20,7 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
         "nature/market-stall", "nature/snowman", "nature/mushrooms", "nature/gravestones", "nature/bones",
     ];
 
-    /// <summary>The lantern that stands beside buildings in this country; null if it has none.</summary>
+    /// <summary>The lantern that is placed beside buildings; null if this country has none.</summary>
     public MapScenery.Thing? lantern => things.Where(thing => thing.picture == Lanterns.picture).Cast<MapScenery.Thing?>().FirstOrDefault();
 
     /// <summary>The decorations of this country that fit anywhere, one of each type; a standing stone if there are none.</summary>

@@ -48,7 +48,10 @@ internal sealed class Gaps(Scribble hand, Sides sides, MapData map)
             .Select(place => (place, radius: Measure(place, room))).MaxBy(gap => gap.radius);
     }
 
-    /// <summary>Moves a place to the middle between its nearby copies, so that they become a single grove instead of touching each other.</summary>
+    /// <summary>
+    /// Moves a place to the middle between itself and its nearby copies, so that a single shape is drawn there instead of several that touch each
+    /// other.
+    /// </summary>
     private Vector2 MoveToAxis(Vector2 place)
     {
         Vector2[] near = [.. sides.Repeat(place).Where(image => Vector2.Distance(image, place) < 2 * LargestRadius)];

@@ -10,7 +10,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
 {
     private const float RiverWidth = 150, FordWidth = 220, BridgeWidth = 125;
 
-    /// <summary>Plants that don't look like a forest. Landscapes with these plants instead of trees get no forests.</summary>
+    /// <summary>Plants that don't look like a forest. If a landscape has any of them, its main idea is neither a forest nor hills.</summary>
     private static readonly PictureId[] unlikeTrees = ["nature/corn", "nature/hedge", "nature/cactus", "nature/ice-spire", "nature/snow-rock"];
 
     private bool isForTwo => sides.images.Length == 1;
@@ -82,7 +82,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
         if (isForTwo) AddWood(hand.Ring(new(hand.Between(-420, 420), hand.Between(430, 520)), new(hand.Between(130, 220), hand.Between(70, 110))));
     }
 
-    /// <summary>Draws rocks in a forest. Armies don't go there, so it doesn't matter that cliffs aren't symmetric.</summary>
+    /// <summary>Draws hills in forests. Armies don't go there, so it doesn't matter that cliffs aren't symmetric.</summary>
     private void DrawHills()
     {
         var place = isForTwo ? new Vector2(hand.Between(-380, -120), hand.Between(150, 330)) : new(0, hand.Between(260, 330));

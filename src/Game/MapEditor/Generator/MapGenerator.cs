@@ -13,10 +13,7 @@ public static class MapGenerator
     /// <summary>The first id of generated maps, far above those of maps made by players.</summary>
     public const int FirstNumber = 1 << 30;
 
-    /// <summary>
-    /// How many maps the generator tries until one has enough space for all buildings. For three players, three of four maps have too little space,
-    /// so a small limit could be reached. Failed attempts are quick, because they end early.
-    /// </summary>
+    /// <summary>The greatest number of attempts to generate a valid map with enough space for its buildings.</summary>
     private const int Attempts = 100;
 
     /// <param name="seed">The random seed.</param>
@@ -33,7 +30,7 @@ public static class MapGenerator
             }
             catch (InvalidDataException) when (i < Attempts)
             {
-                // there was too little space; try the next land
+                // there was too little space, or the map was invalid, so another map is tried
             }
         }
     }

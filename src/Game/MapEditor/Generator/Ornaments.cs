@@ -7,20 +7,20 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Adds decorations to a generated map: plants and boats in the water, a mill in a field, and other things away from the roads.</summary>
+/// <summary>Adds decorations to a generated map, such as reeds in the water and scarecrows on fields.</summary>
 internal sealed class Ornaments(Scribble hand, Country country, MapData map)
 {
     private const int FewestKeepsakes = 2, MostKeepsakes = 4, MostWaterPlants = 9, Choice = 700;
 
     /// <summary>
-    /// The least distances between two decorations, between two water plants, and from the routes of armies, and the width of a road.
+    /// The least distances between two decorations, between two water plants, and from a decoration to roads and buildings. Also the width of a road.
     /// </summary>
     private const float Apart = 330, PlantsApart = 130, FromArmies = 85, RoadWidth = 20;
 
     /// <summary>Distances from the shore: where plants start and stop to grow, and where boats start to float.</summary>
     private const float Shore = 14, Shallow = 38, Deep = 75;
 
-    /// <summary>The space kept free for each decoration, so that it doesn't hide units behind it.</summary>
+    /// <summary>The size that is assumed for decorations on land when their places are chosen.</summary>
     private static readonly Vector2 size = new(120, 150);
 
     private static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];

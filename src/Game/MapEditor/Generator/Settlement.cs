@@ -6,11 +6,11 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Places the buildings of a generated map, with the same ones on all sides.</summary>
+/// <summary>Places the buildings of a generated map, with the same buildings on all sides.</summary>
 internal sealed class Settlement(Random chance, Sides sides, MapData map)
 {
     /// <summary>
-    /// The number of random places tried for each building. The place farthest from all other buildings is used, which spreads them.
+    /// The number of random places that are compared for each building except the first. The place farthest from other buildings is preferred.
     /// </summary>
     private const int Choice = 6;
 
@@ -36,7 +36,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
 
     private Vector2 ChooseHome()
     {
-        if (sides.isRound) return new(-615 + chance.Next(30), chance.Next(-40, 40)); // so that the buildings of all sides fit vertically
+        if (sides.isRound) return new(-615 + chance.Next(30), chance.Next(-40, 40)); // so that the copies on the other sides fit vertically
         return new(-860 + chance.Next(100), isForTwo ? chance.Next(-300, 300) : 400 + chance.Next(100));
     }
 
@@ -57,7 +57,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
     private void RepeatAll() => map.points.list = [.. sides.images.Prepend(SideImage.self)
         .SelectMany((image, side) => own.Select(point => Repeat(point, image, side))).DistinctBy(point => point.position)];
 
-    /// <summary>Sets the types of the buildings: houses near the player's first building, then a forge, and a tower near the neighbours.</summary>
+    /// <summary>Sets the type, level and garrison of each building, and the owner of the first one.</summary>
     private void Furnish()
     {
         var home = own[0];

@@ -15,14 +15,14 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
     /// <summary>Half the width of a corner's handle on the screen.</summary>
     private const float Handle = 8;
 
-    /// <summary>The corner that was pressed last; null if there is none.</summary>
+    /// <summary>The selected or dragged corner; null if there is none.</summary>
     public LandCorner? held { get; set; }
 
     private MapData map => edited.state.map;
 
     /// <param name="isFree">
-    /// Whether there is no building at the place. If there is one, only a press on the handle of a corner counts, because the player may mean the
-    /// building.
+    /// Whether there is no building at the place. If there is a building, only a press on the handle of a corner counts, because the player may mean
+    /// the building.
     /// </param>
     /// <returns>Whether the press has hit a corner or added one.</returns>
     public bool Press(EditedLand land, LandShape? chosen, Vector2 place, bool isFree)

@@ -6,9 +6,7 @@ using VL2.MapEditor.Terrain;
 namespace VL2.MapEditor.Hands;
 
 /// <summary>The tool that draws terrain. A closed stroke becomes an area, and an open stroke a band.</summary>
-/// <param name="meets">
-/// Called for a stroke that is too short for a shape. Returns whether the press has selected something that is already there.
-/// </param>
+/// <param name="meets">Called with the place of a stroke that is too short for a shape. Returns whether a building there was selected.</param>
 internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn, Func<Vector2, bool> meets) : IEditorTool
 {
     private readonly List<Vector2> stroke = [];

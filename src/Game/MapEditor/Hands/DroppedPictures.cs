@@ -15,15 +15,13 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Hands;
 
 /// <summary>Lets players drop picture files onto the map.</summary>
-/// <param name="view">
-/// The view of the map. Pictures are placed under the pointer. Nothing happens while another window is in front of the editor.
-/// </param>
+/// <param name="view">The view of the map on which the pictures are placed.</param>
 internal sealed class DroppedPictures(Pictures pictures, LandComponent view, LandWork work) : Node
 {
     /// <summary>The greatest file size in bytes. Photos can be large, but other files shouldn't be read completely.</summary>
     private const int Longest = 50_000_000;
 
-    /// <summary>The initial length of a picture's longer side in map units, similar to a large house. The player can change it.</summary>
+    /// <summary>The greatest initial length of a picture's longer side, in map units.</summary>
     private const float Length = 240;
 
     /// <summary>The greatest enlargement of a small picture, to avoid visible pixels.</summary>

@@ -12,7 +12,7 @@ internal interface IEditorTool
 
     void Release(Vector2 place);
 
-    /// <summary>Called when the tool was dragged from the palette to this place. Places one object of the default size.</summary>
+    /// <summary>Places one object, for example when the player drags the tool from the palette onto the map.</summary>
     void Drop(Vector2 place) { }
 
     /// <summary>Called when the press is cancelled.</summary>

@@ -6,7 +6,7 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>The default tool. It selects buildings and objects on the map and moves them, together with their copies on the other sides.</summary>
+/// <summary>The default tool, which selects and moves buildings and other objects. On a symmetrical map, it also moves their copies.</summary>
 internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings buildings, LandWork work) : IEditorTool
 {
     /// <summary>The movement in map units up to which a press doesn't count as a drag.</summary>
@@ -36,10 +36,10 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>The index of the selected building; -1 if none is selected.</summary>
     public int building { get; private set; } = -1;
 
-    /// <summary>The selected object if it isn't a building, such as a lake; null if there is none.</summary>
+    /// <summary>The selected lake, wall or other object that isn't a building; null if there is none.</summary>
     public LandShape? shape { get; private set; }
 
-    /// <summary>The corner of the selected object that was pressed last; null if there is none.</summary>
+    /// <summary>The selected corner of the selected object; null if no corner is selected.</summary>
     public LandCorner? corner => corners.held;
 
     public bool isDragging { get; private set; }
@@ -60,7 +60,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     public void Follow(Action step)
     {
         var (before, building, shape, corner) = (map, this.building, this.shape, this.corner);
-        Choose(); // cleared until the thing is found again
+        Choose(); // the step may change the index of the selected object
         step();
         if (building >= 0) Choose(SameThing.Find(building, before, map));
         if (shape == null || SameThing.Find(shape.Value, before, map) is not { } same) return;
@@ -109,7 +109,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         }
         if (corner != null) corners.Release(view.land!, moved);
         else if (!IsPutBack(place, moved)) LayDown(moved);
-        Chosen?.Invoke(); // shows the panel again, even if nothing has changed
+        Chosen?.Invoke(); // shows the panel of the selected object again, which is hidden during a drag
     }
 
     public void Cancel()
@@ -132,8 +132,8 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     }
 
     /// <summary>
-    /// Whether a dragged object was dropped on a panel, where it would be hidden. A high building can touch a panel while its base is still visible,
-    /// so the place must also be outside of the area for buildings.
+    /// Whether a dragged object returns to its old place because it was dropped on a panel. The player can drag a tall building by its roof, so its
+    /// base must also be outside of the area for buildings.
     /// </summary>
     private bool IsPutBack(Vector2 place, Vector2 moved)
     {

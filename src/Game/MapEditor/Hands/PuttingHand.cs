@@ -3,11 +3,13 @@ using Stage.Drawing;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>The tool that places something new at each press.</summary>
-/// <param name="meets">Called before anything is placed. Returns whether the press has selected something that is already there.</param>
+/// <summary>The tool that places a new building, wall or decoration where the player presses.</summary>
+/// <param name="meets">Handles a press on an existing building. Returns false if there is no building at the place.</param>
 internal sealed class PuttingHand(Action<Vector2> put, Func<Vector2, bool> meets) : IEditorTool
 {
-    /// <summary>The distance up to which a repeated press places another thing instead of selecting the last one.</summary>
+    /// <summary>
+    /// Within this distance of the previous press, a press places another object instead of selecting the one that is already there.
+    /// </summary>
     private const float Same = 20;
 
     private Vector2? last;

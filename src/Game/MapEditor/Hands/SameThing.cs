@@ -18,8 +18,8 @@ internal static class SameThing
     }
 
     /// <summary>
-    /// Finds an object by its place. If there is nothing at this place any more, the object was moved or removed. It counts as moved if the number of
-    /// objects is the same.
+    /// Returns the new index of an object; -1 if it was removed. An object that is no longer at its place counts as moved if the number of objects is
+    /// still the same.
     /// </summary>
     private static int Find(int index, Vector2[] before, Vector2[] now)
         => Array.IndexOf(now, before[index]) is >= 0 and var there ? there : now.Length == before.Length ? index : -1;

@@ -11,7 +11,7 @@ public sealed record PartChoice(string label, Func<object?> make)
 {
     private const string Nothing = "-";
 
-    /// <summary>Returns all possible values of a field; none if the choice isn't limited.</summary>
+    /// <summary>Returns the values that the record editor can offer for a field; none for a free text, for example.</summary>
     public static PartChoice[] FindAll(RecordPart part)
     {
         if (part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers)

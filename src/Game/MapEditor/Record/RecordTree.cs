@@ -55,7 +55,7 @@ public sealed class RecordTree
         FindRows();
     }
 
-    /// <param name="path">The path of a field, such as "mapData.points.list.3".</param>
+    /// <param name="path">The path of a node, such as "mapData.points.list.3".</param>
     public RecordPart Find(string path) => Find(all, path);
 
     /// <summary>Applies a change to the corresponding field of the map. If the map's data has changed, the roads are computed again.</summary>
@@ -88,7 +88,7 @@ public sealed class RecordTree
         foreach (var inner in part.GetParts()) Add(inner);
     }
 
-    /// <summary>Adds the matching fields and the groups that contain them. A matching group can be opened and closed as usual.</summary>
+    /// <summary>Adds a node to the rows if it matches the search, or if it contains matches, which are added as well.</summary>
     /// <returns>Whether anything was found.</returns>
     private bool Search(RecordPart part)
     {

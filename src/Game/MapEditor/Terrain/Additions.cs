@@ -13,7 +13,7 @@ internal static class Additions
     /// <summary>The factor by which mud slows armies down.</summary>
     private const float Mud = 2;
 
-    /// <summary>The distance at which an object and its mirrored copy merge into one.</summary>
+    /// <summary>If an object's copy on another side would be closer than about this, only the object itself is added.</summary>
     private const float Near = 40;
 
     public static LandEffect GetEffect(LandKind kind) => kind switch
@@ -96,7 +96,7 @@ public enum LandKind
     /// <summary>Ground that slows armies down.</summary>
     Mud,
 
-    /// <summary>An area in which towers can't see units.</summary>
+    /// <summary>An area in which units are hidden from towers.</summary>
     Shade,
 
     /// <summary>A path along which fire moves.</summary>

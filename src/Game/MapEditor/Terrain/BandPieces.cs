@@ -4,8 +4,8 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>
-/// Divides a band into convex pieces. Players can edit each piece, so there are far fewer pieces than the slices of <see cref="AreaPieces"/>. The
-/// pieces don't overlap, because armies would be slowed down twice in the overlap.
+/// Divides a band into convex pieces. There are far fewer pieces than with <see cref="AreaPieces"/>, since players can edit each of them. The pieces
+/// hardly overlap, because armies are slowed down twice where mud overlaps.
 /// </summary>
 internal static class BandPieces
 {
@@ -13,14 +13,14 @@ internal static class BandPieces
     private const float MostBend = 20;
 
     /// <summary>
-    /// How far the sides of a piece bulge outwards. The bulge keeps a corner near each end. Without these corners, the smoothed outline would leave
-    /// the band.
+    /// How far the long sides of a piece bulge outwards, so that the convex hull keeps some corners on them. Without these corners, the smoothed
+    /// outline would leave the band.
     /// </summary>
     private const float Bulge = 4;
 
     /// <summary>
-    /// The greatest ratio of a band's length times its width to the area of its convex hull. Above it, the player has drawn back and forth, and the
-    /// band becomes a single area.
+    /// If the length of a band times its width is more than this many times the area of its convex hull, the player has drawn back and forth. The
+    /// whole hull then becomes a single piece.
     /// </summary>
     private const float MostCovered = 1.5f;
 

@@ -46,7 +46,7 @@ internal sealed class Crossings : IDisposable
         isClosed = [.. Enumerable.Range(0, columns * rows).Select(cell => IsIn(closed, PlaceOf(cell)))];
     }
 
-    /// <summary>Removes crossings that are no longer needed, and adds missing ones.</summary>
+    /// <summary>Removes crossings that no longer lead over a barrier, and adds missing ones.</summary>
     /// <returns>Whether the crossings have changed.</returns>
     public static bool Complete(MapData map, Sides sides)
     {
@@ -56,7 +56,7 @@ internal sealed class Crossings : IDisposable
         scenery.fords = Select(scenery.fords);
         scenery.bridges = Select(scenery.bridges);
         scenery.ramps = Select(scenery.ramps);
-        for (var i = 0; i < map.points.list.Count; i++) // each crossing connects at least one more building
+        for (var i = 0; i < map.points.list.Count; i++) // limited, so that the loop also ends if new crossings don't help
         {
             using var crossings = new Crossings(map);
             if (!crossings.Build(sides)) break;
@@ -126,7 +126,7 @@ internal sealed class Crossings : IDisposable
         return Vector2.Round(place);
     }
 
-    /// <summary>Computes the distance of each cell from the first building, and its predecessor on the shortest path.</summary>
+    /// <summary>Returns the cost of the cheapest path from the first building to each cell, and the previous cell on this path.</summary>
     private (float[] distance, int[] from) Walk()
     {
         var (distance, from) = (new float[columns * rows], new int[columns * rows]);

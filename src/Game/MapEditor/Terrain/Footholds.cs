@@ -13,7 +13,7 @@ internal static class Footholds
 {
     private const int Corners = 12;
 
-    /// <summary>The share of the free area around a building that has to be on firm ground. Barriers at the edge of this area are ignored.</summary>
+    /// <summary>The inner part of the free area around a building that has to be on firm ground, as a share of the area's width and height.</summary>
     private const float FirmPart = 0.4f;
 
     /// <summary>The radii of islands, which leave space for the free area around the building and a path around it.</summary>
@@ -22,8 +22,8 @@ internal static class Footholds
     /// <summary>The width of slopes and clearings, and how far they extend above and below the building.</summary>
     private const float Width = 220, Reach = 25;
 
-    /// <summary>Adds the missing islands, slopes and clearings, and removes islands that are no longer surrounded by water.</summary>
-    /// <param name="sides">The symmetry of the map. If it is rotational, islands are circles, so that they look the same from all sides.</param>
+    /// <summary>Adds the missing islands, slopes and clearings, and removes islands that no longer touch water or a gorge.</summary>
+    /// <param name="sides">The symmetry of the map. On maps with three sides, islands are circles, which look the same from each side.</param>
     public static void Complete(MapData map, Sides sides)
     {
         var land = (MapScenery)map.frontObjectSource!;

@@ -4,7 +4,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Finds the barriers of a land: water, cliffs and forests. Buildings can't stand there, and armies need crossings.</summary>
+/// <summary>The areas of a map where buildings shouldn't stand and armies need crossings, such as water, cliffs and forests.</summary>
 internal static class LandBarriers
 {
     public static SKPath Find(MapData map)

@@ -10,8 +10,8 @@ namespace VL2.MapEditor.Terrain;
 internal readonly record struct LandCorner(LandShape shape, int index, Vector2 place, bool isNew)
 {
     /// <summary>
-    /// The greatest distance at which a press hits a corner, as a share of the distance to the nearest other corner. Beyond it, a press hits the
-    /// edge.
+    /// The greatest distance at which a press hits a corner, as a share of the distance between the corner and its nearest neighbour. This leaves
+    /// room on the edge, where a press adds a corner.
     /// </summary>
     private const float OwnShare = 0.4f;
 
@@ -28,7 +28,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
     public static LandCorner? FindEdge(LandShape shape, MapData map, Vector2 place, float reach)
         => shape.GetOutline(map)?.FindEdge(place, reach) is >= 0 and var edge ? new(shape, edge, place, isNew: true) : null;
 
-    /// <summary>Returns the outlines of the object and its copies after the corner was dragged.</summary>
+    /// <summary>Computes the outlines of the object and its copies after a drag of the corner.</summary>
     /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
     public List<(int index, Outline outline)> Foresee(MapData map, Sides sides, Vector2 way, float near)
     {
@@ -46,8 +46,8 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
     }
 
     /// <summary>
-    /// Returns the corner and its copies on all sides, each with its symmetry operation. A corner in the middle of the map is its own copy, so it is
-    /// included several times.
+    /// Returns the corner and its copies on the other sides, each with its symmetry operation. A corner can be its own copy, and is then included
+    /// several times.
     /// </summary>
     public List<(int index, int at, SideImage image)> FindAlike(MapData map, Sides sides)
     {
@@ -57,7 +57,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
             .Where(twin => twin.at >= 0)];
     }
 
-    /// <summary>Returns the corresponding corner or edge of a copy's outline; -1 if there is none.</summary>
+    /// <summary>Returns the index of the corresponding corner or edge in a copy's outline; -1 if there is none.</summary>
     private int FindIn(Outline other, Outline own, SideImage image)
     {
         var first = other.FindCorner(own.corners[index].place * image, LandShape.Tolerance);

@@ -8,11 +8,11 @@ using Shape = VL2.Views.Ground.MapScenery.Shape;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>All objects of one type on a map, such as lakes or walls. Each has a shape by which it can be selected and dragged.</summary>
+/// <summary>Gives access to all objects of one type on a map, such as lakes or walls.</summary>
 /// <param name="name">The name of the type in the keys of texts.</param>
 internal abstract class LandList(string name)
 {
-    /// <summary>The lists of all types. Objects that are drawn on top come first.</summary>
+    /// <summary>The lists of all types. Where objects overlap, a press selects the one whose list comes first.</summary>
     public static readonly LandList[] all =
     [
         new ListOf<DestructibleObjectInfo>("Wall", map => map.destructibleObjects.list, wall => new() { points = Ring(wall.position, wall.radius) },
@@ -55,9 +55,7 @@ internal abstract class LandList(string name)
 
     public string name { get; } = name;
 
-    /// <summary>
-    /// The colour with which the editor marks objects that the picture of the map doesn't show, or doesn't show yet; null to mark none.
-    /// </summary>
+    /// <summary>The colour with which the editor marks these objects on the map; null if they are never marked.</summary>
     public Color? color { get; init; }
 
     public LandEffect effect { get; init; } = LandEffect.Roads;
@@ -97,9 +95,7 @@ internal abstract class LandList(string name)
 
     public abstract void RemoveAt(MapData map, int index);
 
-    /// <summary>
-    /// Adds a copy of an object at the end of the list. Don't use it for roads, because there can't be two roads between the same buildings.
-    /// </summary>
+    /// <summary>Adds a copy of an object at the end of the list. This doesn't work for roads.</summary>
     public abstract void Copy(MapData map, int index);
 
     private static List<MapRoutesModule.SplineRouteInfo> FindDrawnRoads(MapData map) => map.routes.list.FindAll(road => road.isDone);

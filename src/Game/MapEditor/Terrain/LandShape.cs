@@ -4,11 +4,11 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>An object on the map that isn't a building, such as a lake or a wall.</summary>
+/// <summary>An object on the map other than a building, for example a lake or a wall.</summary>
 /// <param name="list">The list of all objects of its type.</param>
 internal readonly record struct LandShape(LandList list, int index)
 {
-    /// <summary>The greatest distance between an object and the mirrored place of another at which they count as copies.</summary>
+    /// <summary>Objects and corners count as copies of each other up to this distance from exact symmetry.</summary>
     public const float Tolerance = 45;
 
     /// <summary>The gap between an object and the copy that the player makes of it, and the greatest distance between their centres.</summary>
@@ -42,7 +42,8 @@ internal readonly record struct LandShape(LandList list, int index)
     public List<(int index, SideImage image)> FindAlike(MapData map, Sides sides) => [.. FindImages(map, sides).DistinctBy(twin => twin.index)];
 
     /// <summary>
-    /// Returns the object and its copy on each side. An object in the middle of the map is its own copy, so it is included several times.
+    /// Returns the object and its copies on the other sides, each with its symmetry operation. An object can be its own copy, and is then included
+    /// several times.
     /// </summary>
     public List<(int index, SideImage image)> FindImages(MapData map, Sides sides)
     {

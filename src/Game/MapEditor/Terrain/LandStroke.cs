@@ -12,15 +12,18 @@ internal static class LandStroke
     private const int Places = 16;
 
     /// <summary>
-    /// How far the outline may deviate from the stroke, which saves corners. If there are few corners, dragging one has a visible effect.
+    /// How far an outline with fewer corners may be from the exact one with <see cref="Places"/> corners. If there are few corners, dragging one has
+    /// a visible effect.
     /// </summary>
     private const float Smooth = 16;
 
-    /// <summary>A stroke counts as closed if its ends are within this distance, or within this share of its length.</summary>
+    /// <summary>
+    /// The greatest distance between the ends of a closed stroke: in map units, or as a share of the stroke's length if that is more.
+    /// </summary>
     private const float ClosedWithin = 170, ClosedShare = 0.22f;
 
     /// <summary>
-    /// The least ratio of a closed stroke's area to its length. A thinner stroke is treated as a line that was drawn back and forth.
+    /// The least ratio of area to length for the convex hull of a closed stroke. A thinner stroke is treated as a line that was drawn back and forth.
     /// </summary>
     private const float Thinnest = 10;
 
@@ -29,7 +32,7 @@ internal static class LandStroke
 
     private const float SmallestRadius = 75, UsualRadius = 130;
 
-    /// <summary>The distance at which a stroke merges with its own mirrored copy.</summary>
+    /// <summary>The greatest distance at which a shape merges with its own copy on another side.</summary>
     private const float Near = 190;
 
     /// <summary>A river that ends beyond <c>edge</c> is extended to <c>end</c>, where the landscape ends.</summary>
@@ -57,7 +60,7 @@ internal static class LandStroke
         return ExtentOf(edge) > Thinnest * LengthOf([.. edge, edge[0]]);
     }
 
-    /// <summary>Returns the convex hull of the points, since zones must be convex.</summary>
+    /// <summary>Returns the convex hull of the points, counter-clockwise.</summary>
     public static Vector2[] Bulge(Vector2[] points)
     {
         var hull = new List<Vector2>();
@@ -75,7 +78,7 @@ internal static class LandStroke
         return [.. hull];
     }
 
-    /// <summary>Creates an area from a closed stroke, with as few corners as its shape allows.</summary>
+    /// <summary>Creates an area from a closed stroke and repeats it on all sides. Simple areas get fewer corners.</summary>
     private static MapScenery.Shape[] ShapeArea(IReadOnlyList<Vector2> stroke, Sides sides)
     {
         var places = Spread(stroke, 4 * Places);
@@ -109,7 +112,7 @@ internal static class LandStroke
         if (kind == LandKind.Water) places = FlowOn(places);
         var own = new List<SideImage>();
         var sum = (Vector2[])[.. places];
-        foreach (var image in sides.images.Where(image => image.isMutual)) // bands merge only if the operation is its own inverse
+        foreach (var image in sides.images.Where(image => image.isMutual)) // a band can't merge with a copy that is turned by a third of a circle
         {
             Vector2[] same = [.. places.Select(place => place * image)], turned = [.. same.Reverse()];
             var nearest = Apart(same) < Apart(turned) ? same : turned;

@@ -4,7 +4,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Changes everything on a map except its buildings, symmetrically on all sides.</summary>
+/// <summary>Adds, changes and removes terrain and objects other than buildings, together with their copies on the other sides.</summary>
 internal sealed class LandWork(EditedMap edited, Buildings buildings)
 {
     public Sides sides => buildings.sides;
@@ -17,7 +17,7 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
         return shapes.Length > 0;
     }
 
-    /// <summary>Draws a default shape at a place: an area around it, or a road through it.</summary>
+    /// <summary>Draws a default shape at a place: a closed shape around it, or a road through it.</summary>
     public void Put(LandKind kind, Vector2 place) => Draw(kind, kind == LandKind.Road ? FindWay(place) : LandStroke.Ring(place));
 
     public void PutWall(Vector2 place) => Change(LandEffect.Roads, map => Additions.AddWall(map, place, sides));

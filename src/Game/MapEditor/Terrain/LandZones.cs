@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>The zones where armies can't go or are slowed down by the terrain. They are computed from the land.</summary>
+/// <summary>Computes the zones that follow from a map's terrain: areas that armies can't cross, and fords that slow them down.</summary>
 internal static class LandZones
 {
     /// <summary>The factor by which a ford slows armies down.</summary>
@@ -17,11 +17,11 @@ internal static class LandZones
     private static readonly Rect land = new(-1760, -1000, 3520, 2000);
 
     /// <summary>
-    /// A cached function for each landscape that returns whether a place is in a barrier. The editor calls it for all zones in each frame.
+    /// For each landscape, a function that returns whether a place is in a barrier. It caches its results, because the editor calls it in each frame.
     /// </summary>
     private static readonly ConditionalWeakTable<MapScenery, Func<Vector2, bool>> known = [];
 
-    /// <summary>Removes the computed zones before the land is changed. All other zones stay.</summary>
+    /// <summary>Removes the computed zones, so that they can be computed again.</summary>
     /// <param name="barriers">The barriers of the land before the change.</param>
     public static void Forget(MapData map, SKPath barriers) => map.zones.list.RemoveAll(zone => Follows(zone, barriers));
 
@@ -44,7 +44,7 @@ internal static class LandZones
         using var dry = closed.Op(water, SKPathOp.Difference);
         using var shallow = GroundFrame.Join(scenery.fords).Op(water, SKPathOp.Intersect);
         using var woods = FindWoods(scenery);
-        var upright = scenery.hills.Length == 0 ? sides // cliffs always face downwards, so they are only symmetric horizontally
+        var upright = scenery.hills.Length == 0 ? sides // a cliff is always below its hill, so only the left and the right side can be symmetrical
             : sides with { images = Array.FindAll(sides.images, image => image == SideImage.Flip(-1, 1)) };
         Add(wet, ZoneType.Water | ZoneType.Obstacle, sides);
         Add(dry, ZoneType.Obstacle, upright);
@@ -65,19 +65,19 @@ internal static class LandZones
         }
     }
 
-    /// <summary>The woods that armies can't cross, without their clearings.</summary>
+    /// <summary>The part of the woods that armies can't cross: everything except fords, bridges and ramps.</summary>
     public static SKPath FindWoods(MapScenery scenery)
         => GroundFrame.Join(scenery.woods, except: [.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
 
     /// <summary>
-    /// Whether a zone was computed from the landscape. The editor needn't mark it, because players already see the water or another barrier there.
-    /// Zones outside of barriers were added by players.
+    /// Whether a zone was computed from the landscape. The editor doesn't show such a zone, because players see the terrain itself.
     /// </summary>
     public static bool IsOfLand(MapData map, MapZonesModule.ZoneInfo zone)
         => IsBarrier(zone) && known.GetValue((MapScenery)map.frontObjectSource!, _ => Know(map))(FindMiddle(zone));
 
     /// <summary>
-    /// Returns the left third of an area around the centre. It slightly overlaps the other two thirds, so that there are no gaps between them.
+    /// Returns the left one of three sectors of an area around the centre of the map. It is slightly larger than a third, so that there are no gaps
+    /// between the sectors.
     /// </summary>
     private static SKPath? FindSlice(SKPath area)
     {

@@ -6,7 +6,7 @@ namespace VL2.MapEditor.Terrain;
 /// <summary>The corners of an area's outline or of a band's centre line, which are being edited.</summary>
 internal sealed class Outline
 {
-    /// <summary>The least width and height of a shape. A map with a zone of less than half this size is invalid.</summary>
+    /// <summary>The least width and height of a convex shape. A map with a zone of less than half this size is invalid.</summary>
     private const float Thinnest = 20;
 
     private readonly float width;
@@ -46,7 +46,7 @@ internal sealed class Outline
     /// <summary>Returns the distance from a corner to the nearest other corner.</summary>
     public float GetRoom(int corner) => all.Where((_, i) => i != corner).Min(other => Vector2.Distance(other.place, all[corner].place));
 
-    /// <summary>Returns the index of the corner after which the line passes within reach of a place; -1 if it is too far away.</summary>
+    /// <summary>Returns the index of the corner after which the line is nearest to a place; -1 if the line isn't within reach.</summary>
     public int FindEdge(Vector2 place, float reach)
     {
         const int pieces = 10;
@@ -65,7 +65,7 @@ internal sealed class Outline
         return found;
     }
 
-    /// <summary>Moves a corner. If the corner belongs to several sides, it moves to the middle of the given places.</summary>
+    /// <summary>Moves a corner to the middle of the given places. There are several places if the corner belongs to several sides.</summary>
     public void Move(int corner, IReadOnlyCollection<Vector2> places)
         => all[corner] = all[corner] with { place = MiddleOf(places) };
 
@@ -77,7 +77,7 @@ internal sealed class Outline
             places.OrderBy(place => Vector2.Distance(from.place, place)).Select(place => new Corner(place, from.like, home: null)));
     }
 
-    /// <summary>Merges corners that were dragged onto their neighbour. If both were dragged, they merge in the middle.</summary>
+    /// <summary>Merges corners that were dragged onto a neighbouring corner. If both corners were dragged, they merge halfway between them.</summary>
     public void Join(float reach)
     {
         for (var i = all.Count - 1; i >= 0 && all.Count > fewest; i--)

@@ -31,7 +31,7 @@ public sealed class BakeBoosterScreen : Container
     /// <param name="onBaked">Called when the player has bought the card.</param>
     public void OnParametersPass(BoosterRulesTO rules, int card, Action onBaked) => (this.rules, this.card, this.onBaked) = (rules, card, onBaked);
 
-    /// <summary>Selects the button that closes the window, so that nobody pays by accidentally pressing twice.</summary>
+    /// <summary>Returns the button that closes the window, so that nobody buys the booster by accidentally pressing twice.</summary>
     public override WindowObject GetNavigationDefault() => stay;
 
     public override void OnInit()

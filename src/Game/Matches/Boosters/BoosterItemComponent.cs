@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>A booster, which is a card for one battle, with the number that the player owns.</summary>
+/// <summary>The card of a booster, with the number of copies that the player has.</summary>
 internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItemComponent(titles)
 {
     /// <summary>The size of the bite mark on a used card, as a share of the card's height.</summary>
@@ -18,7 +18,7 @@ internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItem
     public static bool IsKept(int card)
         => SocialUtils.player.dailyBoosters.IsDailyBooster(card) || SocialUtils.player.immunityBoosters.IsImmunityBooster(card);
 
-    /// <param name="count">How many the player has; 0 for a card that they still have to earn.</param>
+    /// <param name="count">The number of copies that the player has; 0 shows the card as missing.</param>
     public void SetBooster(DeckCard card, int level, int count)
     {
         SetInfo(card, new CardState(level, isMissing: count == 0, isBooster: true, isKept: count > 0 && IsKept(card.clientId)));

@@ -7,7 +7,7 @@ using VL2.Shop;
 
 namespace VL2.Matches;
 
-/// <summary>Shows the server's current offer of boosters; hidden if there is none.</summary>
+/// <summary>Shows a current offer that contains boosters; hidden if there is none.</summary>
 internal sealed class BoosterOfferComponent : WindowComponent
 {
     private const float ThingSize = 60, TitleWidth = 150;

@@ -13,8 +13,8 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
 namespace VL2.Matches;
 
 /// <summary>
-/// Choice of boosters before a battle: the hero's cards, below them the basket and the start button, and beside them all boosters. A press puts a
-/// booster into the basket or takes it out.
+/// Lets the player choose boosters for a battle. The hero's cards and the basket with the chosen boosters are on the left, all boosters are on the
+/// right.
 /// </summary>
 internal sealed class BoostersComponent : WindowComponent
 {
@@ -24,9 +24,7 @@ internal sealed class BoostersComponent : WindowComponent
     private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
     private const int WordLines = 3;
 
-    /// <summary>
-    /// The key under which the profile stores the last choice of boosters. Those that the player still has are in the basket again the next time.
-    /// </summary>
+    /// <summary>The key under which the profile stores the boosters that the player has chosen for the last battle.</summary>
     private const string TakenKey = "Boosters.Taken";
 
     private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = WordLines, bestFit = true };
@@ -42,9 +40,7 @@ internal sealed class BoostersComponent : WindowComponent
 
     private CardItemComponent? pointedAt;
 
-    /// <summary>
-    /// The id of the card that the player has just bought. It is put into the basket as soon as the player has it, if there is room.
-    /// </summary>
+    /// <summary>The id of a bought booster that still has to be put into the basket; 0 if there is none.</summary>
     private int baked;
 
     /// <param name="fight">The button that starts the battle, shown below the basket.</param>
@@ -122,7 +118,7 @@ internal sealed class BoostersComponent : WindowComponent
         WriteWords();
     }
 
-    /// <summary>Hides the hero's own cards on a low screen, since there is nothing to choose among them.</summary>
+    /// <summary>Hides the hero's own cards on a low screen, since the player can't change them here.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         own.active = !WindowSystem.isLow;
@@ -150,7 +146,7 @@ internal sealed class BoostersComponent : WindowComponent
         => own.Children.OfType<CardItemComponent>().Concat(slots)
         .Concat(Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>));
 
-    /// <summary>Describes a card at the top. Presses call this as well, since touch screens have no hovering.</summary>
+    /// <summary>Describes a card at the top. Also called when a card is pressed, because touch screens have no hovering.</summary>
     private void Tell(CardItemComponent item)
     {
         if (item.card is not { } card) return;
@@ -160,17 +156,14 @@ internal sealed class BoostersComponent : WindowComponent
         WriteWords();
     }
 
-    /// <summary>Updates the text at the top: the description of the card that was selected last, or a hint if there is none.</summary>
+    /// <summary>Updates the text at the top, which describes a card or gives a hint.</summary>
     private void WriteWords()
     {
         if (told is not var (card, level, isBooster)) words.SetText("Booster|Choose", rules.slots);
         else words.SetValue($"{card.GetTitle(level)}: {card.GetSkill(level)!.Describe()} {(isBooster ? DescribeStore(card.clientId) : "")}");
     }
 
-    /// <summary>
-    /// Describes how many copies of a booster the player has, and how many they can collect by victories. If battles don't use the booster up, it
-    /// also says why.
-    /// </summary>
+    /// <summary>Describes how many copies of a booster the player has. If battles don't use them up, the text also says why.</summary>
     private string DescribeStore(int card)
     {
         var (count, most) = (CountOwned(card), ServerTables.instance.boosters.data.commonBoosterQuantityLimit);

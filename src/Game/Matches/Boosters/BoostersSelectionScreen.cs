@@ -12,10 +12,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// The player chooses the boosters and the hero for a battle of an event. The battle can also start without boosters. The header may offer more
-/// boosters for sale.
-/// </summary>
+/// <summary>The page on which the player chooses a hero and boosters for the battle of an event.</summary>
 public sealed class BoostersSelectionScreen : Container
 {
     private const float ChoiceWidth = 260;

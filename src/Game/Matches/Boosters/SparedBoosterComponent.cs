@@ -13,15 +13,12 @@ using static VL2.ServerApi.BattleDropTO;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// The boosters of a lost battle. A light runs over them, and the player keeps the booster on which it stops. Once a day, the light can run again for
-/// the remaining boosters.
-/// </summary>
+/// <summary>The boosters of a lost battle. A light runs over them and stops at the booster that the player gets back.</summary>
 internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
 {
     private const float CardHeight = 84, Width = 274, ButtonHeight = 50, Seconds = 3;
 
-    /// <summary>How often the light passes all cards before it stops.</summary>
+    /// <summary>The number of full rounds that the light makes before it stops.</summary>
     private const int Rounds = 5;
 
     private readonly long match;
@@ -51,7 +48,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         this.MinWidth(Width).Align(Align.Center);
     }
 
-    /// <returns>The component; null if the battle has used up no boosters, or if this version of the game doesn't know one of them.</returns>
+    /// <returns>The component; null if the player gets no booster back, or if this version of the game doesn't know one of the boosters.</returns>
     public static SparedBoosterComponent? Find(BoostersBurnTO? end, PlayedMatch match)
     {
         if (end == null || match.me is not { } me) return null;
@@ -60,7 +57,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
             : new(match.matchId, end, Array.ConvertAll(boosters, booster => (booster.card!, booster.level)));
     }
 
-    /// <summary>The slots over which the light runs. Boosters in the other slots are never used up, or the player already keeps them.</summary>
+    /// <summary>The slots over which the light runs. The boosters in the other slots weren't used up, or the player already has them back.</summary>
     private int[] slots => [.. Enumerable.Range(0, cards.Length).Except(end.immuneSlots ?? [])];
 
     public void CountUp(bool isCounting)

@@ -14,7 +14,7 @@ namespace VL2.Matches;
 /// <summary>Imports a map file that the player drops onto the window.</summary>
 internal static class GivenMap
 {
-    /// <param name="file">The file. Other types of files, such as pictures, are ignored, since other code may handle them.</param>
+    /// <param name="file">The path of the dropped file. Files without the extension of a map are ignored.</param>
     public static void Take(string file)
     {
         if (MapPack.IsNamed(file)) Coroutines.Run(Read(file));

@@ -17,12 +17,10 @@ internal sealed class HowManyComponent : VariantsComponent
         box.width = Width;
     }
 
-    /// <summary>The number of players for whom maps are shown; 0 for all.</summary>
+    /// <summary>The number of players of the maps to show; 0 for all maps.</summary>
     public int count => counts.ElementAtOrDefault(currentIndex - 1);
 
-    /// <summary>
-    /// Returns the maps that fit the filter, and offers only numbers for which there are maps. The player's choice stays if it is still offered.
-    /// </summary>
+    /// <summary>Returns the maps with the chosen number of players. Also updates the choices, so that there are maps for each of them.</summary>
     public MapHeader[] Filter(MapHeader[] maps)
     {
         var before = count;

@@ -12,10 +12,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// A map in a list: its picture, its name, the number of players, and the player's victories on it. Signs mark the player's own maps, unusual win
-/// modes, and the recommended first map.
-/// </summary>
+/// <summary>The card of a map in a list, with the map's picture and name, the number of players, and the player's successes on the map.</summary>
 public sealed class MapCard : ButtonComponent
 {
     private const float PictureHeight = 120, SignSize = 32;
@@ -49,7 +46,7 @@ public sealed class MapCard : ButtonComponent
     public void Refuse(Func<string> reason)
     {
         players.SetText(reason);
-        firstSign.SetMap(null); // don't recommend a map that can't be played
+        firstSign.SetMap(null); // don't recommend a map that can't be chosen
     }
 
     /// <summary>Turns the card into a button for a new map.</summary>
@@ -103,7 +100,7 @@ public sealed class MapCard : ButtonComponent
     }
 }
 
-/// <summary>Marks the recommended first map for new players. The mark disappears after their first victory.</summary>
+/// <summary>Marks the recommended map for a new player's first match.</summary>
 internal sealed class FirstMapSign : PanelComponent
 {
     private MapHeader? map;

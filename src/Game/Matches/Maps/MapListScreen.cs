@@ -17,12 +17,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>All maps with their pictures, for matches against the computer.</summary>
+/// <summary>The list of all maps for matches on this machine.</summary>
 public sealed partial class MapListScreen : Container
 {
     private const int MostCharacters = 200;
 
-    /// <summary>The cards for new maps, shown before all other cards: one to draw a map, and one to play on a random map.</summary>
+    /// <summary>The cards for new maps, shown before all other cards: one to draw a map, and one to generate a random map.</summary>
     private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
     [
         ("Editor|OwnLand", "icon/brush", true, list => OwnLand.Begin(list.pictures, list.howMany.count)),
@@ -47,7 +47,7 @@ public sealed partial class MapListScreen : Container
         howMany.SetCallback(_ => ShowMaps());
     }
 
-    /// <summary>Reloads the maps, since the player may have created or changed one in another window.</summary>
+    /// <summary>Updates the list, since the player may have created or changed a map in another window.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -77,16 +77,14 @@ public sealed partial class MapListScreen : Container
         card.SetCallback(() => Coroutines.Run(OpenAfterTrial(map)));
     };
 
-    /// <summary>Shows a damaged map in the list, so that its author sees what has happened to it, and offers to delete it.</summary>
+    /// <summary>Shows a damaged map in the list and offers to delete it.</summary>
     private Action<MapCard> OfferRemoval(DamagedMap map) => card =>
     {
         card.SetMap(map);
         card.SetCallback(() => AskToRemove(map.name, () => DatabaseManager.instance.mapFiles.Delete(map)));
     };
 
-    /// <summary>
-    /// Paints a map in the background before it is opened. If the map can't be painted, it isn't opened, and the player can delete it.
-    /// </summary>
+    /// <summary>Opens a map after testing whether it can be painted. If it can't, the player is asked whether to delete it.</summary>
     private IEnumerator OpenAfterTrial(MapHeader map)
     {
         var trial = LandTrial.Of(pictures, map);

@@ -13,15 +13,15 @@ public sealed partial class MapScreen
 {
     private const float PictureHeight = 150, SheetWidth = 400, SeatWidth = 145, Portrait = 74, SmallPortrait = 48;
 
-    /// <summary>The greatest height of the picture, as a share of the screen's width. The panel beside it has the same height.</summary>
+    /// <summary>The greatest height of the picture and the panel beside it on a wide screen, as a share of the screen's width.</summary>
     private const float HighestPart = 0.485f;
 
     /// <summary>
-    /// The height that the scrolling part with the seats asks for: enough for two rows of seats, or for one row with the win mode below it.
+    /// The greatest height that the scrolling part with the seats asks for, on maps with more than three players and on all others.
     /// </summary>
     private const float SeatsHeight = 120, SeatsAndRulesHeight = 142;
 
-    /// <summary>The least height of the panel, even on a narrow screen. What doesn't fit scrolls with the page.</summary>
+    /// <summary>The greatest height of the picture and the panel beside it on a narrow screen.</summary>
     private const float LeastSheetHeight = 350;
 
     /// <summary>The least screen height for one seat per row. On lower screens there are two per row.</summary>
@@ -75,10 +75,7 @@ public sealed partial class MapScreen
     }
 }
 
-/// <summary>
-/// A seat on a map: the hero in the colour of their side, and their race. The seats of the player and their ally are labelled, and guests can be
-/// removed.
-/// </summary>
+/// <summary>A seat on a map: the hero in the colour of their side, and their race or their relation to the player, such as "Ally".</summary>
 public sealed class SeatComponent : WindowComponent
 {
     private readonly PortraitComponent portrait = new();
@@ -98,7 +95,7 @@ public sealed class SeatComponent : WindowComponent
         portrait.Add(cross.Margin((-8, -6, 0, 0)).Align(Align.Start, Align.Start));
     }
 
-    /// <param name="sendAway">Removes the guest from this seat; null for everybody else.</param>
+    /// <param name="sendAway">Removes the guest from this seat; null if no guest has the seat.</param>
     public void SetSeat(Contender contender, Action? sendAway)
     {
         var info = HeroesManager.GetInfo(contender.player.user.hero.clientId)!;

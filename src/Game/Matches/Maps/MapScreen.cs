@@ -22,7 +22,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
-/// <summary>The page of one map, with its description and its players. Here the player chooses the difficulty.</summary>
+/// <summary>The page of a map, on which the player prepares and starts a match.</summary>
 public sealed partial class MapScreen : Container
 {
     private static readonly AIComplexity[] complexities = MapPointsModule.complexityTypes;
@@ -35,7 +35,7 @@ public sealed partial class MapScreen : Container
     private Pictures pictures = null!;
     private MapHeader map = null!;
 
-    /// <summary>The players of the match and their seats. The seats are drawn by lot when the page opens, so that the page can show them.</summary>
+    /// <summary>The players and settings of the match. The seats are assigned when the page opens, so that the page can show them.</summary>
     private Matching.Result match = null!;
 
     /// <summary>The players of the match before guests took seats.</summary>
@@ -46,7 +46,7 @@ public sealed partial class MapScreen : Container
     /// <summary>Tasks that prepare a match on this map. Their results stay in memory as long as the page refers to them.</summary>
     private readonly List<Task> ahead = [];
 
-    /// <param name="wanted">The initial difficulty; null for that of the last match.</param>
+    /// <param name="wanted">The initial difficulty; null for the one that is stored in <see cref="MatchOptions"/>.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, AIComplexity? wanted = null)
     {
         (this.pictures, this.map, this.wanted) = (pictures, map, wanted);
@@ -142,7 +142,7 @@ public sealed partial class MapScreen : Container
         ShowMap();
     }
 
-    /// <summary>Changes the teams. Two friends at this machine can play together or against each other.</summary>
+    /// <summary>Changes the teams: 0 for none, 1 for teams, and 2 for teams in which the two players at this machine are opponents.</summary>
     private void SetTeams(int choice)
     {
         MatchOptions.inTeams = choice > 0;
@@ -157,7 +157,7 @@ public sealed partial class MapScreen : Container
         if (Sofa.guests.Count > 0) SeatFriends();
     }
 
-    /// <summary>Assigns the seats again, since friends may have chosen other heroes.</summary>
+    /// <summary>Assigns the seats again, since the players at this machine may have chosen other heroes.</summary>
     private void SeatFriends()
     {
         var deck = new FreeDeck(HeroesManager.instance.chosen);

@@ -7,7 +7,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Matches;
 
-/// <summary>Stores the player's preferred match settings on this machine, for everything that a map leaves open.</summary>
+/// <summary>The match settings that the player has chosen last. They are stored on this machine.</summary>
 public static class MatchOptions
 {
     private const string ComplexityKey = "Matches.Complexity", TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart",
@@ -30,7 +30,7 @@ public static class MatchOptions
         set => PlayerPrefs.SetBool(TeamsKey, value);
     }
 
-    /// <summary>Whether two players at this machine are in different teams, each with a computer player as their ally.</summary>
+    /// <summary>Whether two players at this machine are opponents in matches with teams.</summary>
     public static bool areFriendsApart
     {
         get => PlayerPrefs.GetBool(FriendsApartKey, false);
@@ -41,7 +41,6 @@ public static class MatchOptions
 
     /// <summary>
     /// Returns the special rules that the player can choose. Manual morale isn't offered with guests, because it needs buttons that they don't have.
-    /// Rules that make heroes equal aren't offered, because heroes are always equal in local matches.
     /// </summary>
     public static SpecialRule[] GetRules(MapHeader map)
         => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath, SpecialRule.bestCards }

@@ -12,7 +12,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>Shows the look and the special rules of a match. The player can change them, as far as the map allows it, or only read them.</summary>
+/// <summary>Shows the season, light, weather and special rules of a match, which the player can change or only read.</summary>
 public sealed class MatchOptionsScreen : Container
 {
     private const float Width = 1180, ColumnWidth = 400, Indent = 50;
@@ -27,7 +27,7 @@ public sealed class MatchOptionsScreen : Container
     private WindowObject[] others = [];
     private ButtonComponent done = null!;
 
-    /// <param name="onChanged">Called with each change; null if the player can only read the options.</param>
+    /// <param name="onChanged">Called with the new options after each change; null if the player can only read the options.</param>
     /// <param name="others">Additional controls of the calling page. They handle their changes themselves.</param>
     public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged,
         params WindowObject[] others)
@@ -96,7 +96,7 @@ public sealed class MatchOptionsScreen : Container
             => ui.Column(ui.Checkbox(rule.title), ui.Text(rule.text, TextRole.Small).Margin((Indent, -Theme.gap, 0, 0)));
     }
 
-    /// <summary>Returns the checkboxes of the rules. They are the last ones on the page.</summary>
+    /// <summary>Returns the checkboxes of the special rules, which are the last checkboxes in the window.</summary>
     private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes()
         => this.FindAllDown<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
 

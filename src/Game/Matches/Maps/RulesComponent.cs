@@ -10,7 +10,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Matches;
 
-/// <summary>Shows how a match is won. If a map has several win modes, the player chooses one.</summary>
+/// <summary>Shows how a match is won, and which special rules apply.</summary>
 public sealed class RulesComponent : WindowComponent
 {
     private const float IconSize = 40;

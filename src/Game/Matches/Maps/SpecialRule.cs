@@ -5,7 +5,7 @@ using VL2.Gameplay;
 namespace VL2.Matches;
 
 /// <summary>An optional rule that players can choose in addition to the win mode.</summary>
-/// <param name="name">The rule's name in the keys of its texts and of its setting.</param>
+/// <param name="name">The rule's name, which is part of its localization keys and of the key of its saved setting.</param>
 public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> isOn, Func<BattleStartParameters, bool, BattleStartParameters> set)
 {
     /// <summary>Players buy bonuses with their morale.</summary>
@@ -16,7 +16,7 @@ public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> 
     public static readonly SpecialRule noSuddenDeath = new("NoSuddenDeath", rules => rules.suddenDeathDisabled,
         (rules, state) => rules with { suddenDeathDisabled = state });
 
-    /// <summary>All cards are at their highest level.</summary>
+    /// <summary>The cards that players have chosen are at their highest level.</summary>
     public static readonly SpecialRule bestCards = new("BestCards", rules => rules.ignoreCardsUpgrade,
         (rules, state) => rules with { ignoreCardsUpgrade = state });
 
@@ -34,6 +34,6 @@ public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> 
 
     public LocalizationKey text => $"Options|{name}Text";
 
-    /// <summary>Whether players can choose the rule on this map. Some maps have no sudden death, and some are made for it.</summary>
+    /// <summary>Whether the rule is available on this map. Only <see cref="noSuddenDeath"/> isn't available on every map.</summary>
     public bool IsOpen(MapHeader map) => this != noSuddenDeath || (!map.suddenDeathDisabled && !map.isMadeForSuddenDeath);
 }

@@ -12,10 +12,10 @@ public static class MapOrder
     public static IEnumerable<MapHeader> all
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId);
 
-    /// <summary>All maps in the order of selection lists: the player's own ones first, the newest of them at the top.</summary>
+    /// <summary>All maps for free play, with the player's own maps before the others.</summary>
     public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => OwnLand.IsOwn(map) ? map.mapId : 0);
 
-    /// <summary>One of the game's own maps, as an example of what maps can look like.</summary>
+    /// <summary>The map of the game whose picture is shown on the card for a new random map.</summary>
     public static MapHeader glimpse
     {
         get
@@ -28,11 +28,13 @@ public static class MapOrder
     /// <summary>The playable maps. Unfinished maps of the player are left out.</summary>
     public static IEnumerable<MapHeader> open => all.Where(map => map.fault == null);
 
-    /// <summary>The recommended map for the first match; null after the player has won somewhere or has played online.</summary>
+    /// <summary>The map recommended to new players; null for other players.</summary>
     public static MapHeader? first => won.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;
 
     private static WonMaps won => MatchesManager.instance.wonMaps;
 
-    /// <summary>The first map on which the player hasn't yet beaten opponents of this strength; null if there is none.</summary>
+    /// <summary>
+    /// The first playable map on which the player hasn't yet beaten opponents of this strength or a greater one; null if there is none.
+    /// </summary>
     public static MapHeader? FindNext(AIComplexity strength) => open.FirstOrDefault(map => !won.IsWon(map.mapId, strength));
 }

@@ -7,7 +7,7 @@ using VL2.Managers;
 
 namespace VL2.Matches;
 
-/// <summary>Shows the player's successes on a map: medals for the strongest opponents that they have beaten, and the best time.</summary>
+/// <summary>Shows the medals that the player has won on a map, and the best time there.</summary>
 public sealed class MarksComponent : WindowComponent
 {
     private const float ClockSize = 20;
@@ -28,7 +28,7 @@ public sealed class MarksComponent : WindowComponent
     }
 
     /// <param name="strength">
-    /// The best time against opponents of this strength is shown; null for the strongest opponents that the player has beaten.
+    /// The shown best time is against opponents of this strength; null for the strongest that the player has beaten on the map.
     /// </param>
     public void SetMap(MapHeader map, AIComplexity? strength = null)
     {

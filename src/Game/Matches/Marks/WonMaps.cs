@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Stores the player's best time in seconds for each map and each strength of computer players that they have beaten.</summary>
+/// <summary>Stores the player's best times for victories over computer players, in seconds: one for each map and strength.</summary>
 /// <param name="memory">The part of the profile in which the victories are stored.</param>
 public sealed class WonMaps(BinDataRaw memory)
 {
@@ -30,7 +30,7 @@ public sealed class WonMaps(BinDataRaw memory)
     /// <summary>Whether the player has beaten opponents of this strength or a greater one on the map.</summary>
     public bool IsWon(int mapId, AIComplexity strength) => GetStrongest(mapId) >= strength;
 
-    /// <summary>The greatest strength that the player has beaten on the map; null if none.</summary>
+    /// <summary>The greatest strength of opponents whom the player has beaten on the map; null if there are none.</summary>
     public AIComplexity? GetStrongest(int mapId)
         => MapPointsModule.complexityTypes.Where(strength => GetBestTime(mapId, strength) != null).Max(strength => (AIComplexity?)strength);
 
@@ -44,10 +44,12 @@ public sealed class WonMaps(BinDataRaw memory)
 /// <param name="strength">The strength of the computer players who were beaten.</param>
 public sealed record Victory(AIComplexity strength, int seconds)
 {
-    /// <summary>Whether this is the first victory on the map over opponents of this strength or a greater one, which brings a new medal.</summary>
+    /// <summary>
+    /// Whether this is the first victory on the map over opponents of this strength or a greater one. Such a victory brings a new medal.
+    /// </summary>
     public bool isFirst { get; init; }
 
-    /// <summary>Whether it took less time than the player's previous best on this map against opponents of the same strength.</summary>
+    /// <summary>Whether the victory took less time than the player's previous best on this map against opponents of the same strength.</summary>
     public bool isFastest { get; init; }
 
     /// <summary>The reward to show: a new medal or a best time; null if the victory has brought neither.</summary>
@@ -56,7 +58,7 @@ public sealed record Victory(AIComplexity strength, int seconds)
         : isFastest ? new("icon/clock", 0, () => Localization.Get("Gain|BestTime")) { isRare = true } : null;
 }
 
-/// <summary>Moves victories that older versions of the game stored only on this machine into the profile.</summary>
+/// <summary>Moves victories into the profile from this machine's settings, where older versions of the game stored them.</summary>
 internal static class OldVictories
 {
     private const string Count = "Matches.Victories", Maps = "Matches.WonMaps";

@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>Shows which player has opened a window when several people play at one machine, so that nobody else decides for them.</summary>
+/// <summary>Shows the emblem and name of the player who has opened the match menu.</summary>
 internal sealed class PersonComponent : WindowComponent
 {
     public PersonComponent(Player player)

@@ -41,11 +41,11 @@ public sealed partial class PopupMenuScreen
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Shows whose menu it is, if several people play at this machine.</summary>
+    /// <summary>Creates the line with the name of the player who opened the menu, if several people play at this machine.</summary>
     private PersonComponent[] NamePerson()
         => person != null && gameplay.people.Count > 1 ? [new PersonComponent(person.player).Align(Align.Center)] : [];
 
-    /// <summary>Creates a button. Buttons that leave a battle show the consequence below their caption.</summary>
+    /// <summary>Creates the button of an item. If the item has a text about its consequence, this text is below the caption.</summary>
     private ButtonComponent CreateButton(PopupMenuSourceInfo.Item item)
     {
         var button = LineUp(new ButtonComponent { isWay = true });
@@ -62,7 +62,7 @@ public sealed partial class PopupMenuScreen
         return button.MinHeight(Theme.buttonHeight + CostHeight);
     }
 
-    /// <summary>Puts the icon of a button at the left, so that icons and captions form two columns.</summary>
+    /// <summary>Puts the icon at the left edge of a button, so that the icons of buttons below each other are aligned.</summary>
     private static ButtonComponent LineUp(ButtonComponent button)
     {
         button.layout = StackLayout.instance;

@@ -30,7 +30,7 @@ public sealed partial class PopupMenuScreen : Container
     private bool pauseBattle;
     private PlayerInput? person;
 
-    /// <summary>The places where the menu is opened, which decide what it offers.</summary>
+    /// <summary>The kinds of match in which the menu can be opened. The kind decides which items the menu has.</summary>
     public enum Variant : byte
     {
         None,
@@ -49,14 +49,14 @@ public sealed partial class PopupMenuScreen : Container
         InTrial,
     }
 
-    /// <summary>Whether a guest has opened the menu and can still control it with their gamepad.</summary>
+    /// <summary>Whether the menu was opened by a guest whose gamepad is still connected.</summary>
     private bool isLedByGuest => person is { isGuest: true, pad.isConnected: true };
 
     private bool isAmongFriends => gameplay.battle.setup.matchingResult.isAmongFriends;
 
     private bool doOthersGoOn => gameplay.battle.players.HasTwoSides(without: person?.player);
 
-    /// <summary>Whether an ally at another machine is still fighting, as far as this machine knows.</summary>
+    /// <summary>Whether this machine is connected and an ally at another machine is still fighting.</summary>
     private bool hasPartner => gameplay.battle.session is not { isOffline: true } && Array.Exists(gameplay.battle.players.players,
         other => other is { values.dead: false, userInfo.id: > 0 } && gameplay.IsAlly(other));
 
@@ -64,7 +64,7 @@ public sealed partial class PopupMenuScreen : Container
         : ChosenServer.address == null ? Closing.EndsMatch
         : Closing.KeepsPlace;
 
-    /// <param name="person">The player who opened the menu; null for the first player at this machine.</param>
+    /// <param name="person">The player who opened the menu; null for the first player at this machine, if there is one.</param>
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
     {
         this.gameplay = gameplay;
@@ -74,7 +74,7 @@ public sealed partial class PopupMenuScreen : Container
         items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
     }
 
-    /// <summary>Null, because the menu itself shows the notifications that need an answer.</summary>
+    /// <summary>Null, so that no notifications cover the menu.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     /// <summary>Whether this gamepad controls the menu. A menu opened by a guest belongs to the guest's gamepad while it is connected.</summary>
@@ -88,11 +88,11 @@ public sealed partial class PopupMenuScreen : Container
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that was already paused stays paused after the menu closes
         if (variant == Variant.InRealMatch && !isAmongFriends && gameplay.actor is { } player)
             quests.UpdateInfo(new(player), FindCards(player));
-        if (pauseBattle) Pause(); // before the menu plays its own sound
+        if (pauseBattle) Pause(); // before the menu's opening sound, which would otherwise be paused, too
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }
 
-    /// <summary>Returns the player's cards in the order of their slots, or the hero's default cards if the player hasn't chosen any.</summary>
+    /// <summary>Returns the ids of the player's cards, or those of the hero's default cards if the player hasn't chosen any.</summary>
     private static int[] FindCards(Player player) => player.userInfo?.hero.skills is { } chosen
         ? Array.ConvertAll(chosen, card => card.clientId)
         : Array.ConvertAll(player.heroInfo?.startSkills ?? [], card => card.clientId);
@@ -121,10 +121,6 @@ public sealed partial class PopupMenuScreen : Container
         gameplay.battle.Resume();
     }
 
-    /// <summary>
-    /// Whether the menu has this item now. In online matches, players can give up while they are still fighting, unless an ally is still fighting as
-    /// well. After their defeat, they can leave. In the campaign, players can give up only if other players at this machine fight on.
-    /// </summary>
     private bool IsOffered(Item item)
     {
         var fighting = gameplay.people.Count(person => !person.player.values.dead);
@@ -149,7 +145,7 @@ public sealed partial class PopupMenuScreen : Container
         static bool Fits<T>(T? wanted, T actual) where T : struct => wanted == null || wanted.Equals(actual);
     }
 
-    /// <summary>Pauses the battle, or the countdown before it. Matches with other people online can't be paused.</summary>
+    /// <summary>Pauses the match or the countdown before it. Online matches with several people continue.</summary>
     private void Pause()
     {
         var battle = gameplay.battle;
@@ -188,8 +184,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Returns the reason why a player who gives up now gets no reward; null if no warning is needed. If others fight on, the final duration of the
-    /// match is still unknown, so only the player's attacks are checked.
+    /// Returns the text key of a warning for a player who gets no reward if they give up now; null if no warning is needed. If the match continues
+    /// without the player, its final duration is still unknown, so only the player's attacks are checked.
     /// </summary>
     private string? FindLoss()
     {

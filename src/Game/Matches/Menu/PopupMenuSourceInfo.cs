@@ -65,10 +65,10 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         public LocalizationKey keyCost;
         public Action action;
 
-        /// <summary>When the item is shown: true if others fight on after the player has left, false if nobody does; null for both cases.</summary>
+        /// <summary>When the item is shown: true if the match continues without the player, false if it ends; null for both cases.</summary>
         public bool? othersGoOn;
 
-        /// <summary>When the item is shown: true in matches in which a defeat counts, false in matches among friends; null in both.</summary>
+        /// <summary>When the item is shown: false in matches among friends, true in all other matches; null in both.</summary>
         public bool? counts;
 
         /// <summary>
@@ -79,7 +79,7 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>When the item is shown: true if several people play at this machine, false if only one does; null for both cases.</summary>
         public bool? withFriends;
 
-        /// <summary>The item is shown only if closing the game has this consequence; null for any.</summary>
+        /// <summary>The item is shown only if closing the game has this consequence; null for any consequence.</summary>
         public Closing? closing;
 
         /// <summary>The confirmation question; null if there is none.</summary>

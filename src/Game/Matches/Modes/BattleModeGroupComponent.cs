@@ -11,7 +11,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
 {
     private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195, LeastLargeWidth = 232, LeastWidth = 112;
 
-    /// <summary>The greatest number of small tiles at the usual size. If there are more, they shrink so that all stay visible.</summary>
+    /// <summary>The greatest number of small tiles for which three columns are enough. More tiles get a fourth column.</summary>
     private const int MostLargeTiles = 6;
 
     private readonly ListComponent largeGroup = new() { layout = LineLayout.Column(Theme.gap) };
@@ -26,7 +26,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
         smallGroup.template = () => new BattleModeGroupItemComponent { isSmall = true };
     }
 
-    /// <summary>Whether the player has chosen such a large interface that the texts don't fit.</summary>
+    /// <summary>Whether there is little room for the tiles, because the player has chosen a large interface.</summary>
     internal static bool hasLittleRoom => WindowSystem.usualScale < 0.8f;
 
     public override Vector2 Measure(Vector2 available)
@@ -35,7 +35,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <param name="items">The match types. Those unknown to this version of the game are left out.</param>
+    /// <param name="items">The match types. Inactive ones and those unknown to this version of the game are left out.</param>
     /// <param name="onClick">Called when a tile is pressed, with its match type and the tile.</param>
     public void SetInfo(BattleModeItemTO[] items, BattleTypeSelection chosen, Action<BattleModeItemTO, WindowComponent> onClick)
     {

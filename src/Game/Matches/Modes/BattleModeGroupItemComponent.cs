@@ -11,7 +11,7 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
-/// <summary>The tile of a match type. A sign shows what is special about it today, or when it opens.</summary>
+/// <summary>The tile of a match type: its picture and name, with signs for rewards, prices and times.</summary>
 internal sealed class BattleModeGroupItemComponent : ButtonComponent
 {
     private const float PictureHeight = 120, LeastPicture = 52, SignIcon = 30;
@@ -24,7 +24,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private readonly TextComponent gainText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
 
-    /// <summary>Shows the same as <see cref="stakes"/>, but below the name. It is used if the picture is too low for a sign.</summary>
+    /// <summary>Replaces <see cref="stakes"/> if there is little room. It is below the name instead of on the picture.</summary>
     private readonly RatingStakesComponent stakesBelow = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly PanelComponent cost = new(PanelKind.Wood) { padding = (8, 2, 14, 9) };
     private readonly CostComponent price = new();
@@ -57,7 +57,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
 
     public override string description => $"button \"{title.text}\"";
 
-    /// <summary>Whether this is one of the small tiles beside a large one. With little room it shows only a picture and a name.</summary>
+    /// <summary>Whether this is one of the small tiles beside the large ones.</summary>
     public bool isSmall { get; init; }
 
     /// <summary>Whether there is room for the description. Otherwise it is in the tooltip.</summary>
@@ -112,7 +112,10 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         else timer.SetTime(() => SocialUtils.player.regimes.GetSeconds(item), "Regime|Daily");
     }
 
-    /// <summary>Shows the additional reward: for selecting the match type for the first time, or for a victory in its event.</summary>
+    /// <summary>
+    /// Shows the reward for selecting the match type for the first time. Without this reward, the tile of an event shows the points for a victory or
+    /// the event's name.
+    /// </summary>
     private void ShowGain(EventBattle? battle, GameResource? firstLook)
     {
         gain.active = battle != null || firstLook != null;

@@ -21,16 +21,16 @@ public static class BattleModesManager
 
     public static bool IsLocked(BattleModeInfo mode, LocalUser profile) => FindClosed(mode, profile) != null;
 
-    /// <summary>Returns the feature that the player has to unlock before they can play this match type; null if it is open.</summary>
+    /// <summary>Returns the first feature that the player still has to unlock for this match type; null if there is none.</summary>
     public static FeatureInfo? FindClosed(BattleModeInfo mode, LocalUser profile)
         => Array.Find(mode.requiredFeatures, feature => !profile.features.HasFeature(feature));
 
-    /// <summary>Returns the match type with the extra gold of the day, if the player can play it.</summary>
+    /// <summary>Returns the match type that brings extra gold today; null if there is none that the player can play.</summary>
     public static BattleModeInfo? FindOfTheDay(LocalUser profile)
         => Array.Find(profile.regimes.group2, regime => regime is { isActive: true, dailyMode: true }) is { clientId: > 0 } regime
             && GetInfo(regime.clientId, regime.customId) is { } info && !IsLocked(info, profile) ? info : null;
 
-    /// <summary>Returns the features that have unlocked match types which the player hasn't seen yet.</summary>
+    /// <summary>Returns the newly unlocked features that give access to match types and are announced only by a badge.</summary>
     public static FeatureInfo[] FindNew() => [.. DatabaseManager.GetFiltered<BattleModeInfo>().SelectMany(mode => mode.requiredFeatures).Distinct()
         .Where(feature => feature.hasSign && FeaturesManager.IsNew(feature))];
 
@@ -42,7 +42,9 @@ public static class BattleModesManager
 /// <summary>A match type. The game server decides which match types are available today.</summary>
 public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
 {
-    /// <summary>The id of a variant of this match type, such as a campaign; 0 for all variants without a record of their own.</summary>
+    /// <summary>
+    /// The id of the variant to which this record applies, such as the number of an event; 0 for all variants without a record of their own.
+    /// </summary>
     public int subClientId;
     public BattleType battleType;
 
@@ -70,7 +72,7 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
 }
 
 /// <summary>The selected match type.</summary>
-/// <param name="clientId">The id of the match type's record; 0 if nothing is selected.</param>
-/// <param name="subClientId">The id of a variant of this type, such as a campaign.</param>
+/// <param name="clientId">The client id of the match type's record.</param>
+/// <param name="subClientId">The id of a variant of this type, such as the number of an event.</param>
 /// <param name="openTargetWindow">Whether selecting the match type also starts it, without another press of the main button.</param>
 public readonly record struct BattleTypeSelection(int clientId, int subClientId = 0, bool openTargetWindow = false);

@@ -36,7 +36,7 @@ public sealed class EventBattle
 
     public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
 
-    /// <summary>The boosters that the player can use in the battle, today's free card first; null if the event has no boosters.</summary>
+    /// <summary>The boosters that the player has for the battle, today's free one first; null if the event has no boosters.</summary>
     public Card[]? boosters
     {
         get
@@ -78,7 +78,7 @@ public sealed class EventBattle
         figures = [new() { picture = picture, position = new(-52, 42), height = 46 }],
     };
 
-    /// <summary>Describes the special rules. If the match type isn't a duel, its name comes first.</summary>
+    /// <summary>Describes in a text what is special about this battle.</summary>
     public void Explain(TextComponent text)
     {
         var kind = (BattleType)battle.like;
@@ -89,18 +89,14 @@ public sealed class EventBattle
     /// <returns>Like <see cref="FindShown"/>, but null until the event has started.</returns>
     public static EventBattle? Find(int number) => FindShown(number) is { isOpen: true } open ? open : null;
 
-    /// <returns>
-    /// The battle of an active or future event; null if the event has none. Also null for hero trials: they have a page of their own, because the
-    /// player chooses a hero first.
-    /// </returns>
+    /// <returns>The battle of an event that hasn't ended; null if the event has none. Also null for hero trials, which have their own page.</returns>
     public static EventBattle? FindShown(int number)
         => CurrentEvent.Find(number) is { phase: not ChallengePhase.Finished, rules: { battle: { } battle, heroChallenges: null } } current
             ? new(current, battle)
             : null;
 
     /// <summary>
-    /// Returns the event battle for the list of match types: of the active event that ends first, or else of the next event. If the player hasn't
-    /// unlocked events, returns a locked tile.
+    /// Returns the entry for event battles in the list of match types; empty if there is none. An active event takes precedence over future ones.
     /// </summary>
     public static BattleModeItemTO[] ListModes()
     {
@@ -111,7 +107,8 @@ public sealed class EventBattle
     }
 
     /// <summary>
-    /// Searches for opponents, if the player can play online now and has enough tokens. Players with boosters first choose which of them to use.
+    /// Searches for opponents for the battle of an event, if the player can play online now and has enough tokens. Players with boosters first choose
+    /// which boosters to use.
     /// </summary>
     public static void Begin(Pictures pictures, int number)
     {
@@ -132,7 +129,7 @@ public sealed class EventBattle
         else WayToOthers.Search(pictures, MatchWish.PrepareChallenge(number));
     });
 
-    /// <summary>Continues if the player has the tokens for a battle. Otherwise shows where to get them.</summary>
+    /// <summary>Continues if the player has enough tokens for a battle. Otherwise first shows where to get more.</summary>
     private static void Pay(CurrentEvent current, Action goOn)
     {
         if (current.progress.tokens >= (current.rules.battle?.tokens ?? 0)) goOn();

@@ -18,7 +18,7 @@ internal sealed class EventBattlePage() : EventPage(10, "Event|Battle", "icon/sw
     public override EventComponent Open() => new EventBattleComponent();
 }
 
-/// <summary>Describes an event's battle: its special rules, the leading hero and the rewards. A button starts it.</summary>
+/// <summary>Describes the battle of an event. Here the player chooses a hero and starts the battle.</summary>
 internal sealed class EventBattleComponent : EventComponent
 {
     private const float PictureSize = 130, BoosterSize = 72, Width = 640, FaceSize = 72, HeroesWidth = 380;

@@ -37,7 +37,7 @@ public sealed partial class Match2x2PopupScreen
     }
 }
 
-/// <summary>Two friends see each other's hero and cards, and confirm that they are ready to play as a team.</summary>
+/// <summary>Shows the heroes and cards of two friends before they play as a team, with the buttons to get ready and to go back.</summary>
 internal sealed class Match2x2HeroesComponent : WindowComponent
 {
     private const float PersonWidth = 300;
@@ -72,7 +72,7 @@ internal sealed class Match2x2HeroesComponent : WindowComponent
     }
 }
 
-/// <summary>One of the two partners: a seat like those in other rooms, and below it the hero's cards.</summary>
+/// <summary>One of the two partners: a seat with the hero's name and cards below it.</summary>
 internal sealed class PartnerComponent : WindowComponent
 {
     private const float SeatSize = 230, CardSize = 46;
@@ -81,7 +81,7 @@ internal sealed class PartnerComponent : WindowComponent
     private readonly TextComponent hero = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly EquipmentComponent cards = new(CardSize, hasLevels: true);
 
-    /// <summary>The id of the person shown last, or 0 for a free seat; null before the first call.</summary>
+    /// <summary>The id of the person shown last, or 0 for a free seat; null if nothing was shown yet.</summary>
     private long? shown;
 
     public PartnerComponent()

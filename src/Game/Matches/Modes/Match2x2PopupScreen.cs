@@ -14,18 +14,18 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks for the partner in a team match: a friend, or a random player. With a friend, both meet in a room of two, where they see each other's hero
-/// and cards. When both are ready, the search for opponents starts. If the friend declines or leaves, the player chooses again.
+/// Lets the player choose the partner for a team match: a friend or a random player. Two friends first meet in a room, and the search for opponents
+/// starts when both are ready.
 /// </summary>
 public sealed partial class Match2x2PopupScreen : Container
 {
     private Pictures pictures = null!;
     private IDisposable[] listeners = [];
 
-    /// <summary>The room with the friend; null while the player chooses.</summary>
+    /// <summary>The room with the friend; null while the player chooses a partner.</summary>
     private Room? room;
 
-    /// <summary>The friend who was last seen in the other seat of the room, or invited to it; null if it was free.</summary>
+    /// <summary>The friend who had taken the other seat of the room at the last update, or was invited to it; null if the seat was free.</summary>
     private Matching.PlayerConnectionInfo? friend;
 
     /// <summary>Whether the friend has accepted the invitation.</summary>
@@ -34,7 +34,7 @@ public sealed partial class Match2x2PopupScreen : Container
     /// <summary>The hero and cards last sent to the friend.</summary>
     private string told = "";
 
-    /// <summary>Whether the player wants to play with a friend. This stays true if the first friend declines.</summary>
+    /// <summary>Whether the player wants to play with a friend, so that the list of friends is shown.</summary>
     private bool wantsFriend;
 
     private static MultiplayerManager server => LineManager.instance.server;
@@ -47,14 +47,14 @@ public sealed partial class Match2x2PopupScreen : Container
     }
 
     /// <summary>Invites a friend to a room of two, if the player can play online now.</summary>
-    /// <param name="again">Whether the two have just played together and want the same opponents again.</param>
+    /// <param name="again">Whether the two first search for the opponents of their last match.</param>
     internal static void Invite(Pictures pictures, long friend, bool again) => WayToOthers.Open(pictures, () => CustomGameManager.CreateRoom(
         new() { matcher = (int)BattleType.Unranked2x2, heroClientId = HeroesManager.instance.leader.clientId, again = again },
         created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
 
     /// <summary>
-    /// Lets the player choose a partner again after a friend who was ready has left the search. Otherwise, the player would get a random partner
-    /// without asking for one.
+    /// Lets the player choose a partner again, because the friend hasn't come to the search or has left it. Otherwise the player would get a random
+    /// partner.
     /// </summary>
     internal static void ChooseAgain(Pictures pictures, long friend)
     {
@@ -66,8 +66,8 @@ public sealed partial class Match2x2PopupScreen : Container
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 
     /// <summary>
-    /// Whether queued windows can open above this one, as they do between two battles. They can't while the player is ready, because the next match
-    /// can start at any moment.
+    /// Whether queued windows can open above this one. They can't while the player is ready, because the search for opponents can start at any
+    /// moment.
     /// </summary>
     public override bool leadsToBattles => room?.IsReady(room.userId) != true;
 
@@ -170,7 +170,8 @@ public sealed partial class Match2x2PopupScreen : Container
     }
 
     /// <summary>
-    /// Lets the player choose a partner again when the friend hasn't come or has left. If the friend has declined, another notification says so.
+    /// Leaves the room because the friend hasn't come or is gone, so that the player can choose a partner again. Unsuccessful invitations are
+    /// announced elsewhere.
     /// </summary>
     private void ChooseAgain(Matching.PlayerConnectionInfo missing, bool isAway)
     {
@@ -184,9 +185,7 @@ public sealed partial class Match2x2PopupScreen : Container
         ? new(user.id, seat.name, user.avatarIndex, user.avatarBorderIndex)
         : new(seat.owner, seat.name, seat.custom!.invitedAvatarIndex, seat.custom.invitedAvatarBorderIndex);
 
-    /// <summary>
-    /// Toggles whether the player is ready. Before that, it explains new cards, so that the friend doesn't have to wait for this later.
-    /// </summary>
+    /// <summary>Toggles whether the player is ready. A new card is introduced first, because the friend would have to wait for this later.</summary>
     private void ToggleReady()
         => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId)));
 

@@ -11,7 +11,10 @@ namespace VL2.Matches;
 /// <summary>A picture composed of a landscape and figures in front of it.</summary>
 public sealed class Poster
 {
-    /// <summary>The area that always fits into the component. The positions and heights of the figures refer to it.</summary>
+    /// <summary>
+    /// The size of the area for the figures, in the units of their positions and heights. The poster is scaled so that this area fits into the
+    /// component.
+    /// </summary>
     public Vector2 size = new(172, 100);
 
     /// <summary>A background picture. If it is set, the landscape and its colours aren't used.</summary>
@@ -43,14 +46,12 @@ public sealed class Poster
     }
 }
 
-/// <summary>
-/// Shows a poster at any size. If many posters appear at once, only one is prepared per frame, so that the screen opens without delay.
-/// </summary>
+/// <summary>Shows a poster at any size. Only one new poster is drawn per frame, so that a screen with many posters opens without delay.</summary>
 internal sealed class PosterComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
 
-    /// <summary>The number of the frame in which the last poster was prepared.</summary>
+    /// <summary>The number of the last frame in which a new poster was drawn.</summary>
     private static int lastTurn;
 
     /// <summary>The landscape of locked match types.</summary>

@@ -9,7 +9,8 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// A match between computer players, one of whom takes the place of a person. It is simulated at once, and can be watched as a replay.
+/// Simulates a match between computer players, so that it can be watched as a replay. In the recording, the first of them counts as the player at
+/// this machine.
 /// </summary>
 public static class ComputerMatch
 {

@@ -70,7 +70,8 @@ public sealed class LocalReplayStorage(string folder)
     }
 
     /// <summary>
-    /// Returns when a file was written. Times in the future come from a wrong clock; such files count as the oldest, or they would be deleted last.
+    /// Returns when a file was written. If a wrong clock has set a time more than a day in the future, the file counts as the oldest. Otherwise it
+    /// would be deleted last.
     /// </summary>
     private static DateTime GetTime(FileInfo file)
         => file.LastWriteTimeUtc < WallClock.UtcNow.UtcDateTime.AddDays(1) ? file.LastWriteTimeUtc : default;
@@ -96,7 +97,7 @@ public sealed class LocalReplayStorage(string folder)
         }
     }
 
-    /// <summary>Whether the values are plausible, since anybody can edit such a file.</summary>
+    /// <summary>Whether the values of a saved match are plausible. Anybody can edit its file.</summary>
     private static bool IsSound(PlayedMatch match)
         => match.startBattleTime >= 0 && match.startBattleTime <= DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()
             && match.endBattleTime - match.startBattleTime is >= 0 and <= MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS

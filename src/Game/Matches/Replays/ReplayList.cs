@@ -3,10 +3,8 @@ using VL2.Gameplay.Story;
 namespace VL2.Matches.Replays;
 
 /// <summary>Past matches from one or several sources, each of which is loaded asynchronously.</summary>
-/// <param name="askServer">
-/// Requests the matches from the server. Called by <see cref="AskServer"/>, which the player can trigger again after a failure.
-/// </param>
-/// <param name="isRanked">Whether the matches keep the order in which they arrive. Otherwise the latest comes first.</param>
+/// <param name="askServer">Requests the matches from the server. The task is cancelled if they can't be loaded.</param>
+/// <param name="isRanked">Whether the matches keep the order of the server's list. Otherwise the latest comes first.</param>
 internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRanked = false)
 {
     private readonly List<Task<PlayedMatch[]>> loading = [];

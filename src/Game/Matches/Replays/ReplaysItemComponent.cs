@@ -18,19 +18,14 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>
-/// A row for a past match: the map, date, players, match type and outcome. For a match that can't be replayed any more, it shows the reason.
-/// </summary>
+/// <summary>A row for a past match, with its map, date, players, match type and outcome.</summary>
 public sealed class ReplaysItemComponent : ButtonComponent
 {
     public const float Height = 128;
 
     private const float PictureWidth = 130, OutcomeWidth = 112, ClockSize = 22, DurationWidth = 44;
 
-    /// <summary>
-    /// The greatest number of players who are shown in one row with their names. If there are more, they are shown in two rows without names, to
-    /// leave room for the other texts.
-    /// </summary>
+    /// <summary>The greatest number of players in one row. More players are shown in two rows of small faces without names.</summary>
     private const int MostInRow = 4;
 
     private const float SmallFace = ReplaysItemPlayerComponent.SmallSize, FacesGap = 12;
@@ -112,7 +107,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         return rules.IsNone() || rules == type ? Localization.Get(type) : Localization.Get("Replay|WithRules", type, rules);
     }
 
-    /// <summary>The name of the match's win mode, if it wasn't the usual one.</summary>
+    /// <summary>Returns the name of the match's win mode; empty for ordinary conquest.</summary>
     private static LocalizationKey FindRules(PlayedMatch match)
         => match.winMode != ModType.None && match.FindMap() is { } map && WinModeInfo.Find(match.winMode, map) is { hasBoard: true } rules
             ? rules.title : default;
@@ -172,7 +167,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 
     public override string description => $"button \"{username.text}\"";
 
-    /// <param name="isSmall">Whether there is only room for a small face.</param>
+    /// <param name="isSmall">Whether the player is shown as a small face without a name.</param>
     public void SetInfo(PlayedMatch match, PlayedMatch.Player player, bool isSmall)
     {
         this.isSmall = isSmall;

@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Finds past matches, so that players can watch their replays: local ones from this machine's files, and online ones from the server. Another thread
-/// accesses the files, in the order of the requests, so that a list requested after saving a match already includes it.
+/// Saves local matches in files, and loads local and online matches for their replays. The files are accessed in the background in the order of the
+/// requests, so that a list requested after saving a match already includes it.
 /// </summary>
 public sealed class ReplaysManager : BaseManager<ReplaysManager>
 {
@@ -27,8 +27,8 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     {
         var script = MatchScript.Of(battle);
         match.script = script with { commands = [] };
-        // Read here, because the game may have released these objects when the lambda runs. Besides, a lambda with the battle would keep the whole
-        // match in memory.
+        // Read here, because the lambda runs on another thread, perhaps after the managers were destroyed. A lambda with the battle would also keep
+        // the whole match in memory.
         var (pack, packs, shared) = (battle.mapHeader.pack, DatabaseManager.instance.packs, SharedMaps.marks);
         Do(() =>
         {
@@ -65,7 +65,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     /// <summary>Waits until all files are read and written, because after a restart of the game a new manager uses them.</summary>
     protected override void OnDestroy() => FinishWork();
 
-    /// <summary>Loads everything that is needed to replay a match; null if its commands are lost or damaged.</summary>
+    /// <summary>Loads a match for its replay; null if its data is missing or invalid.</summary>
     public Task<MatchScript?> LoadReplay(PlayedMatch match)
         => match.matchId != 0 ? ServerReplayStorage.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));
 
@@ -80,7 +80,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         if (work.Exception?.GetBaseException() is { } fault) Log.Error("The matches of this machine couldn't be kept", fault);
     }
 
-    /// <returns>The result of the step; null if the files can't be read or written.</returns>
+    /// <returns>The result of the step; null if a file is damaged, or can't be read or written.</returns>
     private Task<T?> Do<T>(Func<T> step) where T : class
     {
         var next = work.ContinueWith(_ =>

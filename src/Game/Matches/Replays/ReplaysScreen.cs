@@ -140,7 +140,7 @@ public sealed partial class ReplaysScreen : Container
         });
     }
 
-    /// <summary>Whether a match passes the filter. The filter applies to the hero of the player from whose view the match is described.</summary>
+    /// <summary>Whether the filter allows the hero of a player from whose view the match is described.</summary>
     private bool IsAllowed(PlayedMatch match)
     {
         var watched = FindWatched(match);

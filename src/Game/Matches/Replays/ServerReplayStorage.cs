@@ -19,13 +19,13 @@ public static class ServerReplayStorage
     /// <summary>Loads the matches of the week in which players with the highest ratings were beaten.</summary>
     public static Task<PlayedMatch[]> LoadBest() => Load(NetworkManager.GetBattlesHistoryBest);
 
-    /// <summary>
-    /// Finds a match by its id. The callback gets null if there is no such match, or if the request has failed; then it also gets the error.
-    /// </summary>
+    /// <summary>Finds a match by its id. If there is no such match, or if the request fails, the callback gets null and the error.</summary>
     public static void Find(long matchId, Action<PlayedMatch?, Error?> onFound)
         => NetworkManager.GetBattleHistory(matchId, answer => onFound(answer.data is { } item ? ServerMatch.Read(item) : null, answer.error));
 
-    /// <summary>Loads a match for its replay; null if its record is damaged or deleted. The task is cancelled if the server doesn't answer.</summary>
+    /// <summary>
+    /// Loads a match for its replay; null if the server's record is missing or invalid. The task is cancelled if the server doesn't answer.
+    /// </summary>
     public static Task<MatchScript?> LoadReplay(long matchId)
     {
         var answer = new TaskCompletionSource<MatchScript?>();

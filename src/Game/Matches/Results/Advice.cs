@@ -8,7 +8,7 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;
 
-/// <summary>Finds the most useful advice after a defeat.</summary>
+/// <summary>Finds advice for a player who has lost.</summary>
 internal static class Advice
 {
     /// <returns>The advice; null if the player hasn't lost, if several people play at this machine, or if no advice fits.</returns>
@@ -25,7 +25,7 @@ internal static class Advice
 /// <summary>The record with the pieces of advice. Each of them is for players who have done something much less often than the winner.</summary>
 public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
 {
-    /// <summary>The advice compares the players only if together they have done something at least this often.</summary>
+    /// <summary>If both players together have done something less often than this, no advice is given about it.</summary>
     private const int LeastCount = 3;
 
     public Item[] items = [];
@@ -39,7 +39,7 @@ public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
         /// <summary>The statistics that are added up.</summary>
         public Key[] counts = [];
 
-        /// <summary>The advice is given if the loser's share of what both players have done is below this value, from 0 to 1.</summary>
+        /// <summary>The advice fits if the loser's share of what both players have done is below this value, from 0 to 1.</summary>
         public float leastShare = 0.4f;
         public LocalizationKey text;
 

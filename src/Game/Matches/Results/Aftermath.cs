@@ -18,7 +18,7 @@ namespace VL2.Matches;
 /// <summary>Leads the player from the end of a match through the end window to their next choice.</summary>
 internal sealed class Aftermath(GameplayScreen screen)
 {
-    /// <summary>The most seconds that the end window waits for the match server. Later answers are added to the open window.</summary>
+    /// <summary>The most seconds to wait for the server's answers before the end window opens. Later answers are added to the open window.</summary>
     private const float Patience = 1;
 
     /// <summary>Seconds until the server has finished processing a match.</summary>
@@ -33,7 +33,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>The end of a battle of the campaign; null for all other matches.</summary>
     private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
 
-    /// <summary>The server's answers about the end of the match; null until the end is reported, and in matches without a server.</summary>
+    /// <summary>The server's answers about the end of the match; null until the end is reported, and if there is no server to report it to.</summary>
     private MatchEnd? answers;
     private BeforeMatch? before;
     private PlayedMatch? match;
@@ -49,7 +49,10 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>Whether the end window was shown.</summary>
     public bool isTold { get; private set; }
 
-    /// <summary>Lets a beaten player watch the others. If nobody fights on, or if the player has given up, the match ends for them at once.</summary>
+    /// <summary>
+    /// Ends the match after a defeat, or first lets the player watch the others. Watching is only possible in a battle royale, and not after giving
+    /// up.
+    /// </summary>
     public void OnDefeat()
     {
         isLookingOn = battle.results.defeatStatus != DefeatStatus.Surrender && WindowSystem.Find<HUDScreen>()?.LookOn(StopLookingOn) == true;
@@ -117,7 +120,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         || Keyboard.WentDown(Key.Space) || Keyboard.WentDown(Key.Enter) || Pad.any.WentDown(PadButton.South);
 
     /// <summary>
-    /// Called when the player leaves, at the end or during the match. If the server hasn't sent the results by then, the profile is reloaded a little
+    /// Called when the player leaves, at the end or during the match. If the server hasn't sent the rewards by then, the profile is reloaded a little
     /// later.
     /// </summary>
     public void Leave()
@@ -193,7 +196,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void GoOn(int choice) => new NextWay(screen, match!, campaign, answers).Go((Result)choice);
 }
 
-/// <summary>The player's state before a match, as far as it isn't part of the match's results.</summary>
+/// <summary>What the end window needs from the player's profile as it was before the match.</summary>
 /// <param name="matches">How many matches the player had fought.</param>
 /// <param name="nextHero">The next hero to unlock before the match.</param>
 public sealed record BeforeMatch(int matches, NextHero? nextHero)

@@ -10,10 +10,7 @@ using VL2.Rewards;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// The chest that a match has brought. It hops until it is opened. Its place is chosen so that an accidental second press doesn't start another
-/// match.
-/// </summary>
+/// <summary>The chest that a match has brought, as a button. It hops until it is opened.</summary>
 internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 {
     private const float HopPause = 1.2f;
@@ -68,7 +65,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         });
     }
 
-    /// <summary>Replaces the chest by its contents, which the player has already seen and received.</summary>
+    /// <summary>Replaces the chest by its contents, or shows a grey chest if they don't fit.</summary>
     private void SetOpened(Gain[] found)
     {
         isOpened = true;

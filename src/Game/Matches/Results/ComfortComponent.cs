@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Offers a free chest after a match without one, to comfort a player who has lost or whose opponents have all left.</summary>
+/// <summary>Offers a free chest after a match that has brought none.</summary>
 internal sealed class ComfortComponent : WindowComponent
 {
     public const float Height = 52;

@@ -56,9 +56,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return bag;
     }
 
-    /// <summary>
-    /// Creates the button that compares the equipment of two players. It is hidden if neither of them has any equipment, as in the first matches.
-    /// </summary>
+    /// <summary>Creates the button that compares the equipment of two players. It is hidden if neither of them has any.</summary>
     private ButtonComponent Comparison(Ui ui)
     {
         var button = ui.Sign("icon/backpack", "Sign|Bags");
@@ -107,7 +105,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return line;
     }
 
-    /// <summary>Shows the person's avatar. If they have a profile, a press opens it.</summary>
+    /// <summary>Shows the player's avatar. If they have a profile, a press opens it.</summary>
     private WindowComponent Face(Ui ui)
     {
         var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);
@@ -128,7 +126,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return actions;
     }
 
-    /// <summary>Shows the player's statistics, and the number of their buildings if the match was decided by it.</summary>
+    /// <summary>Shows the player's statistics. If the time ran out, the number of buildings is included.</summary>
     private IEnumerable<Group> Numbers(Ui ui)
     {
         foreach (var (title, keys) in counts) yield return Number(ui, title, keys.Sum(key => player.values.Get(key)));
@@ -146,7 +144,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     }
 }
 
-/// <summary>A card after a match, with how often it was cast and how many units it has beaten, if any.</summary>
+/// <summary>A card from a finished match with its statistics. Boosters have none.</summary>
 internal sealed class CardDeedsComponent : WindowComponent
 {
     private const float Size = 60, SignSize = 18;

@@ -30,14 +30,14 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
         return Localization.Get(match.outcome == LocalStatus.Defeat ? "Card|Fighting" : "Card|Undecided");
     }
 
-    /// <summary>Returns the player's cards. On tutorial maps there is only one.</summary>
+    /// <summary>Returns the player's cards, but on tutorial maps only the first one.</summary>
     private IEnumerable<EquippedCard> FindCards()
     {
         var cards = Equipment.Find(player.FindHero(), player.skills, player.talent, player.boosters, match.chosen?.ignoreCardsUpgrade == true);
         return match.FindMap() is { tutorial: true } ? cards.Take(1) : cards;
     }
 
-    /// <summary>Returns the name of the player's special rules, if they had any.</summary>
+    /// <summary>Returns a text about the player's special rules; empty if they had none.</summary>
     private string DescribeRules()
     {
         if (player.customRulesId == 0) return "";

@@ -17,14 +17,14 @@ namespace VL2.Matches;
 public sealed partial class CompletedMatchScreen
 {
     /// <summary>
-    /// The width of the button that leads on. If a chest can appear, the back button gets the same width, so that the space between them is in the
-    /// middle.
+    /// The least width of a large button in the bottom row. If a chest can appear, the first and the last button both have it, so that the space
+    /// between them is in the middle of the screen.
     /// </summary>
     private const float NextWidth = 210;
 
     /// <summary>
-    /// The empty space between the buttons in the middle of the screen. When the player opens the chest, the last button of the chest's window is at
-    /// the same place. A second press there by accident must not trigger anything here.
+    /// The width of the free space in the middle of the bottom row if there is no photo. The last button of the chest's window is at the same place,
+    /// and an accidental second press there must not hit another button.
     /// </summary>
     private const float RoomBelowChest = 98;
 
@@ -54,10 +54,13 @@ public sealed partial class CompletedMatchScreen
     /// <summary>The heroes and the rewards. They are hidden while the statistics are shown.</summary>
     private Group result = null!;
 
-    /// <summary>Whether there is a sheet with rewards or advice. Without it, only the heroes are shown.</summary>
+    /// <summary>Whether a sheet with rewards or advice can appear.</summary>
     private bool hasSheet => server != null || victory != null || advice != null || isConquest;
 
-    /// <summary>Whether a chest can appear. The buttons that help a beaten player leave no space for it.</summary>
+    /// <summary>
+    /// Whether the buttons are arranged for a chest, as <see cref="RoomBelowChest"/> describes. There is no space for this with the additional
+    /// buttons after a defeat.
+    /// </summary>
     private bool canBringChest => server != null && help == null && easier == null;
 
     protected override void BuildLayout(Ui ui)
@@ -161,7 +164,7 @@ public sealed partial class CompletedMatchScreen
         return again;
     }
 
-    /// <summary>Creates the button that returns to where the match was started. The back key triggers it, too.</summary>
+    /// <summary>Creates the button that leaves the match. Its text says where it leads.</summary>
     private BackButtonComponent Leave()
     {
         if (match.type == BattleType.Custom) return CreateWayBack("Room|ToRoom", "icon/home");

@@ -46,7 +46,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         Easier,
     }
 
-    /// <summary>Raised when the player wants to watch the replay. The replay opens over this window, and returns to it.</summary>
+    /// <summary>Raised when the player wants to watch the replay. This window stays open below it.</summary>
     public event Action? ReplayWanted;
 
     private static LocalProfile profile => SocialUtils.player;
@@ -54,7 +54,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Whether the player has conquered a land in the campaign.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
-    /// <summary>The next lower difficulty, to offer after a defeat; null if there is none, or if the difficulty can't be chosen.</summary>
+    /// <summary>The next lower difficulty, which is offered after a defeat; null if none is offered.</summary>
     private AIComplexity? easier => match is
     {
         outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },
@@ -67,7 +67,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <param name="server">The server's answers about the match; null for a local match.</param>
     /// <param name="before">The state before the match; null to use the current state.</param>
     /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
-    /// <param name="screenshot">The best moment of the match, if it had any.</param>
+    /// <param name="screenshot">A photo of the match's best moment; null if there is none.</param>
     public void OnParametersPass(
         PlayedMatch match, Victory? victory = null, MatchEnd? server = null, BeforeMatch? before = null, CampaignEnd? campaign = null,
         ScreenshotsModule.Screenshot? screenshot = null)
@@ -84,7 +84,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     }
 
     /// <summary>
-    /// Seconds until the window is fully visible. Presses during this time are ignored, since they may still be commands for the battle.
+    /// Seconds until the window is fully visible. Until then, its buttons ignore presses, which may still be commands for the battle.
     /// </summary>
     protected override float showTime => 1.1f;
 

@@ -12,7 +12,7 @@ using static VL2.ServerApi.BattleDropTO;
 
 namespace VL2.Matches;
 
-/// <summary>The sheet with all rewards of a match, and advice after a defeat. It is hidden if there is neither.</summary>
+/// <summary>The sheet with the rewards of a match, and rows with offers and advice below them. It is hidden while it is empty.</summary>
 internal sealed class EndMatchResultsComponent : PanelComponent
 {
     private const float HintIcon = 34, LeastWidth = 420, Gap = 12, ScaleStep = 0.02f, LeastScale = 0.4f;
@@ -20,14 +20,15 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <summary>The width of a row: three rewards with a chest beside them, or two progress bars.</summary>
     private const float WidthOfGains = 552;
 
-    /// <summary>The height of the sheet with only the rewards, and of each additional row after a defeat.</summary>
+    /// <summary>The height of the sheet with only the rewards, and of each row below them.</summary>
     private const float GainsHeight = 230, RowHeight = ComfortComponent.Height + 8;
 
     /// <summary>The least screen height for two rows below the rewards. On lower screens, a second row would make the heroes too small.</summary>
     private const float LeastHeightForRows = 800;
 
     /// <summary>
-    /// Up to this number, all progress bars after the first are shown at once, because a button for them would take as much space as another row.
+    /// The greatest number of further progress bars that can all be shown at once. With so few, a button to show the rest would take as much space as
+    /// it saves.
     /// </summary>
     private const int MostOtherRoads = 3;
 
@@ -39,14 +40,14 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly bool isAwaited, isOffer, isBeaten;
 
-    /// <summary>Rows that offer the player something, such as a free chest, the most important first.</summary>
+    /// <summary>The rows that <see cref="Offer"/> has added, the most important first.</summary>
     private readonly List<WindowComponent> offers = [];
     private bool hasAdvice;
 
-    /// <param name="advice">The advice; null if the player needs none.</param>
+    /// <param name="advice">The advice; null if there is none.</param>
     /// <param name="isAwaited">Whether the server will send rewards.</param>
-    /// <param name="isOffer">Whether the advice explains a button of the window. Then it is always shown.</param>
-    /// <param name="isBeaten">Whether the player has lost. Then a comforting line comes first.</param>
+    /// <param name="isOffer">Whether the advice is more important than the other rows, so that it is always shown.</param>
+    /// <param name="isBeaten">Whether the player has lost, so that the texts comfort them.</param>
     public EndMatchResultsComponent(Func<string>? advice, bool isAwaited, bool isOffer, bool isBeaten)
     {
         layout = LineLayout.Column(Theme.smallGap);
@@ -111,8 +112,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     }
 
     /// <summary>
-    /// Shows the progress bar of the player's level, and the most important of the other bars. Players who know ranks see all bars at once, unless
-    /// there are many. A button shows the remaining bars.
+    /// Shows the first progress bar and the most important of the others, or all of them if there are few and the player knows ranks. A button shows
+    /// the remaining ones.
     /// </summary>
     private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {
@@ -141,9 +142,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             Begin().AddGain(new MedalsGainComponent(campaign.medals, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? WidthOfGains : 0));
     }
 
-    /// <summary>
-    /// Shows that the server doesn't know of the victory yet. Once the server knows of it, the text changes, and the missing rewards arrive.
-    /// </summary>
+    /// <summary>Shows that the server is away and will reward the victory later. The text changes once the server knows of the victory.</summary>
     public void TellServerIsAway()
     {
         if (hasAdvice) return;
@@ -158,9 +157,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
     }
 
-    /// <summary>
-    /// Offers something that the player can do after this match. If there isn't space for all offers, only the first ones are shown.
-    /// </summary>
+    /// <summary>Adds a row below the rewards, such as the offer of a free chest. The most important row has to be added first.</summary>
     public void Offer(WindowComponent row)
     {
         offers.Add(AddPart(row));

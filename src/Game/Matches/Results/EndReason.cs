@@ -44,7 +44,7 @@ public static class EndReason
         return Array.TrueForAll(left, player => player == left[0] || match.ArePartners(player, left[0])) ? left : [];
     }
 
-    /// <summary>Describes a draw. On maps where the winner needs a certain lead, time can run out although one side has more buildings.</summary>
+    /// <summary>Describes a draw. Tournament rules can require a certain lead, so it can be a draw although one side has more buildings.</summary>
     private static string DescribeDraw(PlayedMatch match, PlayedMatch.Player[] winners, string map)
         => winners.Length > 0 ? Localization.Get("Match|SharedText", map)
             : match.isTimeOver && match.players.DistinctBy(player => CountBuildings(match, match.players, player)).Count() > 1
@@ -102,7 +102,7 @@ public static class EndReason
 /// </summary>
 public static class Winners
 {
-    /// <returns>The text; null if all people at this machine have won or lost together.</returns>
+    /// <returns>The text; null if all or none of the people at this machine have won.</returns>
     public static string? Describe(PlayedMatch match)
     {
         var people = Array.FindAll(match.players, player => player.isPerson);

@@ -6,8 +6,8 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// The base of windows at the end of a match. For a moment they ignore the confirm and back buttons of gamepads, since players may still be giving
-/// commands with them. Sticks that are still pushed don't move the selection either, so that the main button is selected for the first real press.
+/// The base of windows at the end of a match. They ignore input that may still be meant for the match: keys and sticks that are still held, and for a
+/// moment the confirm and back buttons of gamepads.
 /// </summary>
 public abstract class EndScreen : Container
 {
@@ -19,11 +19,11 @@ public abstract class EndScreen : Container
     /// <summary>Whether a key was pressed or a stick pushed since the window was fully visible.</summary>
     private bool isLed;
 
-    /// <summary>All players can choose what comes next, even if only the first one controls the page below.</summary>
+    /// <summary>All players at this machine can choose what comes next, not only the first one.</summary>
     public override bool IsLedBy(Pad pad) => true;
 
     /// <summary>
-    /// Players with gamepads and players with a mouse may take turns. If the key prompts disappeared and came back each time, the buttons would move.
+    /// Keeps the gamepad prompts while another player uses the mouse. If they disappeared and came back each time, the buttons would move.
     /// </summary>
     internal override bool keepsPrompts => true;
 

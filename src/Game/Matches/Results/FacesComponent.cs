@@ -8,8 +8,8 @@ using VL2.Gameplay.Story;
 namespace VL2.Matches;
 
 /// <summary>
-/// The headline with the players' portraits on both sides, used where there isn't enough height for a <see cref="PodiumComponent"/>. A press on a
-/// portrait shows details.
+/// The headline of the end window. If there is no room for a <see cref="PodiumComponent"/>, the players' portraits are on both sides of the text. A
+/// press on a portrait shows details.
 /// </summary>
 internal sealed class FacesComponent : WindowComponent
 {
@@ -34,7 +34,7 @@ internal sealed class FacesComponent : WindowComponent
 
     private int perSide => (faces.Length + 1) / 2;
 
-    /// <param name="room">The space for all portraits. If it is empty, only the headline is visible.</param>
+    /// <param name="room">The space for the headline and the portraits. If its height is 0, the portraits are hidden.</param>
     public void Fit(Vector2 room)
     {
         var width = (room.x - outcome.Measure(room).x) / (2 * perSide) - Theme.gap;
@@ -56,7 +56,7 @@ internal sealed class FacesComponent : WindowComponent
     {
         public readonly PlayedMatch.Player player;
 
-        /// <param name="place">The place to show; 0 for none.</param>
+        /// <param name="place">The rank to show on the portrait; 0 for none.</param>
         public Face(PlayedMatch match, PlayedMatch.Player player, int place)
         {
             this.player = player;

@@ -10,7 +10,7 @@ using Result = VL2.Matches.CompletedMatchScreen.Result;
 
 namespace VL2.Matches;
 
-/// <summary>The end window of a lesson: what to remember, and a button to the next lesson. It returns the player's choice.</summary>
+/// <summary>The window at the end of a lesson, in which the player chooses what comes next.</summary>
 public sealed class LessonEndScreen : EndScreen
 {
     private const float Width = 740;

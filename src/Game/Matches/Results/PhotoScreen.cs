@@ -13,14 +13,13 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// Shows a picture of the best moment of a match, to save or share it. Friends don't receive the picture, but the replay from shortly before that
-/// moment, so that nobody can send other pictures.
+/// Shows a picture of the best moment of a match. The player can save the picture, or share the replay from shortly before that moment.
 /// </summary>
 public sealed class PhotoScreen : Container
 {
     private const float Width = 800, PhotoHeight = 420;
 
-    /// <summary>How many ticks before the moment the shared replay starts, so that friends see what led to it.</summary>
+    /// <summary>The number of ticks from the start of the shared replay to the moment of the picture.</summary>
     private const int TicksBefore = 150;
 
     private readonly ShareButtonComponent share = new();

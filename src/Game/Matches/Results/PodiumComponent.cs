@@ -21,7 +21,7 @@ namespace VL2.Matches;
 /// <summary>All players of a match side by side, from the first place to the last.</summary>
 internal sealed class PodiumComponent : WindowComponent
 {
-    /// <summary>How much higher the step of each place is than the next lower one, and the additional height of the winner's step.</summary>
+    /// <summary>The difference in height between the steps of neighbouring places, and the additional height of a winner's step.</summary>
     private const float StepHeight = 9, WinnerHeight = 46;
 
     private readonly PlayedMatch match;
@@ -40,7 +40,7 @@ internal sealed class PodiumComponent : WindowComponent
     private float leastStep => StepComponent.IsNarrow(match) ? 98
         : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 68;
 
-    /// <summary>Rebuilds the podium. Called again if the server sends the players' rating changes later.</summary>
+    /// <summary>Rebuilds the podium. Called again if the server's record of the match arrives later.</summary>
     public void Refresh()
     {
         foreach (var fighter in Children.OfType<FighterComponent>().ToArray()) RemovePart(fighter);
@@ -58,10 +58,7 @@ internal sealed class PodiumComponent : WindowComponent
         return leastStep + StepHeight * below + (player.win ? WinnerHeight : 0);
     }
 
-    /// <summary>
-    /// Whether a player is shown as beaten. If only one person plays at this machine, they are shown as beaten only after the match has reported
-    /// their defeat. Other players can be out long before somebody wins.
-    /// </summary>
+    /// <summary>Whether a player is shown as beaten. For the only player at this machine, the outcome of the match decides.</summary>
     private bool IsBeaten(PlayedMatch.Player side)
     {
         if (side.win) return false;
@@ -71,21 +68,18 @@ internal sealed class PodiumComponent : WindowComponent
     }
 }
 
-/// <summary>A player on a step in their colour. The winner stands on the highest one. A press shows details.</summary>
+/// <summary>A player's hero on a step in the player's colour. A press shows details about the player.</summary>
 internal sealed class FighterComponent : ButtonComponent
 {
     private const float LeastHeight = 60, MostHeight = 320, MostWidth = 320, CrownHeight = 30;
 
-    /// <summary>
-    /// How far the label is above the middle of the step, for steps with one line of text and with two. At this height, it covers neither the name
-    /// nor much of the hero.
-    /// </summary>
+    /// <summary>How far the lower edge of the label is above the middle of the step, for steps with one line of text and with two.</summary>
     private const float SignHeight = 19, HeightOverTwoLines = 36;
 
     private readonly bool isBeaten;
 
     /// <param name="step">The height of the player's step.</param>
-    /// <param name="highest">The height of the winner's step, used to give all heroes the same size.</param>
+    /// <param name="highest">The height of the highest step, used to give all heroes the same size.</param>
     /// <param name="names">The names of all players, which get the same text size.</param>
     public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, AlikeTexts names)
     {
@@ -150,17 +144,16 @@ internal sealed class BustComponent : WindowComponent
     }
 }
 
-/// <summary>A player's step on the podium with their name, the change of their rating, and their place if there were more than two players.</summary>
+/// <summary>
+/// A player's step on the podium, with the player's name. In some matches it also shows the player's place and the change of their rating.
+/// </summary>
 internal sealed class StepComponent : WindowComponent
 {
-    /// <summary>
-    /// The size of the icons for computer players and for special rules, and the size of the league badge. The player's details explain the icons.
-    /// </summary>
+    /// <summary>The size of the icons for computer players and for special rules, and the size of the league badge.</summary>
     private const float SignSize = 30, BadgeSize = 24;
 
     /// <summary>
-    /// The greatest number of players whose names fit into one line with the other texts: if the podium has the full width, and if it is beside the
-    /// rewards. If there are more players, each name has a line of its own.
+    /// The greatest number of players whose names fit beside their places and icons: in matches without ratings, and in matches with ratings.
     /// </summary>
     private const int MostOnWideSteps = 4, MostBesideGains = 2;
 

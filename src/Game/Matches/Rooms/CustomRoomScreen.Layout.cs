@@ -14,7 +14,7 @@ public sealed partial class CustomRoomScreen
     private const float SheetWidth = 360, PictureHeight = 170, SettingsHeight = 120;
 
     /// <summary>
-    /// The share of the window's height for the seats, their least height, and the share of the seats that covers the map behind them.
+    /// The height of the seats as a share of the window's height, their least height, and the share of their height that covers the map.
     /// </summary>
     private const float SeatsShare = 0.4f, LeastSeats = 150, HiddenShare = 0.45f;
 
@@ -52,7 +52,7 @@ public sealed partial class CustomRoomScreen
 }
 
 /// <summary>
-/// Shows how others can join a room: its number, a link that a press copies, and whether it is open to everybody or only to friends.
+/// Shows the number of a room, and whether the room is listed for everybody or only for friends. A press on the number copies a link to the room.
 /// </summary>
 internal sealed class RoomDoorComponent : WindowComponent
 {
@@ -83,6 +83,6 @@ internal sealed class RoomDoorComponent : WindowComponent
     /// <summary>Returns the number in groups of three digits, so that it can be read out.</summary>
     private static string Write(string number) => string.Join('\u00a0', number.Chunk(3).Select(digits => new string(digits)));
 
-    /// <summary>Copies the link, which contains the room's number for players who have to type it.</summary>
+    /// <summary>Copies a link to the room.</summary>
     private void Copy() => LinkTip.Copy(number, LinkedPage.Room, long.Parse(room.id, CultureInfo.InvariantCulture));
 }

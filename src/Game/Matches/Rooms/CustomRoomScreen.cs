@@ -20,8 +20,7 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>
-/// The room where friends prepare a match: the players in front of the map, and the rules beside it. Changes are visible to everybody at once. The
-/// window stays open below the match, so that all players return to it afterwards.
+/// The window of a room in which people prepare a match. It stays open below the match, so that the players return to it afterwards.
 /// </summary>
 public sealed partial class CustomRoomScreen : Container
 {
@@ -37,7 +36,7 @@ public sealed partial class CustomRoomScreen : Container
     /// <summary>Describes what the picture shows now. The picture is painted again only when this changes.</summary>
     private object? shownLand;
 
-    /// <summary>The hero and cards that were last sent to the other players.</summary>
+    /// <summary>Identifies the player's hero and cards, to notice when they change.</summary>
     private string told = "";
 
     /// <summary>Shows the player's current room, or creates one.</summary>
@@ -51,9 +50,7 @@ public sealed partial class CustomRoomScreen : Container
     /// <param name="watches">Whether the player joins only as a spectator.</param>
     public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, ErrorExt.Tell);
 
-    /// <summary>
-    /// Joins a room from a link or an invitation. If the player is in another room with other people, the player has to confirm the change.
-    /// </summary>
+    /// <summary>Joins a room to which a link leads. If the player is in another room with other people, asks for confirmation first.</summary>
     public static void ChangeTo(string room)
     {
         var current = CustomGameManager.GetRoom();
@@ -92,7 +89,7 @@ public sealed partial class CustomRoomScreen : Container
         Refresh();
     }
 
-    /// <summary>Updates the room, since it may have changed while another window was in front, such as during a match.</summary>
+    /// <summary>Shows changes in the room that weren't shown while a match was open.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -142,12 +139,10 @@ public sealed partial class CustomRoomScreen : Container
         if (isMore) SeatGuests();
     }
 
-    /// <summary>
-    /// Tells the server which guests play at this machine. They may have joined before the room existed, or when the room had no seat for them.
-    /// </summary>
+    /// <summary>Tells the server the heroes of the guests at this machine, and requests seats for guests without one.</summary>
     private void SeatGuests() => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
 
-    /// <summary>Removes guests whom the host has sent away. They return only by joining again.</summary>
+    /// <summary>Removes guests at this machine who have lost their seats in the room.</summary>
     private void SeeGuestsOff()
     {
         Guest[] leaving = [.. room.sentAway.Select(channel => Sofa.guests.ElementAtOrDefault(channel - 1)).OfType<Guest>()];
@@ -169,8 +164,8 @@ public sealed partial class CustomRoomScreen : Container
     }
 
     /// <summary>
-    /// Sends the player's new hero, cards or skin to the other players. Changes that aren't visible in the room aren't sent, because the player has
-    /// to confirm again after each update that they are ready.
+    /// Sends the player's new hero, cards or skin to the other players. Nothing else is sent, because the player has to confirm again after each
+    /// update that they are ready.
     /// </summary>
     private void TellHero()
     {
@@ -224,7 +219,7 @@ public sealed partial class CustomRoomScreen : Container
         Hide();
     }
 
-    /// <summary>The windows that belong to this room. A match or its results can also be above the room, but they stay open.</summary>
+    /// <summary>The windows to close when the player is no longer in the room. An element is null if its window isn't open.</summary>
     private static LayoutWindow?[] FindOwnWindows() =>
     [
         WindowSystem.Find<MatchOptionsScreen>(), WindowSystem.Find<MapsChooserScreen>(), WindowSystem.Find<CustomSlotInviteScreen>(),

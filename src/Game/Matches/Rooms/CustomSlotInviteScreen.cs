@@ -87,7 +87,7 @@ public sealed class CustomSlotInviteScreen : Container
     private IEnumerable<long> FindSeated() => room.slots.Select(slot => slot.user.id).Where(PeopleHere.IsHere);
 
     /// <summary>
-    /// Closes the window when somebody has taken the seat. New guests at this machine first get any free seat, and are then moved to this one.
+    /// Gives the seat to a guest who has just joined at this machine. Closes the window when the player can't fill the seat any more.
     /// </summary>
     private void OnUpdate()
     {

@@ -26,7 +26,7 @@ public sealed class MapsChooserScreen : Container
     /// <param name="current">The room's current map, which can't be chosen again.</param>
     /// <param name="winMode">The room's win mode. Maps that support this mode are shown with it.</param>
     /// <param name="banned">The ids of the maps that the rules forbid.</param>
-    /// <param name="findObstacle">Returns the reason why a map doesn't have enough seats for the players of the room; null if it has enough.</param>
+    /// <param name="findObstacle">Returns the reason why the people in the room can't all play on a map; null if they can.</param>
     public void OnParametersPass(
         Pictures pictures, MapHeader current, ModType winMode, int[] banned, Func<MapHeader, Func<string>?> findObstacle, Action<MapHeader> choose)
     {

@@ -19,7 +19,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 {
     private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130;
 
-    /// <summary>The least width for a name. Narrower seats show only the hero.</summary>
+    /// <summary>The least width of a seat that shows the player's name.</summary>
     private const float WidthForName = 70;
 
     /// <summary>The height of a board without a name, and the size of its icon.</summary>
@@ -68,10 +68,8 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     public override string description => $"seat \"{caption.text}\" ({status.text})";
 
-    /// <param name="relation">The person's relation to the players at this machine; null if there is none.</param>
-    /// <param name="isHost">
-    /// Whether the player is the host, who can invite people to the seat. Other players can only take the seat themselves.
-    /// </param>
+    /// <param name="relation">Returns the label for a player at this machine or for an ally; null for everybody else.</param>
+    /// <param name="isHost">Whether the local player is the host, who can invite people to the seat.</param>
     /// <param name="isNews">Whether the person has just arrived.</param>
     public void SetInfo(PlayerData place, Matching.PlayerConnectionInfo seat, Func<string>? relation, bool isHost, bool isNews)
     {
@@ -86,7 +84,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         else if (user.id == 0) DescribeFree(isHost);
         else Seat(seat.name, user, custom, seat.isBot, jumps: isNews);
         shownUser = user.id;
-        // Only the host can press the seats of computer players and of other players' guests, because they have no profile.
+        // Only the host can press the seats of computer players and of guests at other machines, who have no profile to open.
         SetEnabledState(isHost || seat.isFree || PeopleHere.IsHere(user.id) || PeopleHere.CanHaveProfile(user.id));
     }
 
@@ -99,7 +97,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     public void SetWinner(bool isWinner) => figure.isWinner = isWinner;
 
-    /// <summary>Hides texts if there is little room: first the status, which the icon also shows, and then the name.</summary>
+    /// <summary>Hides texts if the seat is narrow: first the status, and then also the name.</summary>
     protected override void ArrangeParts()
     {
         var isNarrow = size.x < WidthForWords;
@@ -146,10 +144,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         else Describe(name, user.premiumFlag, FindState(custom, user.id));
     }
 
-    /// <summary>
-    /// Returns the status of a person. Before they are ready, the player's own seat offers to change the hero, and guests at this machine are shown
-    /// as choosing theirs.
-    /// </summary>
+    /// <summary>Returns the status of a person who has a seat.</summary>
     private static LocalizationKey FindState(Matching.CustomInfo person, long id)
     {
         if (person.isAway) return "Room|Away";

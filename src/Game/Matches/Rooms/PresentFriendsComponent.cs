@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Friends who are online, to invite one of them. On a server that a player runs at home, all players of that server are listed.</summary>
+/// <summary>People who are online, to invite one of them: the player's friends, and on a home server everybody there.</summary>
 internal sealed class PresentFriendsComponent : WindowComponent
 {
     private const float FriendWidth = 200;
@@ -25,7 +25,7 @@ internal sealed class PresentFriendsComponent : WindowComponent
     /// <summary>The result of a search by name, and the text to show if it is empty.</summary>
     private (UserProfile[]? people, LocalizationKey excuse) found;
 
-    /// <param name="isAwaited">Returns whether a friend can be invited, because they aren't in the room yet.</param>
+    /// <param name="isAwaited">Returns whether a person is neither in the room nor invited to a seat.</param>
     /// <param name="choose">Called with the chosen friend.</param>
     public PresentFriendsComponent(Predicate<UserProfile> isAwaited, Action<UserProfile> choose)
     {

@@ -15,7 +15,7 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
 {
     private const int MostNames = 2;
 
-    /// <summary>What a press does. With <c>None</c> the player can only wait, and the text says for what.</summary>
+    /// <summary>What a press does. With <c>None</c> the button is disabled.</summary>
     public enum Way { None, Ready, ToHero, ToMatch, BackToMatch }
 
     public Way way { get; private set; }
@@ -33,7 +33,7 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         SetIcon(isReady ? "icon/check" : default);
     }
 
-    /// <summary>Returns what still has to happen before the match, or what the player can do while one is running.</summary>
+    /// <summary>Returns what a press does, the text of the button, and the value to insert into the text.</summary>
     private static (Way way, LocalizationKey text, object? detail) FindNext(Room room)
     {
         var own = Array.Find(room.slots, slot => slot.user.id == room.userId);

@@ -19,7 +19,7 @@ internal static class RoomPeople
         /// <summary>The name of the host, who decides about the match.</summary>
         public string hostName => room.FindName(room.matchingResult.gameOwnerId);
 
-        /// <summary>The host, if they only watch; otherwise null. A watching host has to be ready, too.</summary>
+        /// <summary>The host if they only watch; null if they have a seat. A watching host has to be ready, too.</summary>
         public Matching.SpectatorConnectionInfo? watchingHost
             => Array.Find(room.matchingResult.spectators, person => person.id == room.matchingResult.gameOwnerId);
 
@@ -38,7 +38,7 @@ internal static class RoomPeople
         public bool NeedsHero(Matching.PlayerConnectionInfo slot)
             => slot is { isBot: false, user.id: not 0 } && !room.matchingResult.AllowsHero(slot.user.hero.clientId);
 
-        /// <summary>Returns the reason why a map doesn't have enough seats for all players and invited people; null if it has enough.</summary>
+        /// <summary>Returns the reason why the players and invited people can't all play on a map; null if they can.</summary>
         public Func<string>? FindObstacle(MapHeader map)
         {
             var places = map.players!.Count(place => !place.botOnly);
@@ -60,9 +60,7 @@ internal static class RoomPeople
 
     extension(Matching.PlayerConnectionInfo slot)
     {
-        /// <summary>
-        /// Whether the player of this seat is at this machine. Guests marked as away don't count until this client has reported them again.
-        /// </summary>
+        /// <summary>Whether the player of this seat is at this machine and isn't marked as away.</summary>
         public bool isHere => PeopleHere.IsHere(slot.user.id) && slot.custom is not { isAway: true };
 
         /// <summary>Whether nobody has the seat or is invited to it.</summary>

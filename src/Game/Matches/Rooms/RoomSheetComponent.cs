@@ -15,7 +15,7 @@ namespace VL2.Matches;
 /// <summary>The map and the rules of a room. The host can change them, the others can only read them.</summary>
 internal sealed class RoomSheetComponent : WindowComponent
 {
-    /// <summary>The least screen height for the map's description. On lower screens it would cover the win mode.</summary>
+    /// <summary>The least screen height at which the map's description is shown.</summary>
     private const float HighScreen = 450;
 
     private readonly Pictures pictures;
@@ -85,9 +85,7 @@ internal sealed class RoomSheetComponent : WindowComponent
             => screen.OnParametersPass(pictures, map, match.winMode, banned, room.FindObstacle, SetMap));
     }
 
-    /// <summary>
-    /// Chooses a map. If it is one of the player's own maps, it is uploaded to the server, because the other players don't have it.
-    /// </summary>
+    /// <summary>Sets the room's map. A map that doesn't come with the game is uploaded to the server, so that the other players get it.</summary>
     private void SetMap(MapHeader chosen)
     {
         var match = room.matchingResult;
@@ -100,7 +98,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         NetworkManager.BringMap(pack, (int)match.mode, (int)match.winMode, answer => answer.error?.Tell());
     }
 
-    /// <summary>Saves the host's map, as it is now, among the player's own maps.</summary>
+    /// <summary>Saves a copy of the room's map among the player's own maps.</summary>
     private void Keep()
     {
         if (!MapFolder.TryAdd(() => DatabaseManager.instance.ownMaps.Keep(map.pack!))) return;

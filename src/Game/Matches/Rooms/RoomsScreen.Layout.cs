@@ -29,7 +29,7 @@ public sealed partial class RoomsScreen
     }
 }
 
-/// <summary>A room that the player can join, with its host and its map.</summary>
+/// <summary>A button to join a room, as a player or as a spectator.</summary>
 internal sealed class OpenRoomComponent : ButtonComponent
 {
     private const float FaceSize = 64, MapWidth = 120, MapHeight = 70, WidthForMap = 380;
@@ -54,7 +54,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
 
     public override string description => $"room \"{host.text}\"";
 
-    /// <summary>Hides the map if there is little room, since the texts are more important.</summary>
+    /// <summary>Hides the map if there is little space, since the texts are more important.</summary>
     protected override void ArrangeParts()
     {
         map.active = header != null && size.x >= WidthForMap;

@@ -7,10 +7,7 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// The actions for a person in a room. The host has them for everybody, and other players only for their own guests. They are in a separate window,
-/// so that nobody is removed by a single accidental press.
-/// </summary>
+/// <summary>The actions for a person in a room. The host has them for everybody else, and other players only for their own guests.</summary>
 public sealed partial class SeatScreen : Container
 {
     private static readonly AIComplexity[] strengths = MapPointsModule.complexityTypes;

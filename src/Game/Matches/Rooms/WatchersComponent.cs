@@ -60,7 +60,7 @@ internal sealed class WatchersComponent : WindowComponent
         });
     }
 
-    /// <summary>Switches between playing and watching. If a match is running, the player starts to watch it.</summary>
+    /// <summary>Switches between playing and watching. A new spectator also starts to watch the running match, if there is one.</summary>
     private void Change()
     {
         if (isWatching) room.MoveToSlot(room.userId, room.FindSeatForWatcher());

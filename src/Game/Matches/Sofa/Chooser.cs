@@ -23,7 +23,7 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
     /// <summary>The colour of the player's side in the match.</summary>
     public Color color => side.GetPalette()!.uiColor;
 
-    /// <summary>Whether the player is ready. A ready player has to cancel this before they can choose another hero.</summary>
+    /// <summary>Whether the player is ready. A ready player can't choose another hero.</summary>
     public bool isReady { get; set; }
 
     public HeroInfo hero
@@ -43,8 +43,7 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
             .Select(contender => new Chooser(contender.relation!(), contender.seat.player!, Sofa.FindGuest(contender.player.user.id)))];
 
     /// <summary>
-    /// Reads the direction in which a guest moves their marker in this frame, with y pointing down. A held stick gives only one step: it has to
-    /// return to the middle before the next one.
+    /// Returns the direction in which a guest moves their marker in this frame, with y pointing down. A held stick counts only once.
     /// </summary>
     public Vector2 ReadStep()
     {

@@ -9,8 +9,8 @@ namespace VL2.Matches;
 /// <summary>Gives the guests at this machine seats in a match.</summary>
 public static class GuestSeats
 {
-    /// <summary>Gives the seats of computer players to the guests. If there are too few seats, the last guests get none.</summary>
-    /// <param name="alone">The players for all seats, before guests take any of them.</param>
+    /// <summary>Gives the guests seats of computer players. If there are too few seats, the last guests get none.</summary>
+    /// <param name="alone">The players on all seats before the guests are seated, including computer players.</param>
     public static void Assign(MapHeader map, Matching.Result match, Matching.PlayerConnectionInfo[] alone)
     {
         match.connectedPlayers = [.. alone];

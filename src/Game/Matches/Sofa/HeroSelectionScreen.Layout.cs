@@ -28,7 +28,7 @@ public sealed partial class HeroSelectionScreen
     }
 }
 
-/// <summary>All heroes in a grid. Each player has a marker in their colour with their number.</summary>
+/// <summary>All heroes in a grid. A frame in each player's colour marks their choice.</summary>
 internal sealed class HeroSheetComponent : WindowComponent
 {
     private const int FacesInRow = 4;
@@ -75,7 +75,10 @@ internal sealed class HeroSheetComponent : WindowComponent
         }
     }
 
-    /// <summary>Draws a player's number. Each player has their own corner, so that several markers on one hero don't overlap.</summary>
+    /// <summary>
+    /// Draws a player's number, or a check mark if the player is ready. Each player has their own corner, so that the badges on one hero don't
+    /// overlap.
+    /// </summary>
     private static void DrawBadge(Painter painter, Chooser person, int place, Vector2 corner)
     {
         var badge = new Rect(corner.x - BadgeSize / 2, corner.y - BadgeSize / 2, BadgeSize, BadgeSize);

@@ -6,9 +6,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// Several players at one machine choose their heroes at the same time. Each confirms their own choice, and the window ends when all are ready.
-/// </summary>
+/// <summary>Several players at one machine choose their heroes at the same time. The match begins when all have confirmed their choice.</summary>
 public sealed partial class HeroSelectionScreen : Container
 {
     private Chooser[] people = [];
@@ -22,7 +20,7 @@ public sealed partial class HeroSelectionScreen : Container
 
     public void OnParametersPass(Chooser[] people) => this.people = people;
 
-    /// <summary>Whether this gamepad controls the page. The gamepads of guests only move their own markers.</summary>
+    /// <summary>Whether this gamepad controls the page. A guest's gamepad controls only the guest's own choice.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken && base.IsLedBy(pad);
 
     public override void OnInit()
@@ -31,9 +29,7 @@ public sealed partial class HeroSelectionScreen : Container
         ready.SetCallback(() => Turn(people[0]));
     }
 
-    /// <summary>
-    /// Handles the first player's input, including their gamepad, whose buttons arrive as keys. Input is ignored until the page is fully visible.
-    /// </summary>
+    /// <summary>Handles the first player's keys. The buttons of their gamepad also arrive here as keys.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (state != WindowState.Shown) return true;

@@ -9,7 +9,7 @@ namespace VL2.Matches;
 /// <summary>Chooses a random next map for several players at one machine, so that none of them has to choose it.</summary>
 internal static class OtherMap
 {
-    /// <summary>Creates the next match with the same players and heroes, on another map with the same number of seats if there is one.</summary>
+    /// <summary>Creates the next match for the players at this machine, on another map with the same number of seats if there is one.</summary>
     public static BattleSetup Draw(BattleSetup last)
     {
         var maps = MapOrder.open.Where(map => map.mapId != last.mapHeader.mapId && map.players!.Length == last.mapHeader.players!.Length

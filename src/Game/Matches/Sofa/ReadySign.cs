@@ -8,10 +8,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// Shows a guest which button of their gamepad confirms their choice, or that the gamepad is disconnected. The first player uses a button on the page
-/// instead.
-/// </summary>
+/// <summary>Shows a guest which button of their gamepad confirms their choice, or that the gamepad is disconnected.</summary>
 internal sealed class ReadySign : WindowComponent
 {
     private const float Height = 26;

@@ -8,10 +8,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// Lets friends join with a button of their gamepad, choose a hero, and leave again. It shows the buttons for this, and a message when there aren't
-/// enough seats. A guest whose gamepad is disconnected leaves.
-/// </summary>
+/// <summary>Lets friends join with their gamepads, choose their heroes, and leave again. It also shows the buttons for this.</summary>
 public sealed class SofaComponent : WindowComponent
 {
     private const PadButton JoinButton = PadButton.North, LeaveButton = PadButton.East, ReadyButton = PadButton.South;
@@ -23,7 +20,7 @@ public sealed class SofaComponent : WindowComponent
         leave = new("Sofa|Leave", LeaveButton), ready = new("Sofa|WeAreReady", ReadyButton),
         friends = new("Sofa|Friends"), plugIn = new("Sofa|PlugIn");
 
-    /// <summary>The gamepad with which the page was opened. It belongs to the first player, who doesn't have to join.</summary>
+    /// <summary>The gamepad with which the first player has opened the page; null if there is none.</summary>
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad && !LastDevice.pad.isTaken ? LastDevice.pad : null;
     private Prompt[] prompts = [];
 
@@ -45,10 +42,10 @@ public sealed class SofaComponent : WindowComponent
     /// <summary>Whether to explain that playing together needs a second gamepad.</summary>
     public bool tellsOfPads { get; init; } = true;
 
-    /// <summary>Whether the component is above a picture, so that its text needs a background.</summary>
+    /// <summary>Whether the component lies over a picture, so that its text needs a background.</summary>
     public bool hasBoard { get; init; }
 
-    /// <summary>Marks all players at this machine as ready. Any guest can trigger it; null while it isn't possible.</summary>
+    /// <summary>Called when a guest reports that all players at this machine are ready; null while this isn't possible.</summary>
     public Action? tellReady { get; set; }
 
     /// <summary>Raised when somebody has come, left, or chosen another hero.</summary>
@@ -59,14 +56,12 @@ public sealed class SofaComponent : WindowComponent
     public override Vector2 Measure(Vector2 available) => new(prompts.Length > 0 ? row.Measure(prompts) + row.gap : 0, row.height);
 
     /// <summary>
-    /// Whether this gamepad controls the page. Gamepads of guests only choose heroes. Gamepads of players without a seat can't start a match or close
-    /// the page. While there are no guests, every free gamepad works, so that nobody is locked out.
+    /// Whether this gamepad controls the page. The gamepads of guests don't. While there are guests, neither do the gamepads of players who have
+    /// found no free seat.
     /// </summary>
     public bool IsLedBy(Pad pad) => !pad.isTaken && (Sofa.guests.Count == 0 || pad == host || !standing.Contains(pad));
 
-    /// <summary>
-    /// Stops a guest's gamepad from controlling the page, even if the guest has opened the page with it, for example at the end of a battle.
-    /// </summary>
+    /// <summary>Stops a guest's gamepad from counting as the device used last, because guests don't control the page.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -132,10 +127,7 @@ public sealed class SofaComponent : WindowComponent
         return true;
     }
 
-    /// <summary>
-    /// Whether a new guest could use this gamepad. If the first player has opened the page with the only gamepad, a guest can take it, and the first
-    /// player uses the mouse.
-    /// </summary>
+    /// <summary>Whether a new guest can use this gamepad. The first player's gamepad is free only if no other one is connected.</summary>
     private bool IsFree(Pad pad) => pad is { isConnected: true, isTaken: false }
         && (pad != host || !Pad.all.Any(other => other != host && other.isConnected));
 

@@ -30,7 +30,7 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
     /// <inheritdoc cref="FlightComponent.board"/>
     public WindowObject board { set => flight.board = value; }
 
-    /// <param name="map">The map of the match; null while the search is running.</param>
+    /// <param name="map">The map of the match; null while it isn't known.</param>
     public void SetMap(MapHeader? map, Matching.Result? match)
     {
         land?.Destroy();
@@ -60,10 +60,7 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
     }
 }
 
-/// <summary>
-/// The landscape of a map as in the match, but dark and blurred, so that portraits and texts stand out. Some maps show a picture from their story
-/// instead.
-/// </summary>
+/// <summary>The landscape of a map, dark and blurred, so that portraits and texts stand out. Some maps have a separate picture for this.</summary>
 internal sealed class BlurredLandComponent : WindowComponent
 {
     /// <summary>
@@ -97,7 +94,7 @@ internal sealed class BlurredLandComponent : WindowComponent
         land.Fit(size);
     }
 
-    /// <summary>Paints and blurs the landscape while it fades in. Afterwards only the finished picture is drawn.</summary>
+    /// <summary>Draws the blurred picture. It is painted again only while the component fades in, or when the size has changed.</summary>
     protected override void DrawChildren(Painter painter)
     {
         var whole = FillPixels(painter.zoom * focus[^1]);

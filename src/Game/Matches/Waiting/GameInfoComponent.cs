@@ -19,7 +19,9 @@ namespace VL2.Matches;
 /// <summary>Shows the details of the coming match and the current step of its preparation.</summary>
 internal sealed class GameInfoComponent : WindowComponent
 {
-    /// <summary>The greatest number of computer players' special rules that are described. If there are more, only their names are shown.</summary>
+    /// <summary>
+    /// The greatest number of special rules from computer players that are described. If there are more, only the names of the rules are shown.
+    /// </summary>
     private const int MostTold = 4;
 
     private const float CupSize = 24;
@@ -60,7 +62,7 @@ internal sealed class GameInfoComponent : WindowComponent
 
     /// <param name="match">The match; null before it is found.</param>
     /// <param name="kind">The name of the requested match type; empty for ordinary matches.</param>
-    /// <param name="complexity">The strength of the computer players; <c>Any</c> if it wasn't chosen.</param>
+    /// <param name="complexity">The strength of the computer players; <c>Any</c> if it isn't shown.</param>
     /// <param name="ratedHero">The player's hero whose rating the match changes; null if it changes none.</param>
     public void SetInfo(
         Matching.Result? match, MapHeader? map, LocalizationKey kind, LocalizationKey step, AIComplexity complexity, ProfileHero? ratedHero)
@@ -101,9 +103,7 @@ internal sealed class GameInfoComponent : WindowComponent
         return map.titleWithDifficulty.IsNone() ? $"{title} · {difficulty}" : Localization.Get(map.titleWithDifficulty, difficulty);
     }
 
-    /// <summary>
-    /// Whether a local player's hero has a lower level in this match than normally. Matches between people reduce the differences in level.
-    /// </summary>
+    /// <summary>Whether a local player's hero has a lower level in this match than in the profile.</summary>
     private static bool IsEvenedOut(Matching.PlayerConnectionInfo player)
         => PeopleHere.IsHere(player.user.id) && player.user.hero.level < SocialUtils.player.GetHeroItem(player.user.hero.clientId)?.level;
 }

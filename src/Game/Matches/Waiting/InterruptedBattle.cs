@@ -23,12 +23,13 @@ internal sealed class InterruptedBattle
     private int noted = PlayerPrefs.GetInt(MapKey, 0);
 
     /// <summary>
-    /// Whether the player has fought a campaign battle since the game was started. If so, the question is no longer asked. For example, the very
-    /// first battle starts again by itself.
+    /// Whether the player has fought a campaign battle since the game was started. They are then no longer asked about the interrupted one.
     /// </summary>
     private bool hasFought;
 
-    /// <summary>Asks once about an interrupted battle. This has to happen before <see cref="Note"/>, which overwrites the stored battle.</summary>
+    /// <summary>
+    /// Asks the player about an interrupted battle. This has to happen before <see cref="Note"/>, which overwrites the stored battle.
+    /// </summary>
     public void Tell()
     {
         var (map, complexity) = (noted, (AIComplexity)PlayerPrefs.GetInt(ComplexityKey, (int)AIComplexity.Easy));

@@ -15,10 +15,7 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// Searches for a match: asks the game server for a match server and connects to it. It also records when the player leaves after opponents were
-/// found.
-/// </summary>
+/// <summary>Searches for a match: asks the game server for a match server and connects to it. The static methods join existing matches.</summary>
 public sealed class MatchSearch
 {
     private const int FirstHero = 1;
@@ -52,7 +49,7 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <summary>Joins a match as a spectator. If the player wants to watch a friend, the view starts with that friend.</summary>
+    /// <summary>Joins a match as a spectator, for example to watch a friend.</summary>
     public static MatchPreparation Watch(Pictures pictures, SpectateTO wish, MatchAddress address)
     {
         var preparation = Prepare(pictures, new(), wish.userId);
@@ -149,7 +146,7 @@ public sealed class MatchSearch
         return string.Concat(worn.Select(piece => $"{piece.clientId}|")) is { Length: > 0 } pieces ? $"|{pieces}" : "";
     }
 
-    /// <summary>Returns the match type for the statistics of searches, which show the types with too few players.</summary>
+    /// <summary>Returns the name of the match type for the statistics of searches.</summary>
     private static string NameType(Matching.Parameters wanted) => (BattleType)wanted.matcher switch
     {
         BattleType.Rating => wanted.mode == Mode.COOP ? "2v2" : "mp",

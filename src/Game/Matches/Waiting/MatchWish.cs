@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// <summary>Creates requests to the match server.</summary>
 public static class MatchWish
 {
-    /// <summary>Requests a match of this type with the player's hero. Each call returns a new object, which the caller may change.</summary>
+    /// <summary>Creates a request for a match of this type with the player's hero.</summary>
     public static Matching.Parameters PrepareMatching(BattleType type = BattleType.Rating)
     {
         var rules = BattleTypeRules.Of(type);
@@ -27,10 +27,7 @@ public static class MatchWish
         };
     }
 
-    /// <summary>
-    /// Requests another match like this one. It has the same players if they also request it, otherwise any players. The same boosters are used if
-    /// the player has more of them.
-    /// </summary>
+    /// <summary>Creates a request for another match like this one, with the same players if they also want it.</summary>
     public static Matching.Parameters PrepareAgain(Matching.Result match)
     {
         var wish = PrepareMatching((BattleType)match.matcher);

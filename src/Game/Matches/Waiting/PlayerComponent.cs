@@ -15,7 +15,7 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>
-/// A player before the match on a banner in their colour: hero, emblem, league, avatar, name and cards, and the progress of loading.
+/// A banner in a player's colour, shown before the match. It presents the player and their hero, and shows how far they have loaded.
 /// </summary>
 internal sealed class PlayerComponent : WindowComponent
 {
@@ -28,7 +28,9 @@ internal sealed class PlayerComponent : WindowComponent
     /// <summary>The least width of a banner of the usual kind.</summary>
     private const float UsualWidth = 220;
 
-    /// <summary>How far the label that marks the player and their allies hangs over the edge. This keeps it from covering small portraits.</summary>
+    /// <summary>
+    /// How far the label that marks the player and their allies hangs over the portrait's edge, so that it covers less of a small portrait.
+    /// </summary>
     private const float Overhang = 12;
 
     /// <summary>How far the name overlaps the portrait on a low banner. This leaves more space for the portrait.</summary>
@@ -79,7 +81,7 @@ internal sealed class PlayerComponent : WindowComponent
 
     public long userId { get; private set; }
 
-    /// <summary>Adapts the banner to its space. If there is little space, only the portrait, the name and a few icons remain.</summary>
+    /// <summary>Adapts the banner to its space. With little space, it shows fewer details.</summary>
     public void Fit(float width, float height, bool isInTwoRows)
     {
         var hasRoom = width >= UsualWidth && height >= Kind.usual.rest + SmallestPortrait && !WindowSystem.isLow;
@@ -166,9 +168,9 @@ internal sealed class PlayerComponent : WindowComponent
         painter.Pop();
     }
 
-    /// <summary>The proportions of a banner. A small one shows less than a usual one, and a low one only a portrait and a name.</summary>
+    /// <summary>The proportions of a banner: small ones are for little space, and low ones for two rows of banners.</summary>
     /// <param name="edge">The margin at the left and right.</param>
-    /// <param name="signs">The size of all icons around the portrait, relative to those of a usual banner.</param>
+    /// <param name="signs">The size of the emblem and of the icon with the level, relative to those of a usual banner.</param>
     /// <param name="rest">The height of the banner without its portrait.</param>
     private sealed record Kind(float edge, float signs, float rest)
     {

@@ -8,14 +8,13 @@ using VL2.ServerApi;
 namespace VL2.Matches;
 
 /// <summary>
-/// All players before a match: the local player first, and allies side by side. They stand in one row, or in two rows if their names wouldn't fit
-/// into one.
+/// All players before a match. The players at this machine and their allies come first. If one row has no space for all names, there are two rows.
 /// </summary>
 internal sealed class PlayersListComponent : ListComponent
 {
     private const float SwordSize = 64;
 
-    /// <summary>The first player on the other side; null unless there are two sides of equal size.</summary>
+    /// <summary>The player to the right of the crossed swords in a single row; null if there are no swords.</summary>
     private PlayerComponent? opponent;
 
     private bool hasTwoRows;
@@ -39,9 +38,7 @@ internal sealed class PlayersListComponent : ListComponent
         });
     }
 
-    /// <summary>
-    /// Gives all banners the same width. In one row, two sides of equal size have crossed swords between them. With two rows there are no swords.
-    /// </summary>
+    /// <summary>Gives all banners the same width. A single row also has space for the crossed swords, if there are any.</summary>
     public override void Arrange(Rect place)
     {
         var height = MathF.Min(place.height, box.maximum.y);

@@ -9,9 +9,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Brings the player back to a match or room, for example after the game was killed. If the match is still running, the player is asked at once,
-/// because the other players wait only for a while. If it has ended, the player is told so. If a room still keeps the player's seat, they return to
-/// it at once, but only once after a start, so that they can't be locked out of the menu.
+/// Brings the player back to a match or room, for example after the game was killed. The player is asked whether to return to a running match. A room
+/// is entered without a question, but only once after a start, so that the player can't be locked out of the menu.
 /// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>
 {
@@ -20,21 +19,19 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     /// <summary>After the login, the server reports a running match within this number of seconds.</summary>
     private const float TimeToHear = 0.5f;
 
-    /// <summary>
-    /// The longest time in seconds for which other popups wait for the report about a running match, counted while the main menu is visible.
-    /// </summary>
+    /// <summary>The longest time in seconds for which popups in the main menu wait for the server's report about a running match.</summary>
     private const float Patience = 5;
 
-    /// <summary>Whether the player has been asked about the running match. They are asked again only after they have played again.</summary>
+    /// <summary>Whether the player has been asked about a running match since they last played.</summary>
     private bool isTold;
 
-    /// <summary>The number of the room in which the server still keeps the player's seat; null if there is none.</summary>
+    /// <summary>The id of the room in which the server has kept the player's seat; null if it hasn't reported one.</summary>
     private string? room;
 
     /// <summary>Whether the player has already been returned to a room.</summary>
     private bool wasLedBack;
 
-    /// <summary>Whether the game was killed during a match and the server hasn't reported yet whether that match is still running.</summary>
+    /// <summary>Whether the game was killed during a match, and it isn't known yet whether that match is still running.</summary>
     private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
     private float silence, waited;
     private InterruptedBattle? campaign;
@@ -65,17 +62,14 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         }
     }
 
-    /// <summary>
-    /// Saves whether the player is in a match, for the next start. The program also calls this when it closes normally, which counts as leaving the
-    /// match.
-    /// </summary>
+    /// <summary>Saves whether the player is in a match, for the next start.</summary>
     public void Remember()
     {
         campaign?.Note();
         if (!wasTornOut && isPlaying != PlayerPrefs.GetBool(PlaysKey, false)) PlayerPrefs.SetBool(PlaysKey, isPlaying);
     }
 
-    /// <summary>Returns to the room once after a start. Nothing happens if no room is waiting or the player is already in one.</summary>
+    /// <summary>Returns the player to the room that keeps their seat, but only once after a start of the game.</summary>
     private void ReturnToRoom()
     {
         if (room == null || wasLedBack) return;

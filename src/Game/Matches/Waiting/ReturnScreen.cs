@@ -10,8 +10,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks the player whether to return to a match after the game was killed or the connection lost. Other players are waiting, so the window closes
-/// only with an answer or when the time has run out.
+/// Asks the player whether to return to a running match, for example after the game was killed. The window closes only with an answer, or when the
+/// time to return has run out.
 /// </summary>
 public sealed class ReturnScreen : Container
 {
@@ -24,11 +24,11 @@ public sealed class ReturnScreen : Container
     private CountdownComponent countdown = null!;
     private ButtonComponent giveUp = null!, goBack = null!;
 
-    /// <param name="goOn">Continues what the player wanted to do before this question. Called if they give up the match.</param>
+    /// <param name="goOn">Continues the action that the question has interrupted. Called if the player gives up the match.</param>
     public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match, Action? goOn = null)
         => (this.pictures, this.match, this.goOn) = (pictures, match, goOn);
 
-    /// <summary>Selects the button that returns to the match, so that nobody gives up by accidentally pressing twice.</summary>
+    /// <summary>Selects the button that returns to the match, so that an accidental press doesn't give up the match.</summary>
     public override WindowObject? GetNavigationDefault() => goBack;
 
     public override void OnInit()

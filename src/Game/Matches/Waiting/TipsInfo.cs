@@ -29,7 +29,7 @@ public sealed class TipsInfo : DatabaseItem<TipsInfo>
         TipInfo? Pick(bool general) => tips.Where(tip => tip.ConstainsMap(map, general)).Shuffle().FirstOrDefault();
     }
 
-    /// <summary>Returns the tip with this number in the shuffled order, which repeats from the start; null if there are no tips.</summary>
+    /// <summary>Returns a tip by its index in the shuffled order, which repeats after the last tip; null if there are no tips.</summary>
     public TipInfo? GetTip(int index, int wins)
     {
         if (shuffledItem != FindUnlocked(wins)) Shuffle(wins);

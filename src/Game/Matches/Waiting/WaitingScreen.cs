@@ -23,17 +23,14 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 namespace VL2.Matches;
 
 /// <summary>
-/// Prepares every match and then starts it. The screen becomes visible only if the player has to wait for other players or loading takes long.
-/// Otherwise the match appears directly. The screen closes when the match has started.
+/// Prepares a match and then starts it. The screen becomes visible only if this takes more than a moment, and closes when the match has started.
 /// </summary>
 public sealed partial class WaitingScreen : Container
 {
-    /// <summary>Seconds for which the screen stays invisible at first. Nearly every match without other people is loaded in this time.</summary>
+    /// <summary>Seconds until the screen becomes visible, so that it doesn't appear for a match that loads faster.</summary>
     private const float Unseen = 0.5f;
 
-    /// <summary>
-    /// Seconds in which a player normally gets back into a match. After that they can cancel, since the server may never let them in.
-    /// </summary>
+    /// <summary>Seconds after which the player can cancel their return to a match, because the server may never let them in.</summary>
     private const float LongestReturn = 10;
 
     /// <summary>Whether a landscape hides the previous screen.</summary>
@@ -47,7 +44,7 @@ public sealed partial class WaitingScreen : Container
     /// <summary>The name of the requested match type; empty for ordinary matches.</summary>
     private LocalizationKey kind;
 
-    /// <summary>The player's hero whose rating the match changes; null if the match isn't rated.</summary>
+    /// <summary>The player's hero whose possible rating change is shown; null for none.</summary>
     private ProfileHero? ratedHero;
 
     /// <summary>The match once it has started; null before. This screen stays open until the match has faded in above it.</summary>
@@ -100,7 +97,7 @@ public sealed partial class WaitingScreen : Container
 
     /// <param name="script">The recording of a past match.</param>
     /// <param name="from">The tick at which the replay starts.</param>
-    /// <param name="friend">The id of the friend to watch; 0 for none.</param>
+    /// <param name="friend">The id of the player to follow, on maps where each player sees a separate part; 0 for none.</param>
     public void OnParametersPass(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
     {
         Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from, friend),
@@ -135,7 +132,7 @@ public sealed partial class WaitingScreen : Container
         preparation.Leave();
     }
 
-    /// <summary>Cancels the preparation here as well, because a restart of the game destroys windows without hiding them first.</summary>
+    /// <summary>Cancels the preparation here as well, because after an error the window can be destroyed without being hidden first.</summary>
     protected override void OnDestroyed()
     {
         preparation.Changed -= OnChanged;

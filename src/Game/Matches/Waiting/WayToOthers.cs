@@ -13,7 +13,7 @@ using static VL2.Managers.Multiplayer.MatchPreparation;
 
 namespace VL2.Matches;
 
-/// <summary>Starts searches for matches with other people, and lets players watch matches. If this isn't possible now, it explains why.</summary>
+/// <summary>Leads the player into matches with other people, to play or to watch. Explains problems such as a lost connection.</summary>
 public static class WayToOthers
 {
     /// <summary>Searches for opponents, if the player can play online now.</summary>
@@ -28,8 +28,8 @@ public static class WayToOthers
     });
 
     /// <summary>
-    /// Calls <paramref name="goOn"/> if the player can play with others now. Otherwise it explains that the server can't be reached, or that the
-    /// player has to wait because they have left too many matches. If their last match is still running, they first decide whether to return to it.
+    /// Calls <paramref name="goOn"/> if the player can play with others now, and otherwise explains why they can't. If their last match is still
+    /// running, they first decide whether to return to it.
     /// </summary>
     public static void Open(Pictures pictures, Action goOn) => EndLast(pictures, () =>
     {
@@ -44,7 +44,7 @@ public static class WayToOthers
         goOn();
     });
 
-    /// <summary>Calls <paramref name="goOn"/>. If the player's last match is still running, they first decide whether to return to it.</summary>
+    /// <summary>Calls <paramref name="goOn"/>. If the player's last match is still running, this happens only if they give up that match.</summary>
     public static void EndLast(Pictures pictures, Action goOn)
     {
         if (LineManager.instance.ongoingMatch is not { } match) goOn();
@@ -73,8 +73,8 @@ public static class WayToOthers
     }
 
     /// <summary>
-    /// Explains a lost connection. On internet servers, most requests go through a web server, but matches use a separate port. If a firewall blocks
-    /// this port, trying again doesn't help, so the message names the port.
+    /// Explains a lost connection. If another server doesn't answer on its port for matches, the message names that port, because a firewall may
+    /// block it.
     /// </summary>
     private static void TellOfLine()
     {

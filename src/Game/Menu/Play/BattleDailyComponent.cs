@@ -7,8 +7,8 @@ using VL2.Rewards;
 namespace VL2.Menu;
 
 /// <summary>
-/// Shows the daily bonus for the next victory with the leading hero. Hidden if the hero has no bonus. After a battle, the received amount flies from
-/// here to its counter.
+/// The daily bonus for the next victory with the leading hero; hidden if there is none. After a battle, the received bonus flies to the counter of
+/// its resource.
 /// </summary>
 internal sealed class BattleDailyComponent : WindowComponent
 {

@@ -15,7 +15,7 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>
-/// The player's leading hero on the first page, with the unopened chests. The panel to choose another hero is in front of the figure.
+/// The player's leading hero on the first page, surrounded by chests, events and offers. The panel below lets the player choose another hero.
 /// </summary>
 internal sealed class LeaderComponent : WindowComponent
 {

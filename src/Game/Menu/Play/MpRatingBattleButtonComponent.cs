@@ -10,10 +10,7 @@ using VL2.Profiles;
 
 namespace VL2.Menu;
 
-/// <summary>
-/// The main button, which starts a battle and shows its match type. If the player has to wait because they have left too many matches, it shows the
-/// remaining time. Without a server, it says so. In both cases, pressing it explains the problem.
-/// </summary>
+/// <summary>The main button, which starts a battle. It shows the match type or the map, and whether something prevents online matches now.</summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {
     private const float Height = 108, NameRoom = 22, CupSize = 20;

@@ -13,15 +13,15 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>
-/// The buttons that start a battle. The main button starts the selected match type, or the next lesson of the campaign for new players. The other
-/// buttons lead to the match types, the maps and the friends.
+/// The main button, which starts the selected match type or the next lesson of the campaign, and the smaller buttons for match types, maps and
+/// matches with friends.
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
     /// <summary>The key that stores whether the main button has led to a lesson.</summary>
     internal const string LearningKey = "Guide.Learning";
 
-    /// <summary>The least width for icons on the buttons. In less space there is only text, so that it stays readable.</summary>
+    /// <summary>The least width for icons beside the texts of the buttons.</summary>
     private const float WidthForIcons = 340;
 
     private const float CoinSize = 26;
@@ -38,8 +38,8 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     private NextMap? lesson;
 
     /// <param name="learn">Starts a lesson of the campaign.</param>
-    /// <param name="maps">The button that opens the list of maps. The caller creates it, like the button for friends.</param>
-    /// <param name="campaign">The button for the campaign. After the last lesson, a tip points to it.</param>
+    /// <param name="maps">The button that opens the list of maps.</param>
+    /// <param name="campaign">The button for the campaign, to which a tip points after the lessons.</param>
     public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, ButtonComponent maps, ButtonComponent friends,
         WindowComponent campaign)
     {
@@ -70,7 +70,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     public void ChooseMode() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode));
 
     /// <summary>
-    /// Selects a match type for the main button. The battle starts at once if the selection requests it, or while the main button leads to a lesson.
+    /// Applies the player's choice of a match type. The match starts at once if the selection requests it, or if the main button wouldn't start it.
     /// </summary>
     public void SetMode(BattleTypeSelection selection)
     {
@@ -107,7 +107,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);
         else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true, isRated: info.battleType == BattleType.Rating);
         choice.active = !FirstStartManager.needsOnlyCampaign;
-        friends.SetText(choice.active ? default : "Regime|Friends"); // beside the other buttons there is only space for the icon
+        friends.SetText(choice.active ? default : "Regime|Friends"); // with three buttons in the row, there is only space for the icon
         TellOfChange();
         var news = BattleModesManager.FindNew().Length;
         modeButton.SetCount(news);
@@ -116,7 +116,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         modeButton.purpose = coin.active ? () => (ofTheDay!.title, "Regime|DailyText") : null;
     }
 
-    /// <summary>Queues a tip after the last lesson, because the main button now starts matches instead of lessons.</summary>
+    /// <summary>Queues a tip when the main button has changed from starting lessons to starting matches.</summary>
     private void TellOfChange()
     {
         var memory = SocialUtils.player.binDataRaw;

@@ -13,10 +13,7 @@ using VL2.Shop;
 
 namespace VL2.Menu;
 
-/// <summary>
-/// Shows the current offers one after the other. It stays at an offer while the pointer is on it or the player is idle. A free offer stays until it
-/// is taken. New players see only free offers here, and find all offers in the shop.
-/// </summary>
+/// <summary>Shows the current offers one after the other, but stays at a free one. New players see only free offers here.</summary>
 internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 {
     private const float Width = 132, Height = 84, DotSize = 9, DotGap = 6;
@@ -24,7 +21,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     /// <summary>The greatest number of offers shown here. Further offers are in the shop.</summary>
     private const int MostOffers = 5;
 
-    /// <summary>Seconds for which each offer is shown.</summary>
+    /// <summary>Seconds after which the next offer is shown.</summary>
     private const float NextItemDuration = 6;
 
     private readonly StillComponent page = new();

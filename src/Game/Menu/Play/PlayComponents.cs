@@ -27,7 +27,7 @@ public sealed class PlayComponents : WindowComponent
     private readonly NextHeroComponent nextHero = new();
     private readonly CampaignDoorComponent campaign;
 
-    /// <summary>The button for events beside the campaign's button, used if there is no space beside the hero.</summary>
+    /// <summary>The button for events on low screens, which have no space for it beside the hero.</summary>
     private readonly Group events = new();
     private readonly Group side = new() { layout = LineLayout.Column(Theme.gap) };
 

@@ -6,7 +6,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Menu;
 
-/// <summary>Asks players who want to play online, but haven't won the first battle, whether they want to learn the game first.</summary>
+/// <summary>Asks players for confirmation if they want to play online before they have won the first battle, which teaches the game.</summary>
 internal static class UntaughtPlayers
 {
     private const string AskedKey = "Temp.FirstMultiplayerWithoutTutorial";
@@ -16,7 +16,7 @@ internal static class UntaughtPlayers
         header = "MainMenu|UntaughtTitle", text = "MainMenu|UntaughtText", buttonOk = "MainMenu|ToOthers", buttonCancel = "Common|Later",
     };
 
-    /// <param name="goOn">Continues to the online match. Called immediately if the question isn't needed or was asked before.</param>
+    /// <param name="goOn">Continues to the online match. Called after the player's confirmation, or at once if none is needed.</param>
     public static void Ask(Action goOn)
     {
         if (OfflineManager.IsOfflineMode() || !FirstStartManager.needsFirstBattle || PlayerPrefs.GetBool(AskedKey, false))

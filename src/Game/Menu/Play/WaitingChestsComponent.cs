@@ -76,7 +76,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
     }
 }
 
-/// <summary>Shows the possible contents of a chest while the pointer is on it.</summary>
+/// <summary>Shows the possible contents of a chest.</summary>
 internal sealed class ChestTip : TipWindow
 {
     private const float MaxWidth = 320;

@@ -13,7 +13,7 @@ public sealed partial class NetworkManager
         Action<ResponseData<CampaignResponseTO>>? callback = null)
         => Call(Calls.Campaign.Tell, game, callback);
 
-    /// <summary>Reports several battles in one call, because earlier victories couldn't be sent while the server was unavailable.</summary>
+    /// <summary>Reports several battles in one call, for example victories from a time when the server was unavailable.</summary>
     public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)
         => Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games, exact = RulesMark.Current }, callback);
 }

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about events, their rewards and their wheels.
+// Calls about events, their rewards and their prize wheels.
 public sealed partial class NetworkManager
 {
     public static void GetChallengesData(Action<ResponseData<ChallengesResponseTO>>? callback = null)

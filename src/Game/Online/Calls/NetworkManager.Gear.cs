@@ -11,7 +11,7 @@ public sealed partial class NetworkManager
     public static void CreateArtifact(CreateArtifactRequestTO wish, Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
         => Call(Calls.Gear.CreateArtifact, wish, callback);
 
-    /// <summary>Buys room for one more artifact in the storage, which holds artifacts that no hero wears.</summary>
+    /// <summary>Buys room for one more artifact that no hero wears.</summary>
     public static void BuyArtifactPlace(Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
         => Call(Calls.Gear.BuyArtifactPlace, callback);
 

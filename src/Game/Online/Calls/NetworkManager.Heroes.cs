@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about heroes: the list of them, which one plays, and how they look.
+// Calls about heroes, their levels and their looks.
 public sealed partial class NetworkManager
 {
     public static void GetHeroesList(Action<ResponseData<HeroResponseTO>>? callback = null)

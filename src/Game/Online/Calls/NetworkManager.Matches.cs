@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about matches with other people: their servers, rooms and results.
+// Calls about online matches, the rooms for them, and their replays.
 public sealed partial class NetworkManager
 {
     public static void FindLine(Action<ResponseData<ChooseGameServerResponseTO>>? callback = null) => Call(Calls.Matches.FindLine, callback);
@@ -34,7 +34,7 @@ public sealed partial class NetworkManager
     public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null)
         => Call(Calls.Matches.GetOpenRooms, new FindRoomsTO { exact = RulesMark.Current }, callback);
 
-    /// <summary>Uploads one of the player's own maps, so that it can be played in the room that they host.</summary>
+    /// <summary>Uploads one of the player's own maps, and chooses it for the room. Only the host can do this.</summary>
     public static void BringMap(MapPack map, int mode, int winMode, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Matches.BringMap, new MapPackTO { pack = Convert.ToBase64String(map.ToBytes()), mode = mode, winMode = winMode }, callback);
 

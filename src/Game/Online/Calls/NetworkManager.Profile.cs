@@ -29,7 +29,7 @@ public sealed partial class NetworkManager
     public static void ProfileSetSharedData(string? sharedData, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = sharedData }, callback);
 
-    /// <summary>Stores the player's account name on another platform, such as Discord. All players can see it.</summary>
+    /// <summary>Stores the name that the player has on another platform, such as Discord. All players can see it.</summary>
     public static void ProfileAddSocial(int networkId, string account, Action<ResponseData<ProfileSocialsResponseTO>>? callback = null)
         => Call(Calls.Profile.AddSocial, new ProfileSocialsAddItemTO { networkId = networkId, account = account }, callback);
 
@@ -42,24 +42,21 @@ public sealed partial class NetworkManager
     public static void SetLanguage(int language, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetLanguage, new SetLanguageTO { appLang = language }, callback);
 
-    /// <summary>Requests a code with which another machine can sign in as this player.</summary>
+    /// <summary>Requests a code with which the player can go on playing on another machine.</summary>
     public static void GetPin(Action<ResponseData<GetPinResponseTO>>? callback)
         => Call(Calls.Moving.GetCode, callback);
 
     /// <summary>Requests whose account a code belongs to.</summary>
-    /// <param name="server">The server that has issued the code; null for the player's current server.</param>
+    /// <param name="server">The address of the server that has issued the code; null for the player's current server.</param>
     public static void PrepareConnectByPin(string code, string? server, Action<ResponseData<ProfileLinkResponseTO>>? callback)
         => Call(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = server }, callback);
 
-    /// <summary>Signs this machine in as the player to whom the code belongs. From then on, the secret identifies them on this machine.</summary>
+    /// <summary>Lets this machine sign in with the secret as the player to whom the code belongs.</summary>
     /// <param name="ticket">The ticket that the server has returned for the code.</param>
     public static void CompleteConnectByPin(string ticket, string? server, string secret, Action<ResponseData<ModelTO>>? callback)
         => Call(Calls.Moving.Complete, new CompleteTransferResponseTO { code = ticket, server = server, guid = secret }, callback);
 
-    /// <summary>
-    /// Removes a player without a password from this machine. If they play on no other machine, the server deletes their account, because nobody
-    /// could sign in to it again. Accounts with a password stay.
-    /// </summary>
+    /// <summary>Removes a player without a password from this machine. If it was their only machine, the server deletes their account.</summary>
     public static void LeaveMachine(Action<ResponseData<ModelTO>>? callback)
         => Call(Calls.Profile.Delete, new PasswordTO { guid = DeviceSecret.Get(ChosenServer.address) }, callback);
 

@@ -8,7 +8,7 @@ public sealed partial class NetworkManager
     public static void GetQuestsData(Action<ResponseData<QuestsResponseTO>>? callback = null)
         => Call(Calls.Quests.Get, new QuestsRequestTO(), callback);
 
-    /// <summary>Requests the quests, and claims those that are done.</summary>
+    /// <summary>Does the same as <see cref="GetQuestsData"/>, because the server ignores <see cref="QuestsRequestTO.complete"/>.</summary>
     public static void TakeQuestsData(Action<ResponseData<QuestsResponseTO>>? callback = null)
         => Call(Calls.Quests.Get, new QuestsRequestTO { complete = true }, callback);
 
@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
     public static void ReplaceQuest(int id, Action<ResponseData<QuestsResponseTO.QuestTO>>? callback = null)
         => Send(Calls.Quests.Replace, new IdTO { id = id }, callback);
 
-    /// <summary>Requests replacements for all quests. It uses the call for a single quest, but without an id.</summary>
+    /// <summary>Requests new daily quests. This is the same call as for a single quest, but without an id.</summary>
     public static void RerollAllQuests(Action<ResponseData<QuestsResponseTO>>? callback = null)
         => Send(Calls.Quests.Replace, null, callback);
 

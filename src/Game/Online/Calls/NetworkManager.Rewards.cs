@@ -5,7 +5,7 @@ namespace VL2.Online;
 // Calls about small gifts: daily bonuses, rewards from mines, and things that are free a few times a day.
 public sealed partial class NetworkManager
 {
-    /// <summary>Confirms that the player has seen these news. The server repeats unconfirmed news at each start.</summary>
+    /// <summary>Confirms that the player has seen this news. The server repeats news until it is confirmed.</summary>
     public static void ConfirmNews(IEnumerable<OwnNewsTO> seen)
     {
         int[] ids = [.. seen.Select(news => news.newsId).Where(id => id > 0)];
@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
     public static void ClaimMinesReward(int mineId, Action<ResponseData<MineClaimResponseTO>>? callback = null)
         => Call(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = mineId }, callback);
 
-    /// <summary>Claims something that is free a few times a day. Despite the method's name, the player doesn't have to watch an ad.</summary>
+    /// <summary>Claims a small bonus. Despite the method's name, the player doesn't have to watch an ad.</summary>
     public static void OnVideoAdFinished(int code, Action<ResponseData<AdVideoResponseTO>>? callback = null, long subCode = 0,
         string? viewSource = null)
         => Call(Calls.Rewards.UseFree, new AdVideoTO { srcId = code, idx = subCode, viewSource = viewSource, nv = true }, callback);

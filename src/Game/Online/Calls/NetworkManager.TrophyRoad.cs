@@ -8,7 +8,7 @@ public sealed partial class NetworkManager
     public static void GetTrophyRoadData(Action<ResponseData<TrophyRoadDataTO>>? callback, bool fromCache = false)
         => Call(Calls.Leagues.GetSeason, callback, fromCache ? RequestType.OnlyFromCache : RequestType.Common);
 
-    /// <summary>Requests the rewards of a season. They hardly ever change, so a cached response is used unless a new version is known.</summary>
+    /// <summary>Requests the rewards of a season. Uses a stored response, if there is one, unless a new version is requested.</summary>
     public static void GetTrophyRoadSeasonInfo(int season, bool requestNewVersion,
         Action<ResponseData<TrophyRoadSeasonRewardsTrackTO>>? callback = null)
         => Call(Calls.Leagues.GetRoad, new TrophyRoadGetSeasonRewardsTrackRequestTO

@@ -6,13 +6,13 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>Provides responses while there is no server: cached ones from the server, and those in "content/offline.json".</summary>
+/// <summary>Provides responses while the server doesn't answer: the last ones that it has sent, or built-in ones.</summary>
 public sealed class OfflineAnswers
 {
-    /// <summary>The sections of the profile that contain news, which are shown to the player only once.</summary>
+    /// <summary>The sections of the profile with new rewards, which are shown to the player only once.</summary>
     public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps;
 
-    /// <summary>The request for the whole profile. Only its response is cached. Offline, it also answers requests for parts of the profile.</summary>
+    /// <summary>The request for the whole profile. Its response is stored, but responses with parts of the profile aren't.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
 
     private readonly StoredAnswers stored = new();
@@ -28,22 +28,20 @@ public sealed class OfflineAnswers
         if (question.call != Calls.Profile.Get || question.text == wholeProfile) stored.Keep(question.call, question.text, reply);
     }
 
-    /// <summary>The server's last response to exactly this request.</summary>
+    /// <summary>Returns the stored response to exactly this request; null if there is none.</summary>
     public Reply? FindLast(Question question) => question.call.onlyReads ? stored.Find(question.call, question.text) : null;
 
-    /// <summary>
-    /// Deletes a cached response that can't be read. Otherwise it would stay in the cache for as long as the server's response doesn't change.
-    /// </summary>
+    /// <summary>Deletes a stored response that can't be read, so that the server sends it again.</summary>
     public void Drop(Question question) => stored.Drop(question.call);
 
     /// <summary>Returns the response to use when the server doesn't answer; null if the game has none.</summary>
     /// <param name="isAlone">Whether there is no server now. If there is a server, only its last response to exactly this request is used.</param>
     public ResponseData<T>? Answer<T>(Question question, bool isAlone)
     {
-        // The profile that the game has in memory is newer than any stored one.
+        // The game already has a profile in memory, and no stored one is newer.
         if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
         var answer = JSON.DeserializeWarily<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
-        if (answer is { data: ProfileResponseTO profile }) // the player has already seen the news in it
+        if (answer is { data: ProfileResponseTO profile }) // the news in a stored profile isn't shown again
             (profile.updateMask, profile.restoredFrom) = ((long)~(News | ProfileRequestMask.SeasonCompletion), 0);
         return answer;
     }

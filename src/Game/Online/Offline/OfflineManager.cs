@@ -28,7 +28,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     /// </summary>
     public static event Action<bool>? onModeChanged;
 
-    /// <summary>Raised when the server answers again after a call without a response, even if it was away only for seconds.</summary>
+    /// <summary>Raised when the server answers again, even if the game hasn't gone offline meanwhile.</summary>
     public static event Action? onServerFound;
 
     public OfflineAnswers answers => field ??= new();
@@ -64,16 +64,14 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
 
     protected override void OnDestroy() => WindowSystem.RemoveShowValidation(OfflineNotices.OnShowValidation);
 
-    /// <summary>
-    /// Called when a call got no response. A single call can fail by chance, so the next check decides whether the server is missing.
-    /// </summary>
+    /// <summary>Called when the server hasn't answered. This can happen by chance, so a check decides whether the game goes offline.</summary>
     internal void OnSilence() => isInDoubt = true;
 
     /// <summary>Called when the server is closed for maintenance, and no longer answers.</summary>
     internal void OnClosed(Error reason)
     {
         AnnouncedMaintenance.Remember(JSON.Deserialize<MaintenanceData>(reason.obj) ?? new());
-        isClosed = watch != null && !isOffline; // while the player signs in, the sign-in shows this itself
+        isClosed = watch != null && !isOffline; // during the start, the sign-in shows the maintenance itself
     }
 
     private IEnumerator Watch()
@@ -86,10 +84,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         }
     }
 
-    /// <summary>
-    /// Leaves the server by restarting the game. This happens after the player has seen the result of their match. The sign-in then explains why the
-    /// server is closed, and how to play without it.
-    /// </summary>
+    /// <summary>Restarts the game. The sign-in then explains why the server is closed, and how to play without it.</summary>
     private void Leave()
     {
         isClosed = false;
@@ -109,9 +104,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         while (isOffline && Frame.RealTime < next) yield return null;
     }
 
-    /// <summary>
-    /// Signs the player in again. If the server refuses, the game continues without it, so that the player doesn't lose a running match.
-    /// </summary>
+    /// <summary>Signs the player in again. If this fails, the game stays offline.</summary>
     private IEnumerator Return()
     {
         isReturning = true;

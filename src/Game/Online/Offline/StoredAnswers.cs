@@ -13,21 +13,23 @@ public sealed class StoredAnswers
 {
     private const int LongestText = 500_000;
 
-    // The server's name. It is read at the start, because responses can change the addresses later.
+    // The name of the server in the keys. It is determined only once, because responses can change the server's address later.
     private readonly string server = NameOf(Uri.TryCreate(UsersManager.context.hostAuthHttp, UriKind.Absolute, out var address) ? address : null);
 
     private string playerKey => KeyOfPlayer(server);
 
-    /// <summary>Whether the player has signed in on a server before, so that there is data for playing without it.</summary>
+    /// <summary>Whether <see cref="FindPlayer"/> finds a player for this server.</summary>
     public static bool Has(Uri server) => FindPlayer(server) != null;
 
-    /// <summary>Returns the id of the last player who has signed in on a server; null if nobody has.</summary>
+    /// <summary>
+    /// Returns the id of the last player who has signed in on a server from this machine; null if there is none, or if their data was deleted.
+    /// </summary>
     public static long? FindPlayer(Uri server)
         => long.TryParse(PlayerPrefs.GetString(KeyOfPlayer(NameOf(server)), null), CultureInfo.InvariantCulture, out var id) ? id : null;
 
     /// <summary>
-    /// Starts to store responses for this player, and deletes those for the previous one, because only the last player can play without the server.
-    /// This also keeps a server from filling the disk by giving the player new ids again and again.
+    /// Starts to store responses for this player, and deletes those for the previous one. Otherwise, a server could fill the disk by giving the
+    /// player new ids again and again.
     /// </summary>
     public void SetPlayer(long userId)
     {
@@ -36,7 +38,7 @@ public sealed class StoredAnswers
         PlayerPrefs.SetString(playerKey, $"{userId}");
     }
 
-    /// <summary>Deletes the data of the last player, so that the next player on this machine can't see any of it, even without the server.</summary>
+    /// <summary>Deletes the responses for the last player, so that the next player on this machine can't see them.</summary>
     public void ForgetPlayer()
     {
         PlayerPrefs.DeleteBelow(StartOfKeys(PlayerPrefs.GetString(playerKey, "")));
@@ -44,8 +46,7 @@ public sealed class StoredAnswers
     }
 
     /// <summary>
-    /// Stores a response, unless it is longer than any valid one. Very long responses would slow down every start, because the game then reads all
-    /// stored responses.
+    /// Stores a response, unless it is very long. The game reads all stored responses at each start, so long ones would slow it down.
     /// </summary>
     public void Keep(Call call, string request, Reply reply)
     {
@@ -53,7 +54,7 @@ public sealed class StoredAnswers
         else PlayerPrefs.DeleteKey(KeyOf(call));
     }
 
-    /// <summary>Returns the stored response to a request; null if the last response to this call belongs to a different request.</summary>
+    /// <summary>Returns the stored response to exactly this request; null if there is none.</summary>
     public Reply? Find(Call call, string request)
         => PlayerPrefs.GetString(KeyOf(call), "").Split('\n', 3) is [var tag, var asked, var text] && asked == request
             ? new(text, tag) { isKept = true } : null;

@@ -5,8 +5,7 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Stores the maintenance that the player's server has announced. The server can be unreachable during the maintenance, and players should know why.
-/// The announcement is deleted when the server accepts them again.
+/// Stores the maintenance that the player's server has announced. If the server can't be reached during this time, the player is told why.
 /// </summary>
 public static class AnnouncedMaintenance
 {
@@ -46,7 +45,7 @@ public static class AnnouncedMaintenance
     {
         public string? server;
 
-        // The beginning and the end, in milliseconds since 1970. The end is 0 if it is unknown.
+        // The beginning and the end of the maintenance, in milliseconds since 1970. The end is 0 if it is unknown.
         public long begin;
         public long end;
         public MaintenanceData? work;

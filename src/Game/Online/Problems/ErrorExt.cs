@@ -8,14 +8,12 @@ namespace VL2.Online;
 
 public static class ErrorExt
 {
-    /// <summary>
-    /// Whether the server hasn't answered, or its response was lost. In both cases it is unknown whether the server has received the call.
-    /// </summary>
+    /// <summary>Whether no valid response has arrived. The server may have received the call nevertheless.</summary>
     public static bool IsSilence(this ErrorCode code) => code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR;
 
     /// <summary>
-    /// Returns the text that explains a server's error to the player. A server can choose a text by an <see cref="ErrorKey"/>. If the game doesn't
-    /// know this key, it uses the general text for the error code.
+    /// Returns the text that explains an error to the player. This is the text for the error's key if there is one, otherwise the general text for
+    /// the error's code.
     /// </summary>
     public static LocalizationKey GetLocalizationKey(this Error error)
     {

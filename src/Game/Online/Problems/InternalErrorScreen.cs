@@ -11,12 +11,14 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>Explains why the server doesn't answer properly, and offers ways to continue. The caller gets the player's choice as a result.</summary>
+/// <summary>Explains a problem with the server, and offers ways to continue. The result is a <see cref="Way"/>.</summary>
 public sealed class InternalErrorScreen : Container
 {
     private const float Width = 700, PictureSize = 96;
 
-    /// <summary>The most lines of the text. Servers write some of the texts, and a longer one would push the buttons off the screen.</summary>
+    /// <summary>
+    /// The most lines of the title and of the text. Texts can come from the server, and a longer one would push the buttons off the screen.
+    /// </summary>
     private const int MostLines = 12;
 
     /// <summary>
@@ -36,9 +38,7 @@ public sealed class InternalErrorScreen : Container
 
     public enum Way { TryAgain, PlayOn, Quit }
 
-    /// <param name="onStart">
-    /// Whether the error has occurred while the game starts. Then nobody is signed in yet, and there is no screen to return to.
-    /// </param>
+    /// <param name="onStart">Whether the error has occurred while the game starts. Then there is no screen to return to.</param>
     public void OnParametersPass(Error error, bool onStart)
     {
         (problem, this.onStart) = (Problem.Of(error), onStart);
@@ -46,7 +46,7 @@ public sealed class InternalErrorScreen : Container
             AnalyticsManager.SendEvent("internal_error", ("code", $"{error.code}"), ("key", error.key ?? ""), ("start", $"{onStart}"));
     }
 
-    /// <summary>Closes the window if it is about a failure to save, and the server has saved something again.</summary>
+    /// <summary>Called when the server has saved something. Closes the window if it is about a failure to save.</summary>
     public void OnSaved()
     {
         if (problem.isAboutSaving && !onStart) Hide();

@@ -7,15 +7,12 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>
-/// Tells the player that the server's data was damaged and replaced by its last good copy. The server reports this only once, with the player's next
-/// profile. The notice appears at most once per start, even if the server repeats the report.
-/// </summary>
+/// <summary>Tells the player that the server's data was damaged and replaced by an older copy. The notice appears at most once per start.</summary>
 internal sealed class LossNotice : BaseManager<LossNotice>
 {
     private bool isTold;
 
-    /// <param name="restoredFrom">When the copy was made, in milliseconds since 1970. All newer data is lost.</param>
+    /// <param name="restoredFrom">The time of the last change that the copy contains, in milliseconds since 1970.</param>
     public void Show(long restoredFrom)
     {
         if (isTold) return;

@@ -14,7 +14,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>The key of the error that the data on this machine was written by a newer version of the game.</summary>
     public const string Newer = "Newer";
 
-    /// <summary>The key of the error that the player's own server has found a mistake in its changes to the game.</summary>
+    /// <summary>The key of the error that the player's own changes to the game contain a mistake.</summary>
     public const string Content = "Content";
 
     /// <summary>The key of the error that the identity of the server can't be verified.</summary>
@@ -32,10 +32,10 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>Whether the problem is over as soon as the server saves something.</summary>
     public bool isAboutSaving { get; private init; }
 
-    /// <summary>The address of a web page with the required version of the game; null if the server has sent none.</summary>
+    /// <summary>The address of a web page where the player can get another version of the game; null if there is none.</summary>
     public string? page { get; private init; }
 
-    /// <summary>Technical details for the people who can fix the problem; null if there is nothing to fix.</summary>
+    /// <summary>Technical details of the error, which the player can copy and send; null if there are none.</summary>
     public string? details { get; private init; }
 
     public static Problem Of(Error error) => error.code switch
@@ -66,7 +66,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     };
 
     /// <summary>
-    /// Returns the problem for a server that doesn't answer. If the player has never been on this server, they may have mistyped its address.
+    /// Returns the problem for a server that doesn't answer. If this machine knows no player on the server, the address may be wrong.
     /// </summary>
     private static Problem OfSilence() => ChosenServer.address is { } address && !StoredAnswers.Has(address)
         ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canPlayOn = false }

@@ -7,15 +7,16 @@ namespace VL2.Online;
 /// <param name="price">The price shown on the button; null if there is none. The player never pays more than this.</param>
 public sealed record ButtonPress(CostTO[]? price);
 
-/// <summary>Gives each action of the player an id, so that servers don't execute the action again when they receive it twice.</summary>
+/// <summary>Gives an id to each call that can change something, so that the server doesn't execute a repeated call twice.</summary>
 internal sealed class Presses
 {
-    /// <summary>The last request of a button, if its response was lost. It is unknown whether the server has executed it.</summary>
+    /// <summary>
+    /// The last request that was made for a pressed button, if its response was lost. It is unknown whether the server has executed it.
+    /// </summary>
     private Question? lost;
 
     /// <summary>
-    /// Returns the id of a press. If the player presses the same button again after a lost response, the id stays the same. The server then returns
-    /// the result of the first press, so that the player doesn't pay twice.
+    /// Returns the id for a call. It stays the same if the player presses the same button again after a lost response, so that they don't pay twice.
     /// </summary>
     public string Name(Question question, ButtonPress? pressed)
     {

@@ -15,7 +15,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     // Seconds until a call times out.
     private const int DEFAULT_TIMEOUT = 30, CheckTimeout = 10;
 
-    /// <summary>Seconds until the download of the server's content times out. Its pictures can have 10 MB, and some connections are slow.</summary>
+    /// <summary>Seconds until the download of the server's content times out. The content can have 10 MB, and some connections are slow.</summary>
     private const int ContentTimeout = 120;
 
     /// <summary>Seconds after which a response counts as slow.</summary>
@@ -29,13 +29,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
     private static OfflineManager offline => OfflineManager.instance;
 
-    /// <summary>
-    /// Sends <paramref name="to"/>, and calls <paramref name="callback"/> exactly once, on the main thread, with the response or an error. Never
-    /// blocks and never throws.
-    /// </summary>
+    /// <summary>Makes a call without blocking. <paramref name="callback"/> receives the response or an error, on the main thread.</summary>
     /// <param name="hostHttp">
-    /// The host to call; null for the host that the last sign-in has returned. Only that host gets the player's token, because connections to other
-    /// hosts can be less secure.
+    /// The host to call; null for the server on which the player is signed in. Only that server gets the player's token.
     /// </param>
     /// <param name="pressed">The button for which the call is made; null if there is none.</param>
     /// <param name="patience">Seconds until the call times out; null for the usual time of this call.</param>
@@ -91,10 +87,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// <summary>
     /// Waits for the reply, and passes it to the callback. This never happens before the next frame, so that the caller can finish first.
     /// </summary>
-    /// <param name="repeat">
-    /// Repeats the request. Called if a stored reply was used, but can't be read. The stored reply is deleted first, so that the server sends it
-    /// again.
-    /// </param>
+    /// <param name="repeat">Repeats the request. Called when a stored reply can't be read and was deleted.</param>
     private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>> callback)
     {
         var start = Frame.RealTime;
@@ -117,7 +110,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (isNew && reply.text != null) onAnswer?.Invoke(question.call, answer);
     }
 
-    /// <summary>Waits for the reply and parses it. Parsing also happens on another thread, because it takes long for a large reply.</summary>
+    /// <summary>
+    /// Waits for the reply and parses it. A reply from the network is parsed on another thread, because this takes long for a large reply.
+    /// </summary>
     private static async Task<(Reply reply, ResponseData<T>? answer)> Read<T>(Task<Reply> asked)
     {
         var reply = await asked.ConfigureAwait(false);
@@ -132,7 +127,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         offline.answers.Keep(question, reply);
     }
 
-    /// <summary>Returns the stored response if the server hasn't answered; if there is none, an error with the reason.</summary>
+    /// <summary>Returns the response for a call without a valid reply: a stored or built-in one, or an error with the reason.</summary>
     private static ResponseData<T> Explain<T>(Question question, Reply reply)
     {
         if (reply.text != null)

@@ -21,7 +21,7 @@ public sealed class HttpCache
         return reply;
     }
 
-    /// <summary>Removes a request that has failed, so that the next request is sent to the server again.</summary>
+    /// <summary>Removes the cached reply to a request, so that the next request is sent to the server again.</summary>
     public void Forget(Question question) => items.Remove(question);
 
     /// <summary>Removes the cached replies to a call, so that the next request is sent to the server again.</summary>

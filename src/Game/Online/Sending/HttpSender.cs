@@ -10,19 +10,17 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Online;
 
-/// <summary>Sends requests to servers and returns their replies, on other threads. It doesn't interpret their contents.</summary>
+/// <summary>Sends requests to servers, and returns their replies without parsing them.</summary>
 public static class HttpSender
 {
-    // How often a request is repeated if no server was reached. The server on this machine can be missing for a moment: if several copies of the game
-    // run, one of them runs the server for all, and another takes over when it ends.
+    // How often a request is repeated after its connection has failed. The server on this machine can be missing for a moment: one copy of the game
+    // runs it for all others, and when that copy ends, another one takes over.
     private const int Repeats = 3;
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4), timeToUpload = TimeSpan.FromSeconds(30);
 
     private const int LongestReply = 16 << 20;
 
-    /// <summary>
-    /// The client for each start of the game. After a restart, the game has to find out again how to reach its server, so it needs new connections.
-    /// </summary>
+    /// <summary>The client for each <see cref="Dialler"/>. The game creates a new dialler at each start, and so also gets new connections.</summary>
     private static readonly ConditionalWeakTable<Dialler, HttpClient> clients = [];
 
     /// <summary>The client that tests and tools use instead of the network; null if the network is used.</summary>
@@ -34,7 +32,7 @@ public static class HttpSender
     /// </summary>
     public static void Use(HttpMessageHandler? server) => standIn = server == null ? null : Connect(server);
 
-    /// <param name="known">The server's last reply to the same request. The server can answer that it is still valid.</param>
+    /// <param name="known">The stored reply to the same request; null if there is none. The server can answer that it is still valid.</param>
     /// <param name="patience">Seconds until the request times out, including all repeats.</param>
     /// <param name="version">
     /// The version of the player's data in the game. The response to a call that changes something also contains all changes since this version.
@@ -67,8 +65,8 @@ public static class HttpSender
     }
 
     /// <summary>
-    /// Opens new connections, and repeats all pending requests on them. After a change of the network, or when a router has dropped the connections,
-    /// the old ones never receive anything again. The system notices this only after minutes.
+    /// Gives up the current connections, and repeats pending calls on new ones. After a change of the network, or when a router has dropped the
+    /// connections, the system notices only after minutes that they are dead.
     /// </summary>
     public static void OpenAnew()
     {
@@ -116,7 +114,7 @@ public static class HttpSender
     }
 
     /// <summary>
-    /// Whether the error means that the connection was lost. If a server dies right after it has accepted a connection, the exception is a plain
+    /// Whether the connection has failed. If a server dies right after it has accepted a connection, the exception is a plain
     /// <see cref="SocketException"/>.
     /// </summary>
     private static bool IsLost(Exception error) => error is HttpRequestException or SocketException;

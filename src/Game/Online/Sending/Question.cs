@@ -8,8 +8,7 @@ namespace VL2.Online;
 public readonly record struct Question(string host, Call call, string text, string? token)
 {
     /// <summary>
-    /// The id of the player's action; null for calls that only read. A server that receives the same id again changes nothing, and returns its first
-    /// response again.
+    /// The id of the call, by which the server recognises a repeated call and executes it only once; null for calls that only read.
     /// </summary>
     public string? press { get; init; }
 
@@ -41,7 +40,7 @@ public sealed record Reply(string? text, string? tag = null, Error? error = null
 /// <summary>Determines when a stored response may be used.</summary>
 public enum RequestType
 {
-    /// <summary>Asks the server. The stored response is used only if there is no server.</summary>
+    /// <summary>Asks the server. A stored response is used only if the server doesn't answer.</summary>
     Common = 0,
     TryGetFromCacheFirst = 1,
     OnlyFromCache = 2,

@@ -4,7 +4,9 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Online;
 
-/// <summary>Opens the network connections for calls. They follow no redirects, because the player's token must not reach another server.</summary>
+/// <summary>
+/// Creates the HTTP handlers that open connections to servers. They follow no redirects, because the player's token must not reach another server.
+/// </summary>
 internal static class WayOut
 {
     private static readonly OutsideProxy proxy = new();
@@ -24,16 +26,12 @@ internal static class WayOut
         return new Connection(socket);
     }
 
-    /// <summary>
-    /// Whether a request goes through a proxy. In this case, nothing is known about the connection between the proxy and the server, even if the
-    /// proxy is in the player's home network.
-    /// </summary>
+    /// <summary>Whether a request goes through a proxy. Then the address of the connection says nothing about where the server is.</summary>
     private static bool IsForProxy(HttpRequestMessage request) => request.Method == HttpMethod.Connect || proxy.GetProxy(request.RequestUri!) != null;
 
     /// <summary>
-    /// A connection that sends nothing more once it is closed. Normally the system would still send the buffered data. A request that was repeated on
-    /// another connection could then arrive after its repetition and undo its effect. For example, a late request for a sign-in code would make the
-    /// newer code invalid.
+    /// A connection that sends nothing more once it is closed. Normally the system would still send the buffered data, and a request could arrive
+    /// after its own repetition on another connection.
     /// </summary>
     private sealed class Connection(Socket socket) : NetworkStream(socket, ownsSocket: true)
     {

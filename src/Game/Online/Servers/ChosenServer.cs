@@ -36,10 +36,7 @@ public static class ChosenServer
     /// <summary>Whether the player uses the server on their own machine, and it is closed to other players in the network.</summary>
     public static bool isClosedToFriends => address == null && own is { isOpen: false };
 
-    /// <summary>
-    /// The last server of other people that the player has chosen. If they return to it after playing on their own machine, they needn't type its
-    /// address again.
-    /// </summary>
+    /// <summary>The address of the last server that the player has chosen instead of their own; null if there is none.</summary>
     public static Uri? lastAddress => Read(PlayerPrefs.GetString(LastKey, ""));
 
     /// <summary>The player's name on a server that asks for a name and a password.</summary>
@@ -56,22 +53,20 @@ public static class ChosenServer
         set => PlayerPrefs.SetString(AccessKey, value);
     }
 
-    /// <summary>
-    /// Whether a preference with this name contains an address or other data that the player needs to return to the servers that they have used.
-    /// </summary>
+    /// <summary>Whether a preference with this name is about the servers that the player has used.</summary>
     public static bool IsWay(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
 
     /// <summary>
-    /// Returns the address as players see it. If it mixes alphabets, it is shown in its encoded form. Otherwise a fake address with similar letters
-    /// could look like a known one, and players would give their password to a stranger.
+    /// Returns the address as players see it. A host name that mixes ASCII letters with non-ASCII characters is shown in its encoded form, because a
+    /// fake address could otherwise look like a known one.
     /// </summary>
     public static string Describe(Uri server)
         => server.Host.Any(char.IsAsciiLetter) && !Ascii.IsValid(server.Host) ? server.Authority.Replace(server.Host, server.IdnHost)
             : server.Authority;
 
     /// <summary>
-    /// Parses an address that the player has typed; null if it is invalid. If it consists of a name only, the usual port of the game's servers is
-    /// added, unless the player already knows an encrypted server by this name.
+    /// Parses an address that the player has typed; null if it is invalid. If it is only a host, the usual port of the game's servers is added,
+    /// unless the player has used the same server with encryption before.
     /// </summary>
     public static Uri? ReadWritten(string text)
     {

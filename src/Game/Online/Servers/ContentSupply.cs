@@ -18,8 +18,8 @@ namespace VL2.Online;
 public static class ContentSupply
 {
     /// <summary>
-    /// The content with which the game has just restarted, and the name of its file. The content is kept in memory because some machines can't write
-    /// the file. While this is set, the game doesn't restart a second time, even if the server has changed its content again.
+    /// The content with which the game has just restarted, and the path of its file. It is kept in memory in case the file couldn't be written, and
+    /// to prevent a second restart.
     /// </summary>
     private static (string file, ServerContent? content)? latest;
 
@@ -43,7 +43,7 @@ public static class ContentSupply
         Localization.Load(ContentFolder.Of("texts"), Localization.language, kept);
     }
 
-    /// <summary>Downloads the server's current changes. If they are new, the game restarts with them, and this coroutine never ends.</summary>
+    /// <summary>Checks whether the server has new content. If the game restarts with it, this coroutine never ends.</summary>
     /// <param name="mark">The hash of the server's content; null if the server has no changes.</param>
     public static IEnumerator Follow(string? mark)
     {
@@ -71,7 +71,7 @@ public static class ContentSupply
     }
 
     /// <summary>Checks all of the new content, and stores it only if it is valid. The server could send anything.</summary>
-    /// <param name="end">Cancels the check. Content that takes longer isn't stored, because each start of the game would take as long.</param>
+    /// <param name="end">Cancelled when the check takes too long. Then the content isn't stored.</param>
     private static ServerContent Keep(string text, string mark, string place, CancellationToken end)
     {
         var pack = Convert.FromBase64String(text);
@@ -87,7 +87,7 @@ public static class ContentSupply
         return content;
     }
 
-    /// <summary>Changes the stored files. If this fails, the next start downloads the changes again.</summary>
+    /// <summary>Changes the stored file. If this fails, a later start of the game tries again.</summary>
     private static void TryChange(Action change)
     {
         try

@@ -2,15 +2,13 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>The server that comes with the game. All players on this machine share one running server.</summary>
+/// <summary>The server that comes with the game. Several copies of the game on this machine share one running server.</summary>
 public interface IOwnServer
 {
     /// <summary>Whether other machines in the network can reach the server, too. This setting is stored on the machine.</summary>
     bool isOpen { get; set; }
 
-    /// <summary>
-    /// Whether the server uses another port than usual, because another program occupies the usual one. Friends then need a new address.
-    /// </summary>
+    /// <summary>Whether the server uses another port than the usual one. Friends then have to type the port, too.</summary>
     bool hasMoved { get; }
 
     /// <summary>Finds the server's address on this machine. Starts the server if it isn't running.</summary>

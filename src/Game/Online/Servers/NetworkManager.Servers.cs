@@ -5,13 +5,13 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls that find out where the servers are, and whether they are available.
+// Calls that ask about the servers: their addresses, whether they are available, and their content.
 public sealed partial class NetworkManager
 {
     /// <summary>Another port, for networks that block the usual one.</summary>
     private const int OtherPort = 8443;
 
-    /// <summary>Requests the addresses of all servers. An address that is missing in the response stays unchanged.</summary>
+    /// <summary>Requests the addresses of the servers, and uses them from then on.</summary>
     /// <param name="patience">Seconds until the attempt at each address times out; null for the usual time of the call.</param>
     public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback, int? patience = null)
     {
@@ -41,7 +41,7 @@ public sealed partial class NetworkManager
         Action<ResponseData<TAnswer>>? callback, int? patience = null) where TRequest : ModelTO
     {
         var servers = UsersManager.context;
-        // If the player has typed a port, no other port is tried.
+        // If the server's address contains a port, no other port is tried.
         string[] hosts = servers.portAuth > 0 ? [host] : [host, servers.GetHostAuthHttp(OtherPort)];
         var first = int.Clamp(PlayerPrefs.GetInt(memory, 0), 0, hosts.Length - 1);
         Ask(0);

@@ -11,8 +11,7 @@ internal static class PublicAddress
     public static Uri? Find() => ChosenServer.address ?? FindOwn().FirstOrDefault();
 
     /// <summary>
-    /// Returns the <see cref="ChosenServer.address"/> for a server: null for the server that comes with the game, whichever address was used for it.
-    /// If this server was treated as another person's, it wouldn't recognise the player.
+    /// Returns the value of <see cref="ChosenServer.address"/> for a server: null for the player's own server, otherwise the address itself.
     /// </summary>
     public static Uri? ToChoice(Uri server)
         => FindOwn().Any(own => own.Port == server.Port && (own.Host == server.Host || IsHere(server))) ? null : server;

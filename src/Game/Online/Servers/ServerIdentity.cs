@@ -7,9 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Finds out whether the player has used a server before under another address. In a home network the addresses of computers change from time to
-/// time, and players should find their progress again. Any server can claim to be a known one, but only the real server can prove it. The secret by
-/// which the real server recognises the player is never sent to other servers.
+/// Recognises a server that the player has used before at another address, so that they keep their account on it. In a home network, the addresses of
+/// computers change from time to time. Any server can claim to be a known one, so the server has to prove its identity.
 /// </summary>
 public static class ServerIdentity
 {
@@ -18,31 +17,32 @@ public static class ServerIdentity
     /// <summary>The server that comes with the game, at any port.</summary>
     private static readonly Uri home = new("http://localhost");
 
-    /// <summary>
-    /// Other people's servers that the player has used and left, each with its last address. The latest is at the end. Only a limited number is kept.
-    /// </summary>
+    /// <summary>Other people's servers that the player has left, the latest at the end. Only a limited number is kept.</summary>
     private static Uri[] former => [.. PlayerPrefs.GetString(FormerKey, "").Split('\n').Select(ChosenServer.Read).OfType<Uri>()];
 
     /// <summary>
-    /// Returns the address at which the player has used a server for the first time. It is the key for all stored data about the server.
+    /// Returns the address at which the player has first used a server. It stays the same when the server's address changes, so it is used in the
+    /// keys of stored data.
     /// </summary>
     /// <param name="server">The server; null for the one that comes with the game.</param>
     public static string GetFirstAddress(Uri? server)
         => server == null ? ChosenServer.OwnName : PlayerPrefs.GetString(FirstAddressKey + server.Authority, server.Authority);
 
-    /// <summary>Returns a key for a player in stored data. It is unique across servers, where different players can have the same id.</summary>
-    /// <param name="person">The player's id; 0 before a server has given them one.</param>
+    /// <summary>Returns a key for a player in stored data. Players with the same id on different servers have different keys.</summary>
+    /// <param name="person">The player's id; 0 if it isn't known yet.</param>
     public static string NameOf(long person)
         => person != 0 && UsersManager.context.server is { IsLoopback: false } server ? $"{person}.{GetFirstAddress(server)}" : $"{person}";
 
-    /// <summary>Whether the player has had this id only on the current server, and on no other that they have used.</summary>
+    /// <summary>
+    /// Whether no other server knows the player by this id. Only for other people's servers: on the player's own server, the result is always false.
+    /// </summary>
     public static bool IsOnlyHere(long person)
     {
         var here = UsersManager.context.server;
         return Array.TrueForAll([home, .. former], other => other == here || StoredAnswers.FindPlayer(other) != person);
     }
 
-    /// <summary>Remembers a server when the player leaves it, because it may have another address later.</summary>
+    /// <summary>Remembers a server that the player has used, so that it can be recognised later at another address.</summary>
     public static void Keep(Uri server)
     {
         if (!StoredAnswers.Has(server)) return;
@@ -51,8 +51,8 @@ public static class ServerIdentity
     }
 
     /// <summary>
-    /// Adds encryption to an address if the player has used the same server with encryption before. Typed addresses and links can lack it, and the
-    /// player's secret would then be readable in the network.
+    /// Replaces an address with the server's HTTPS address if the player has used that before. A typed address or a link can lack the "https", and
+    /// the player's secret would then be readable in the network.
     /// </summary>
     public static Uri Secure(Uri server)
     {
@@ -62,8 +62,8 @@ public static class ServerIdentity
 
     /// <summary>Finds out whether the player has used this server at another address. If so, they keep their account on it.</summary>
     /// <param name="callback">
-    /// Called with null when the answer is known, or with the error that has prevented it. After an error, the player must not sign in yet, because
-    /// this could create a second account on the server.
+    /// Called with null if the player may sign in now, and otherwise with an error. Signing in despite an error could create a second account on the
+    /// server.
     /// </param>
     public static void Recognize(Uri server, Action<Error?> callback)
     {
@@ -97,7 +97,7 @@ public static class ServerIdentity
     }
 
     /// <summary>
-    /// Compares two proofs. The comparison takes the same time for all wrong proofs, so that nobody can guess the right one character by character.
+    /// Compares two proofs. This takes equally long however many characters match, so that nobody can guess the right proof character by character.
     /// </summary>
     private static bool AreSame(string? proof, string right)
         => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof ?? ""), Encoding.UTF8.GetBytes(right));

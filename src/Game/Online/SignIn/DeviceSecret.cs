@@ -7,8 +7,8 @@ using VL2.Managers;
 namespace VL2.Online;
 
 /// <summary>
-/// The secret by which a server recognises the player. It is random, created at the first start, and never shown or logged. Anybody who knows it
-/// could play as this player, so each server of other people gets a different secret.
+/// The secret by which a server recognises the player. Anybody who knows it could play as this player, so it must never be shown or logged, and each
+/// server gets a different one.
 /// </summary>
 public static class DeviceSecret
 {
@@ -34,7 +34,7 @@ public static class DeviceSecret
         return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetOwn()), Encoding.UTF8.GetBytes(name)));
     }
 
-    /// <summary>Replaces the secret for the chosen server. Afterwards, this machine belongs to another player on that server.</summary>
+    /// <summary>Replaces the secret for the chosen server. After the next sign-in, this machine uses another account on that server.</summary>
     public static void Set(string secret)
     {
         PlayerPrefs.SetString(GetFetchedKey(ChosenServer.address), secret);
@@ -47,8 +47,8 @@ public static class DeviceSecret
     public static bool IsKey(string name) => name.StartsWith(Key, StringComparison.Ordinal);
 
     /// <summary>
-    /// Returns the key for the secret of a player who has moved here from another machine. Developers can play as several guests on one machine, so
-    /// each guest has a separate key.
+    /// Returns the key of the secret that <see cref="Set"/> has stored for a server. Developers can play as several guests on one machine, so each
+    /// guest has a separate key.
     /// </summary>
     private static string GetFetchedKey(Uri? server)
     {
@@ -63,7 +63,7 @@ public static class DeviceSecret
     private static string? Read(string key)
         => PlayerPrefs.GetString(key, null) is { Length: >= LeastLength } secret && !secret.Any(char.IsControl) ? secret : null;
 
-    /// <summary>Returns the secret of this machine, from which the secrets for other servers are derived.</summary>
+    /// <summary>Returns the secret of this machine, from which the secrets for other people's servers are derived.</summary>
     private static string GetOwn()
     {
         if (UsersManager.localProperties.duid is { Length: > 0 } chosen) return chosen;

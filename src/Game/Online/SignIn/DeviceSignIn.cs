@@ -22,7 +22,8 @@ public static class DeviceSignIn
     }
 
     /// <summary>
-    /// Whether the player returns to this machine because a move to another machine has failed. The next sign-in reports this to the server.
+    /// Whether the player wants to continue on this machine, although they were transferred to another one. The next sign-in reports this to the
+    /// server.
     /// </summary>
     public static bool comesBack { get; set; }
 

@@ -9,8 +9,8 @@ using static VL2.Online.InternalErrorScreen;
 namespace VL2.Online;
 
 /// <summary>
-/// Asks for a name and a password if the server requires them. New players have to confirm that they are new, and are registered when they sign in.
-/// The results are those of the <see cref="InternalErrorScreen"/>, but here <see cref="Way.TryAgain"/> means that the player is signed in.
+/// Asks for a name and a password on servers that require them. New players have to confirm that they are new, and are registered when they sign in.
+/// The result is a <see cref="Way"/>, where <see cref="Way.TryAgain"/> means that the player is signed in.
 /// </summary>
 public sealed class LoginScreen : Container
 {
@@ -77,8 +77,8 @@ public sealed class LoginScreen : Container
     }
 
     /// <summary>
-    /// Asks whether the player is new. An unknown name usually belongs to a new player. But some players have only mistyped their name, and would
-    /// think that their progress is lost.
+    /// Asks whether the player is new. Without this question, players who have mistyped their name would get a new account, and think that their
+    /// progress is lost.
     /// </summary>
     internal static void AskIfNew(string name, Action onYes, Action onNo) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {

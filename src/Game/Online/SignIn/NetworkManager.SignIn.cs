@@ -17,7 +17,7 @@ public sealed partial class NetworkManager
         => instance.connector.Call(Calls.SignIn.Prove, request, WhileThere(callback), request.address);
 
     /// <param name="guid">The player's secret, which identifies them.</param>
-    /// <param name="comesBack">Whether the player returns because a move to another machine has failed.</param>
+    /// <param name="comesBack">Whether the player returns from another machine, to which they had moved or tried to move.</param>
     public static void AuthGuest(string guid, Action<ResponseData<AuthResponseTO>>? callback, bool comesBack = false)
         => Auth(new()
         {
@@ -26,9 +26,7 @@ public sealed partial class NetworkManager
         }, callback);
 
     /// <summary>Signs in on a server where players have names and passwords.</summary>
-    /// <param name="isNewcomer">
-    /// Whether the player has confirmed that they are new. Without this confirmation, a mistyped name would create a new account.
-    /// </param>
+    /// <param name="isNewcomer">Whether the player has confirmed that they are new. Otherwise, the server refuses an unknown name.</param>
     public static void Auth(string email, string password, bool isNewcomer, Action<ResponseData<AuthResponseTO>>? callback)
     {
         email = email.Trim();
@@ -78,7 +76,7 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>
-    /// Logs the player out, so that this machine needs the password again. Later calls for this player get no response, so the game has to restart.
+    /// Makes the player's token invalid on the server. The game has to restart afterwards, because rejected calls then wait forever.
     /// </summary>
     public static void LogOut()
     {
@@ -86,7 +84,7 @@ public sealed partial class NetworkManager
         Call(Calls.SignIn.LogOut, new TokenTO { token = ChosenServer.access }, callback: null);
     }
 
-    /// <summary>The hash that is sent instead of the password, which never leaves this machine.</summary>
+    /// <summary>Returns the hash that is sent to the server instead of the password.</summary>
     public static string ConvertToClientPassHash(string password, string email)
     {
         var salt = email.ToLowerInvariant();
@@ -111,8 +109,8 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>
-    /// Returns a callback that gets the response only while the player still uses the same server, and otherwise an error. A late response must not
-    /// lead them back to the previous server.
+    /// Returns a callback that passes on the response, or an error if the player has changed the server in the meantime. A late response must not
+    /// lead the player back to the previous server.
     /// </summary>
     private static Action<ResponseData<T>> WhileThere<T>(Action<ResponseData<T>> callback)
     {

@@ -21,7 +21,7 @@ public sealed class RecoveryScreen : Container
     private string known = "";
     private Action<string, string?> onEntered = null!;
 
-    /// <param name="known">The name that the player has already typed.</param>
+    /// <param name="known">The initial text of the input field for the player's name.</param>
     /// <param name="onEntered">Called after the sign-in, with the player's name and the token.</param>
     public void OnParametersPass(string known, Action<string, string?> onEntered) => (this.known, this.onEntered) = (known, onEntered);
 

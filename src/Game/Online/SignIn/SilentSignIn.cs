@@ -6,12 +6,11 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// Signs the player in again automatically when their server has forgotten this machine. This happens when the player has signed in on many other
-/// machines since, or when the server's data was damaged.
+/// Signs the player in again automatically when the server rejects their token. Servers keep only the last few tokens of each player.
 /// </summary>
 internal sealed class SilentSignIn(Connector connector)
 {
-    // The callbacks of all calls that wait for the new token. Several calls can fail at the same time.
+    // The callbacks of all calls that wait for a new token. Several calls can fail at the same time.
     private Action<bool>? callers;
 
     /// <summary>The calls that wait while the player gets a new token in another way.</summary>
@@ -40,8 +39,8 @@ internal sealed class SilentSignIn(Connector connector)
     }
 
     /// <summary>
-    /// Makes calls wait while the player gets a new token in another way, for example with a new password. The old token can become invalid before
-    /// the new one has arrived.
+    /// Makes rejected calls wait, for example while the player changes their password. The old token can become invalid before the new one has
+    /// arrived.
     /// </summary>
     /// <returns>An action to call when the new token has arrived or the attempt has failed.</returns>
     public Action Pause()
@@ -65,8 +64,7 @@ internal sealed class SilentSignIn(Connector connector)
     }
 
     /// <summary>
-    /// Restarts the game, which lets the player choose how to continue. Does nothing while the game starts, because the start handles the error
-    /// itself. Does nothing during a match either: the first call after the match leads here again.
+    /// Restarts the game, which lets the player choose how to continue. Does nothing while the game is still starting, or during a match.
     /// </summary>
     private static void AskPlayer()
     {

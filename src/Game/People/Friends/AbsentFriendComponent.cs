@@ -35,7 +35,6 @@ internal sealed class AbsentFriendComponent : ButtonComponent
         SetEnabledState(ProfilePopupScreen.CanOpen(person.serverUserId));
     }
 
-    /// <summary>Updates the number of unread messages, which the friend may have sent before going offline.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -25,10 +25,7 @@ internal sealed class CompanyTrophyComponent : ButtonComponent
         Insert(0, picture.Size(PictureSide, PictureSide).Align(Align.Center));
     }
 
-    /// <param name="onTaken">
-    /// Called when the player has taken the trophy. A trophy that they don't take is granted automatically, with their next battle or on the next
-    /// day.
-    /// </param>
+    /// <param name="onTaken">Called after an attempt to take the trophy, whether it has succeeded or not.</param>
     public void SetInfo(DeepLinkRewardsResponseTO.Reward reward, int friends, Action onTaken)
     {
         var trophy = DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == CraftManager.GetGiftId(reward.cargo!));

@@ -21,10 +21,10 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// <summary>The icon, used where there is no space for text.</summary>
     public PictureId icon { get; private init; }
 
-    /// <summary>Counts the new things behind the action, such as unread messages; null for an action without a number.</summary>
+    /// <summary>Returns the number to show on the button, such as that of unread messages; null if the button has no number.</summary>
     public Func<int>? count { get; private init; }
 
-    /// <summary>All actions that are currently possible for a player.</summary>
+    /// <summary>Returns the actions that are currently possible with another player, except ending a friendship.</summary>
     public static FriendAction[] FindAll(UserProfile person)
     {
         if (OfflineManager.IsOfflineMode() && person is not BotProfile) return [];
@@ -48,7 +48,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
 
     public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => AskForFarewell(person)) { icon = "icon/close" };
 
-    /// <summary>Ways to join a friend: in their room, as a spectator, or in a new room.</summary>
+    /// <summary>Returns the action to play with a friend, or to watch their match; empty if neither is possible now.</summary>
     private static IEnumerable<FriendAction> FindGame(UserProfile friend)
     {
         if (friend.openRoom != 0) yield return new("Friends|Join", () => PlayWith(friend), isNext: true);
@@ -63,8 +63,8 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     }
 
     /// <summary>
-    /// Whether a player who isn't a friend is available for a battle, and allows invitations from everyone. Players who have sent a friend request
-    /// don't count, because the request should be answered first.
+    /// Whether a player who isn't a friend is available for a battle, and accepts invitations from everyone. False if they have sent a friend
+    /// request, because it should be answered first.
     /// </summary>
     public static bool IsOpenToAll(UserProfile person)
         => person is { state: OnlineState.Online, isFriendToMe: false, sharedData.inviters: ProfileSharedData.Inviters.Everybody };

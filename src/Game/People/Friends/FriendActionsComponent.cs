@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace VL2.People;
 
-/// <summary>Buttons for all actions that are currently possible for a player.</summary>
+/// <summary>Buttons for the actions that are currently possible with another player.</summary>
 internal sealed class FriendActionsComponent : ListComponent
 {
     private const float LeastWidth = 100;
@@ -35,7 +35,7 @@ internal sealed class FriendActionsComponent : ListComponent
         Refresh();
     }
 
-    /// <summary>Updates the numbers, such as that of unread messages.</summary>
+    /// <summary>Updates the numbers on the buttons, such as that of unread messages.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -43,8 +43,7 @@ internal sealed class FriendActionsComponent : ListComponent
     }
 
     /// <summary>
-    /// Updates the buttons. If they have changed, input is ignored for a moment. On a slow connection the player may press again, and would hit the
-    /// new button by mistake.
+    /// Updates the buttons. If they have changed, presses are ignored for a moment, because the player may have meant the old button.
     /// </summary>
     private void Follow()
     {

@@ -28,7 +28,6 @@ public sealed partial class FriendsScreen : Container
         FriendsManager.Refresh();
     }
 
-    /// <summary>Sorts all friends again. This also happens when the player returns from another page.</summary>
     public override void OnShowBegin()
     {
         Show(found);
@@ -47,7 +46,7 @@ public sealed partial class FriendsScreen : Container
         base.OnDestroyed();
     }
 
-    /// <summary>Marks the list as changed. It is refreshed once per frame, because many friends may change at once.</summary>
+    /// <summary>Marks the list as changed. It is refreshed at most once per frame, because many friends can change at the same time.</summary>
     private void OnChanged() => hasChanged = true;
 
     /// <param name="found">The search results; null to show the friends.</param>
@@ -55,11 +54,11 @@ public sealed partial class FriendsScreen : Container
     {
         (this.found, standing) = (found, []);
         Refresh();
-        places.mostEven = standing.Length; // keeps the other players in their places when someone arrives
+        places.mostEven = standing.Length; // so that a new arrival doesn't change the number of columns
         present.InvalidateLayout();
     }
 
-    /// <summary>Refreshes all players. Search results stay, even if a player has gone offline.</summary>
+    /// <summary>Updates all players on the page.</summary>
     private void Refresh()
     {
         hasChanged = false;
@@ -74,8 +73,8 @@ public sealed partial class FriendsScreen : Container
     }
 
     /// <summary>
-    /// Sorts the players who are online. Everyone keeps their position until the page is opened again. Otherwise a quick press could invite the wrong
-    /// player. New arrivals follow at the end, but before computer players. Among the new arrivals, friends come first.
+    /// Sorts the players who are shown as online. Those already on the page keep their order, so that a quick press doesn't reach the wrong player.
+    /// New arrivals follow at the end, but before the computer players.
     /// </summary>
     private UserProfile[] Arrange(IEnumerable<UserProfile> here)
     {
@@ -87,16 +86,12 @@ public sealed partial class FriendsScreen : Container
     }
 
     /// <summary>
-    /// Whether a player is listed among those who are online. This includes everyone who has sent a request that isn't answered yet. On the player's
-    /// own server, it also includes people who aren't friends yet.
+    /// Whether a player is shown among those who are online. Players who have sent an unanswered friend request are always shown there.
     /// </summary>
     private static bool IsHere(UserProfile person)
         => person.isFriend || !(person.isFriendToMe || person.isMeToFriend) ? person.state != OnlineState.Offline : person.isFriendToMe;
 
-    /// <summary>
-    /// The rank by which new arrivals are sorted. Friend requests come first, then friends who can play immediately. Players with the same rank are
-    /// sorted by rating.
-    /// </summary>
+    /// <summary>The rank by which new arrivals are sorted, the lowest first.</summary>
     private static int GetRank(UserProfile person) => person switch
     {
         { isFriend: false, isFriendToMe: true } => 0,

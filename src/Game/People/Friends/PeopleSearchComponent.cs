@@ -23,7 +23,7 @@ public sealed class PeopleSearchComponent : InputFieldComponent
 
     private double? nextSearch;
 
-    /// <summary>The time at which the waiting message is shown; null if none is due. Usually the answer arrives earlier.</summary>
+    /// <summary>The time at which the waiting message is shown; null if none is due.</summary>
     private double? endOfPatience;
 
     public PeopleSearchComponent()

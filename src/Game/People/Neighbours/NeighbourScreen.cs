@@ -72,7 +72,9 @@ public sealed class NeighbourScreen : Container
             .Land(village).Back(new BackButtonComponent());
     }
 
-    /// <summary>Shows the special rules for players in matches with the neighbour, including the rule for the player's league.</summary>
+    /// <summary>
+    /// Shows the special rules of a match with the neighbour: those for human players, and the neighbour's own rule for the player's league.
+    /// </summary>
     private void ShowRules()
     {
         var ofLeague = info.GetCustomRuleByLeague(SocialUtils.player.leagueIndex);

@@ -8,21 +8,22 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
 {
     private const string SeenKey = "Thing.Seen.";
 
-    /// <summary>The number of places in the showcase; 0 before the server has answered.</summary>
+    /// <summary>The number of slots in the showcase; 0 before the server has answered.</summary>
     public int slotCount => data.slots?.Length ?? 0;
 
     /// <summary>All trophies of the game, in the order of their ids.</summary>
     public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>().OrderBy(info => info.clientId)];
 
-    /// <summary>Returns the data of the player's trophy; null if they don't have it.</summary>
+    /// <summary>Returns the data of a trophy that the player has won; null if they haven't won it.</summary>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
 
-    /// <summary>Returns the details of the season in which the player has won a league's trophy; null for any other trophy.</summary>
+    /// <summary>
+    /// Returns the best season in which the player has reached the trophy's league; null if the trophy isn't for a league, or the player doesn't have
+    /// it.
+    /// </summary>
     public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.DeserializeWarily<ThingSeasonTO>(season) : null;
 
-    /// <summary>
-    /// Returns the player's place in the season in which they won the trophy; 0 for trophies that have nothing to do with a season.
-    /// </summary>
+    /// <summary>Returns the player's place in the season that <see cref="FindSeason"/> returns; 0 if there is none.</summary>
     public int GetPlace(ThingInfo info) => FindSeason(info)?.p ?? 0;
 
     /// <summary>The trophy in a slot; null if the slot is empty or this version of the game doesn't know the trophy.</summary>
@@ -32,10 +33,10 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
 
     public bool IsContainsInSlot(ThingInfo info) => data.slots?.Any(slot => slot.objId == info.clientId) == true;
 
-    /// <summary>The player's first trophy that isn't in the showcase; null if there is none.</summary>
+    /// <summary>Returns a trophy that the player has won but doesn't show in the showcase; null if there is none.</summary>
     public ThingInfo? FindUnshown() => Array.Find(all, info => Find(info) != null && !IsContainsInSlot(info));
 
-    /// <summary>Returns the trophies that the player hasn't seen yet, in the order in which they won them.</summary>
+    /// <summary>Returns the player's trophies that they haven't seen yet, in the order in which they won them.</summary>
     public IEnumerable<ThingInfo> FindNew(BinDataRaw memory)
         => from info in all
            let thing = Find(info)

@@ -3,13 +3,13 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>A trophy. Its description tells its story.</summary>
+/// <summary>A trophy. Its description is a little story about it.</summary>
 public sealed class ThingInfo : DatabaseServerItemInfo<ThingInfo>
 {
     /// <summary>A text about how to win the trophy.</summary>
     public LocalizationKey wayToWin;
 
-    /// <summary>A web page about the trophy, such as that of its sponsor, and the caption of the button that opens it.</summary>
+    /// <summary>A web page about the trophy, and the caption of the button that opens it.</summary>
     public string? url;
     public LocalizationKey button;
 

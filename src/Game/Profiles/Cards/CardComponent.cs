@@ -8,10 +8,7 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// A skill card or a talent, scaled to the available space. A drop shows the cost in energy, the colour of the frame shows the rarity, and dots show
-/// the level.
-/// </summary>
+/// <summary>A skill card or a talent, scaled to the available space.</summary>
 public sealed class CardComponent : WindowComponent, ISurface
 {
     /// <summary>A card's width as a share of its height.</summary>
@@ -20,10 +17,10 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Sizes as shares of a card's height.</summary>
     private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Icing = 0.028f;
 
-    /// <summary>The size of the drop on cards without a name. These cards are small, so the number needs a larger drop to be readable.</summary>
+    /// <summary>The size of the drop on cards without a name. These cards are small, so their cost needs a larger drop to be readable.</summary>
     private const float LargeDrop = 0.27f;
 
-    /// <summary>The least height of a card with a name. Smaller ones show only the picture.</summary>
+    /// <summary>The least height at which a card shows its name.</summary>
     public const float LeastTitled = 150;
 
     private static readonly Color[] metals = [Color.Parse("#d08a4e"), Color.Parse("#a9bccb"), Color.Parse("#ffc738")];
@@ -80,7 +77,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         title.maxLines = title.text.Contains(' ') ? 2 : 1; // a single word isn't broken
     }
 
-    /// <summary>Returns a text that explains the dots, for places without any other explanation.</summary>
+    /// <summary>Returns the level as text; empty if the card shows no level.</summary>
     public string DescribeLevel() => dots.Describe();
 
     /// <summary>Plays the animation for a new level.</summary>
@@ -102,7 +99,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         sheet = null;
         cost = null;
         title.active = place.height >= LeastTitled;
-        title.Height(place.height * Title); // keeps the pictures of all cards at the same size
+        title.Height(place.height * Title); // so that the picture's size doesn't depend on the title's length
         var room = place.Inset(place.height * (Frame + 0.04f));
         ArrangeParts(room with { height = room.height - ButtonSurface.Lip });
     }
@@ -146,7 +143,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         dots.Draw(painter, place, place.height * Level);
     }
 
-    /// <summary>Draws the energy cost. Numbers with a fraction get a larger drop, so that the drop's edge stays visible.</summary>
+    /// <summary>Draws the energy cost. Costs of several characters get a larger drop, so that the drop's edge stays visible.</summary>
     private void DrawCost(Painter painter, string number, float side)
     {
         var (drop, height) = number.Length > 1 ? (side * 1.4f, side * 0.54f) : (side * 1.2f, side * 0.62f);
@@ -156,7 +153,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         painter.Draw(cost, at.center + new Vector2(0, drop * 0.1f) - cost.size / 2, Theme.chalk);
     }
 
-    /// <summary>Draws the most important icon in the corner, and further icons below it in a smaller size.</summary>
+    /// <summary>Draws the icon for a missing or new card in the corner, and smaller icons for other states below it.</summary>
     private void DrawSigns(Painter painter, Rect corner)
     {
         var sign = dots.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };

@@ -1,12 +1,9 @@
 namespace VL2.Profiles;
 
 /// <summary>The state of a player's card.</summary>
-/// <param name="level">The card's level; 0 if no level is shown, such as for talents and in local matches.</param>
-/// <param name="copies">
-/// The collected share of the copies needed for the next level, from 0 to 1; 0 at the last level, and where a number beside the card shows the
-/// copies.
-/// </param>
-/// <param name="isMissing">Whether the hero can't use the card yet.</param>
+/// <param name="level">The card's level; 0 if the card shows no level.</param>
+/// <param name="copies">The player's copies as a share of those needed for the next level, at most 1; 0 to hide them.</param>
+/// <param name="isMissing">Whether the card is greyed out with a lock, because the player doesn't have it.</param>
 /// <param name="canGrow">Whether the player has the copies and the gold for the next level.</param>
 /// <param name="isNew">Whether the player hasn't looked at the card yet.</param>
 /// <param name="isOnSale">Whether the shop sells copies of the card today, and the player needs some for the next level.</param>

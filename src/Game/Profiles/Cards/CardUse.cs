@@ -5,22 +5,24 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Profiles;
 
-/// <summary>Describes how the player can use a card. Pages that offer a card use the same texts as pages that show a card just won.</summary>
+/// <summary>Texts that explain how the player can use a card.</summary>
 public static class CardUse
 {
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>Returns the whole text: what the card does, its slot and the player's copies.</summary>
+    /// <summary>Returns a text that says what the card does, into which slot it fits, and how many copies the player has.</summary>
     public static string Describe(DeckCard card)
         => string.Join('\n', new[] { card.ownSkill.Describe(), DescribePlace(card), DescribeCopies(card) }.Where(line => line != ""));
 
-    /// <summary>Returns a text that says for which slot a card is. If the slot is locked, the text also says how to unlock it.</summary>
+    /// <summary>
+    /// Returns a text with the number of a card's slot. If the slot is locked, the text also says how many more victories unlock it.
+    /// </summary>
     public static string DescribeSlot(int slot, bool isOpen)
         => isOpen ? Localization.Get("Deck|ForSlot", slot + 1) : Localization.Get("Deck|ForLater", slot + 1, OpenSlots.CountVictoriesTo(slot));
 
     /// <summary>
-    /// Returns a text that says whether the leading hero uses the card or could use it. If the card's slots are locked, the text says how to unlock
-    /// one. Empty if the card fits no slot.
+    /// Returns a text that says whether the leading hero uses the card, into which slot it fits, or how many more victories unlock that slot. Empty
+    /// if the card fits no slot.
     /// </summary>
     public static string DescribePlace(DeckCard card)
     {
@@ -44,8 +46,8 @@ public static class CardUse
             ? Localization.Get("Deck|ToImprove", own.cards, next.cards) : "";
 
     /// <summary>
-    /// Returns a text that says what the player can do with new copies of a card: unlock a slot for it, or raise its level. Empty if there is nothing
-    /// to do.
+    /// Returns a text for new copies of a card. It says how many more victories unlock a slot for the card, or that the player can raise its level.
+    /// Empty if neither applies.
     /// </summary>
     public static string DescribeNext(DeckCard card)
     {
@@ -53,9 +55,7 @@ public static class CardUse
         return player.skills.GetSkillById(card.clientId)?.IsUpgradeAvailable(player) == true ? Localization.Get("Deck|CanImprove") : "";
     }
 
-    /// <summary>
-    /// Returns the player's hero who has this card by default; null if there is none. Other heroes can use the card only once the player owns it.
-    /// </summary>
+    /// <summary>Returns a hero of the player who has this card by default; null if there is none.</summary>
     public static HeroInfo? FindOwner(DeckCard card)
         => HeroesManager.GetItems().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && card.IsOwnOf(hero));
 

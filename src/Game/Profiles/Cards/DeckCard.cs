@@ -29,7 +29,7 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     public static DeckCard? Of(SkillDescriptionInfo info)
         => Of(DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.skill?.skillDescription == info));
 
-    /// <summary>The card's name, and its level if it has one.</summary>
+    /// <summary>Returns the card's name with the level; only the name if the level is 0.</summary>
     public string GetTitle(int level)
     {
         var title = Localization.Get(info.GetTitle());
@@ -46,7 +46,7 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     /// <summary>Whether the hero has the card by default, even if the player doesn't own it.</summary>
     public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);
 
-    /// <summary>Returns the skill at a level; null if the card has no such level. Talents have no levels, and always return the same skill.</summary>
+    /// <summary>Returns the skill at a level; null if the card has no such level. For a talent, the skill is the same at any level.</summary>
     public SlotSkillInfo? GetSkill(int level) => rarity == null || level <= 1 ? skill : SkillsManager.GetSkill(clientId)!.GetLevelInfo(level);
 
     /// <summary>Whether the card gets a new ability at this level.</summary>

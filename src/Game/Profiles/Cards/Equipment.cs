@@ -7,9 +7,9 @@ namespace VL2.Profiles;
 /// <summary>What a player brings into a match.</summary>
 public static class Equipment
 {
-    /// <summary>Returns everything that a player brings, with the levels: first the cards, then the talent, and finally the boosters.</summary>
-    /// <param name="chosen">The chosen cards; null for the hero's default ones.</param>
-    /// <param name="areBest">Whether the match's rules raise all cards to their highest level.</param>
+    /// <summary>Returns the cards, the talent and the boosters that a player brings into a match, in this order.</summary>
+    /// <param name="chosen">The chosen cards; null for the hero's default cards and talent.</param>
+    /// <param name="areBest">Whether the match's rules raise the chosen cards and the boosters to their highest level.</param>
     public static IEnumerable<EquippedCard> Find(HeroInfo hero, Matching.SkillChoice[]? chosen, Matching.SkillChoice talent,
         Matching.SkillChoice[] boosters, bool areBest = false)
     {

@@ -5,10 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// The level of a card as a row of dots at the card's lower edge, with an icon if the next level is available. A missing level has a grey dot if it
-/// will bring a new ability. A line below the dots shows the share of collected copies. A new dot flies to its place.
-/// </summary>
+/// <summary>The level of a card as a row of dots at the card's lower edge. Large grey dots are later levels that bring a new ability.</summary>
 internal sealed class LevelDots
 {
     /// <summary>Seconds that a new dot flies.</summary>

@@ -2,15 +2,12 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// The slots whose cards the player can use. New players start with one slot, whose card is explained in a lesson. After the lessons, each victory
-/// unlocks another slot.
-/// </summary>
+/// <summary>The slots whose cards the player can use. New players start with one slot, and victories unlock the others.</summary>
 public static class OpenSlots
 {
     private const string CountKey = "Guide.Cards";
 
-    /// <summary>The number of victories in the lessons. The second slot is unlocked after them.</summary>
+    /// <summary>The number of victories in the lessons. The last of them unlocks the second slot.</summary>
     private const int LessonsWon = 3;
 
     /// <summary>The order in which the slots are unlocked.</summary>
@@ -19,22 +16,19 @@ public static class OpenSlots
     /// <summary>The slots that stay empty in battles, because their cards weren't introduced to the player yet.</summary>
     public static int[] emptySlots => order[introduced..];
 
-    /// <summary>The slot that was just unlocked, and whose card has to be introduced next; null if there is none.</summary>
+    /// <summary>The unlocked slot whose card has to be introduced next; null if there is none.</summary>
     public static int? next => isNext ? order[introduced] : null;
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>The number of unlocked slots, including the one that the last victory has unlocked.</summary>
+    /// <summary>The number of unlocked slots, including <see cref="next"/>.</summary>
     private static int count => introduced + (isNext ? 1 : 0);
 
     private static bool isNext => introduced < order.Length && victories >= LessonsWon - 1 + introduced;
 
     private static int victories => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories);
 
-    /// <summary>
-    /// The number of cards that were introduced to the player. If it was never stored, all cards count as introduced once the player has more
-    /// victories than the lessons bring.
-    /// </summary>
+    /// <summary>How many cards count as introduced to the player. Their slots are the first ones in <see cref="order"/>.</summary>
     private static int introduced
     {
         get
@@ -57,7 +51,7 @@ public static class OpenSlots
     /// <summary>Remembers that the card in the <see cref="next"/> slot was introduced.</summary>
     public static void Introduce() => profile.binDataRaw.Set(CountKey, introduced + 1);
 
-    /// <summary>Saves that all slots are unlocked, if they are, so that no player loses cards that they have already used.</summary>
+    /// <summary>If all cards count as introduced, stores this, so that none of their slots is locked again later.</summary>
     public static void KeepAll()
     {
         if (introduced == order.Length) profile.binDataRaw.Set(CountKey, order.Length);

@@ -3,13 +3,10 @@ using Amount = (VL2.ServerApi.Currency currency, int subtype, int count);
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// Amounts of currencies: a price, a reward, a balance or a difference. Immutable. For tokens, the subtype is the event to which they belong. For all
-/// other currencies, it is 0.
-/// </summary>
+/// <summary>Amounts of currencies, such as a price, a reward or a balance.</summary>
 public readonly struct CostResources : IEquatable<CostResources>
 {
-    /// <summary>All amounts, sorted. Each currency and subtype occurs once, and never with 0.</summary>
+    /// <summary>Sorted by currency and subtype. Each combination occurs at most once, and never with 0.</summary>
     private readonly Amount[]? amounts;
 
     public CostResources(params IEnumerable<Amount> amounts) => this.amounts =

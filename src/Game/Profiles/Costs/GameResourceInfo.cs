@@ -3,20 +3,20 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>How a type of reward is shown. The reward itself can have more details, such as the hero to whom souls belong.</summary>
+/// <summary>How a type of reward is shown.</summary>
 public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
 {
     public GiftType type;
 
-    /// <summary>Whether the record is for the points or the pass of an event. They look different from those of the season.</summary>
+    /// <summary>Whether this record is for the points or the pass of an event, and not of the season.</summary>
     public bool isOfEvent;
 
-    /// <summary>The effect with which the reward flies to its counter; <c>None</c> if it has no such effect.</summary>
+    /// <summary>The resource that flies to its counter when the player receives the reward; <c>None</c> if nothing flies.</summary>
     public ResourceType effect;
 
     /// <summary>
-    /// An icon on the hero's picture, for rewards that belong to a hero, such as souls. These rewards are shown with their own name, not with the
-    /// hero's.
+    /// A small icon for the type of the reward, drawn on pictures that don't show it, such as the hero's picture for souls. Rewards with this icon
+    /// have the name of their type.
     /// </summary>
     public PictureId mark;
 
@@ -25,13 +25,13 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
     /// <summary>The .NET format of amounts.</summary>
     public string valueOutputFormat = "#,0";
 
-    /// <summary>The feature in which players use the reward. Null if it is unlocked before they receive the reward for the first time.</summary>
+    /// <summary>The feature in which players use the reward; null if they need none.</summary>
     public FeatureInfo? feature;
 
-    /// <summary>The explanation that the player sees when they receive this reward for the first time.</summary>
+    /// <summary>An explanation of what the reward is for, shown while the reward is new to the player.</summary>
     public LocalizationKey lesson;
 
-    /// <summary>Icons for larger amounts, in ascending order of the amount. The last icon whose amount is reached is used.</summary>
+    /// <summary>Icons for larger amounts, in ascending order of <see cref="Item.fromValue"/>.</summary>
     public Item[] iconsByValue = [];
 
     public PictureId GetIconResource(int value, IconSize size)

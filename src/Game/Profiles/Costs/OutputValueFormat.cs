@@ -21,7 +21,7 @@ public enum OutputValueFormat : byte
     /// <summary>3d</summary>
     Days,
 
-    /// <summary>Only the name, for things of which there is only one.</summary>
+    /// <summary>Only the name, without an amount.</summary>
     Title,
 
     /// <summary>The name, which contains the amount.</summary>

@@ -8,7 +8,7 @@ namespace VL2.Profiles;
 /// </param>
 public readonly record struct PricePart(GiftType type, int customId, int count)
 {
-    /// <summary>Adds up prices, so that each resource occurs once. Resources unknown to this version of the game are left out.</summary>
+    /// <summary>Adds up prices, so that each resource occurs once. Currencies unknown to this version of the game are left out.</summary>
     public static PricePart[] Of(params IEnumerable<CostTO> prices) =>
     [
         .. from part in prices.SelectMany(Split)

@@ -1,6 +1,6 @@
 namespace VL2.Profiles;
 
-/// <summary>Resources that fly to their counter when the player receives them.</summary>
+/// <summary>Resources that can fly to their counter when the player receives them.</summary>
 public enum ResourceType : byte
 {
     None = 0,

@@ -6,7 +6,7 @@ using static VL2.ServerApi.ChallengesTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Seasons and events with points. The same event can be listed twice, because each of its occurrences has its own entry.</summary>
+/// <summary>The season and the events of a player. The same event can be listed twice, because each of its occurrences has its own entry.</summary>
 public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<ChallengeItemTO[]>
 {
     private Countdown parts = new();

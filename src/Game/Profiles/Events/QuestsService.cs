@@ -14,12 +14,12 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     /// <summary>Whether the server has sent the quests.</summary>
     public bool IsValid { get; private set; }
 
-    /// <summary>All quests that the player can see. Quests of the season appear once the season is unlocked.</summary>
+    /// <summary>The quests that the player can see. Quests of the season appear once the season is unlocked.</summary>
     public QuestTO[] quests => SocialUtils.player.Knows(FeatureId.Season) ? data.quests ?? [] : ofNewcomers;
 
     public DailyTO daily => data.daily ?? new();
 
-    /// <summary>How many additional season quests are open at the same time if the player has the season's pass.</summary>
+    /// <summary>How many of the coming season quests open immediately with the season's pass.</summary>
     public int placesOfPass => data.settings is { } settings ? int.Min(settings.seasonSlotsPass - settings.seasonSlots, data.seasonQueueSize) : 0;
 
     /// <summary>How many season quests will still follow.</summary>
@@ -68,7 +68,7 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     /// <summary>How many of today's gifts can be taken now.</summary>
     public int GetNotTakenGiftsCount() => secondsLeftForGifts > 0 ? 0 : (daily.items?.Length ?? 0) - daily.index;
 
-    /// <summary>Returns the quests with new progress since the player last saw them.</summary>
+    /// <summary>Returns the quests with progress that the player hasn't seen yet.</summary>
     public QuestTO[] GetMoved() =>
     [
         .. quests.Where(quest => !quest.rewarded && quest.progress > GetSeenProgress(quest))

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>A computer player in everybody's friends list. They are online at fixed hours, and always have time for a match then.</summary>
+/// <summary>A computer player in everybody's friends list, who is online at fixed hours.</summary>
 public sealed class BotProfile : UserProfile
 {
     public BotProfile(BotFriendInfo info)

@@ -12,7 +12,7 @@ using VL2.UI;
 
 namespace VL2.Profiles;
 
-/// <summary>The player's friends, friend requests, and what friends are doing now. The server reports each change, so no polling is needed.</summary>
+/// <summary>The player's friends and friend requests, and what friends are doing now.</summary>
 public sealed class FriendsManager : BaseManager<FriendsManager>
 {
     /// <summary>Seconds without input after which the player counts as away.</summary>
@@ -20,15 +20,13 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     private readonly Dictionary<long, UserProfile> known = [];
 
-    /// <summary>
-    /// People whom the player has removed. When they disappear from the server's list, it doesn't mean that they have declined a request.
-    /// </summary>
+    /// <summary>People whom the player has removed. Friend requests that the player had sent to them don't count as declined.</summary>
     private readonly HashSet<long> left = [];
 
     /// <summary>The player's state last sent to the server.</summary>
     private OnlineState toldState;
 
-    /// <summary>Whether a request for the list is running, and whether its answer may be outdated because something has changed since then.</summary>
+    /// <summary>Whether a request for the list is running, and whether another one has to follow it.</summary>
     private bool isAsking, isOutdated;
 
     /// <summary>The callbacks to call after the next request.</summary>
@@ -112,7 +110,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         server.Send(MessageName.SetState, new ChatSetState { state = (byte)state });
     }
 
-    /// <summary>Requests the list after each login, including reconnects and changes of the server.</summary>
+    /// <summary>Requests the list after each login, including reconnects.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         known.Clear();

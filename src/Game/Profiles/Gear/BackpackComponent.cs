@@ -8,12 +8,11 @@ namespace VL2.Profiles;
 /// <summary>An open backpack with a hero's equipment.</summary>
 public sealed class BackpackComponent : WindowComponent
 {
-    /// <summary>The cell size at which the backpack has the size of its picture.</summary>
+    /// <summary>The cell size at which the picture is drawn at its original size.</summary>
     private const float UsualCell = 80;
 
     /// <summary>
-    /// How far the picture extends beyond the cells, and how much of this the layout keeps free. The rest, such as the handle, pockets and buckles,
-    /// may overlap neighbouring components.
+    /// How far the picture extends beyond the cells, and how much of this the layout keeps free. The rest may overlap neighbouring components.
     /// </summary>
     private static readonly Sides leather = new(48, 42, 48, 34), room = new(26, 20, 26, 20);
 

@@ -12,7 +12,7 @@ internal sealed class BagCurtain : WindowComponent
 {
     private const float SignShare = 0.62f, FoldShare = 0.25f, FoldWidth = 0.4f, HemShare = 0.07f, RodShare = 0.09f;
 
-    /// <summary>The colours of the cloth: a bright one for cells that can be bought now, and a dark one for all others.</summary>
+    /// <summary>The colours of the cloth for cells that can be bought now, of the cloth for all others, and of the seam.</summary>
     private static readonly Color near = Color.Parse("#c9674a"), far = Color.Parse("#8f4a3e"), seam = Color.Parse("#ffe3a3");
 
     private readonly HeroInventoryCellPosition[] cells;

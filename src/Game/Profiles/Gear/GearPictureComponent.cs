@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>An item of equipment on its cells, in the colour of its rarity.</summary>
+/// <summary>The picture of an item of equipment. The cells behind it have the colour of the item's rarity.</summary>
 public sealed class GearPictureComponent : WindowComponent
 {
     private const float CellAlpha = 0.45f, CellRadius = 6, CellGap = 1.5f, QuarterTurn = 90, CardShare = 0.5f;
@@ -59,7 +59,7 @@ public sealed class GearPictureComponent : WindowComponent
         painter.Draw(painter.pictures.Get(card), new(corner.x, corner.y + scheme.rows * cellSize - side, side, side), Color.white, Color.white);
     }
 
-    /// <summary>Draws an item without its cells, as large as it fits.</summary>
+    /// <summary>Draws an item without its cells, scaled to fit into a rectangle.</summary>
     public static void DrawPicture(Painter painter, HeroInventoryItemInfo item, Rect place)
     {
         var scheme = item.GetScheme(0);

@@ -6,7 +6,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Profiles;
 
-/// <summary>The texts about equipment. Forged items are described by the card or the talent that they improve.</summary>
+/// <summary>Names and descriptions of equipment.</summary>
 public static class GearText
 {
     private static GearCatalog gear => HeroInventoryManager.gear;
@@ -15,8 +15,8 @@ public static class GearText
     /// <param name="stars">The number of stars that the type has.</param>
     public static string Describe(this HeroInventoryCustomRulesInfo kind, int stars) => DataText.Write(kind.description, kind.GetRules(stars));
 
-    /// <summary>Describes an item in one line, without the effects of its neighbours in the bag.</summary>
-    /// <param name="next">The item into which this one could be changed. The line then shows how its numbers would change.</param>
+    /// <summary>Describes the effect of an item, without the stars that its neighbours in the bag add.</summary>
+    /// <param name="next">The item into which this one can be merged. The text then shows the numbers of both items.</param>
     public static string Describe(this HeroInventoryItemInfo item, HeroInventoryItemInfo? next = null)
     {
         if (FindForging(item) is var (skill, upgrade))
@@ -33,11 +33,11 @@ public static class GearText
     public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (skill, upgrade)
         ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle())) : Localization.Get(item.title);
 
-    /// <summary>Returns which heroes can wear an item that isn't for all of them.</summary>
+    /// <summary>Returns a text that names the only heroes who can wear an item.</summary>
     public static string GetOwners(HeroInventoryItemInfo item) => Localization.Get("Gear|Only", string.Join(", ",
         item.heroClientIds.Select(HeroesManager.GetInfo).OfType<HeroInfo>().Select(owner => Localization.Get(owner.GetTitle()))));
 
-    /// <summary>Returns the name of an item's type, as used in the conditions for bonuses; for artifacts, the name of their slot.</summary>
+    /// <summary>Returns the name of an item's type; empty if it has none.</summary>
     public static string GetKind(HeroInventoryItemInfo item) => item switch
     {
         ArtifactInfo { slotType: ArtifactSlotType.None } => "",

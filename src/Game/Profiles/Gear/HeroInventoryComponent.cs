@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>A hero's bag with its items. A press on an item shows its details, and the arrow keys move from cell to cell.</summary>
+/// <summary>A hero's bag with its items.</summary>
 public class HeroInventoryComponent : WindowComponent
 {
     private const float CellGap = 2, CellRadius = 8, FrameWidth = 4, FrameGap = 3;
@@ -119,7 +119,7 @@ public class HeroInventoryComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Shows all items. Those that were shown before keep their component, so that animations continue.</summary>
+    /// <summary>Shows all items. An item that hasn't moved keeps its component, so that its animation continues.</summary>
     private void ShowPieces()
     {
         var items = grid.items.ToDictionary(item => item.place);

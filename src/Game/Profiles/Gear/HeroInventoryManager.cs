@@ -27,7 +27,7 @@ public static class HeroInventoryManager
     /// <summary>Finds an item by its id, also among those that the player has forged.</summary>
     public static HeroInventoryItemInfo? Find(int clientId) => gear.Find(clientId, SocialUtils.player.forged);
 
-    /// <summary>Returns how equal items are merged into a better one; null for the best item of a type, and before the server has answered.</summary>
+    /// <summary>Returns what a hero needs to merge equal items into a better one; null if the item can't be merged.</summary>
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)
         => gear.FindNext(item) == null ? null : Array.Find(rules.mergeData ?? [], merge => merge.rarity == (int)item.rarity);
 
@@ -36,7 +36,7 @@ public static class HeroInventoryManager
         => SocialUtils.player.userStorage.GetItemAmountByClientId(item.clientId)
             + SocialUtils.player.heroes.Sum(hero => hero.heroInventory.toldWorn.Count(place => place.clientId == item.clientId));
 
-    /// <summary>Returns how many of these items a hero can merge: their own, and those that no hero wears.</summary>
+    /// <summary>Returns how many of these items a hero can merge: those that they wear, and those that no hero wears.</summary>
     public static int CountToMerge(ProfileHero hero, HeroInventoryItemInfo item)
         => hero.heroInventory.CountStored(item.clientId) + hero.heroInventory.worn.Count(place => place.clientId == item.clientId);
 
@@ -67,7 +67,7 @@ public static class HeroInventoryManager
             (data.locked ?? []).DistinctBy(cell => (cell.row, cell.column))
                 .ToDictionary(cell => new HeroInventoryCellPosition(cell.row, cell.column), cell => cell.fromLevel));
 
-    /// <summary>Creates the bag with the equipment that a player wears in a match. An empty bag isn't shown.</summary>
+    /// <summary>Creates a hero's bag with the given equipment.</summary>
     public static HeroInventoryComponent Show(int heroId, WornItem[] worn, ForgedArtifact[] forged)
     {
         var bag = new HeroInventoryComponent(SmallCell) { active = worn.Length > 0 };

@@ -11,12 +11,12 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
 
     internal bool isOnWay { get; private set; }
 
-    /// <summary>Whether the server hasn't answered the last request with changes. The changes are kept, and have to be sent again.</summary>
+    /// <summary>Whether the last request got no answer, so that its changes have to be sent again.</summary>
     internal bool isUnheard { get; private set; }
 
     /// <summary>
-    /// Sends all changes to the bag, and takes an item apart or merges items if requested. If the server refuses, the changes are undone before the
-    /// callback is called. If it doesn't answer, the bag stays as it is.
+    /// Sends the changes that the player has made in the bag, and takes an item apart or merges items if requested. If the server refuses, the
+    /// changes are undone before the callback is called. If it doesn't answer, they are kept.
     /// </summary>
     public void SyncInventory(HeroInventoryDisassembleItem? disassembleItem = null, HeroInventoryMergeItem? mergeItem = null,
         Action<ResponseData<ModelTO>>? callback = null)

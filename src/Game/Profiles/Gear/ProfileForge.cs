@@ -22,7 +22,7 @@ public sealed class ProfileForge : ProfileSection<ProfileResponseTO.ForgeTO>
 
     public bool hasSomethingReady => ProfileForgeState.Ready == state || ProfileForgeState.Ready == chestState;
 
-    /// <summary>Seconds until the next artifact or chest is ready; 0 if one is already waiting, null if there is nothing at the forge.</summary>
+    /// <summary>Seconds until the artifact or the chest is ready, whichever comes first; null if the forge has neither.</summary>
     public double? secondsToNext => (state, chestState) switch
     {
         (ProfileForgeState.Idle, ProfileForgeState.Idle) => null,

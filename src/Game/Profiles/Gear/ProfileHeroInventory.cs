@@ -4,8 +4,7 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A hero's bag, as the player arranges it. An item is in the bag, in the player's hand, or in the storage. The contents of the storage are always
-/// calculated from the rest, so that no item can get lost. <see cref="sync"/> saves the arrangement on the server.
+/// A hero's bag, as the player arranges it. It can contain changes that the server hasn't saved yet. <see cref="sync"/> sends them.
 /// </summary>
 public sealed class ProfileHeroInventory
 {
@@ -24,25 +23,25 @@ public sealed class ProfileHeroInventory
     public HeroInventorySync sync { get; }
     public HeroInventoryGrid grid { get; private set; } = new();
 
-    /// <summary>The item in the player's hand; null if it is empty.</summary>
+    /// <summary>The item in the player's hand, picked up from the bag or the storage; null if there is none.</summary>
     public HeroInventoryItemInfo? held { get; private set; }
 
     /// <summary>The price of the next cell that the player can buy.</summary>
     public int cellPrice => told.cellPrice;
 
-    /// <summary>Whether there are changes that the server doesn't know of yet.</summary>
+    /// <summary>Whether the worn items differ from those last sent by the server.</summary>
     public bool isDirty => !worn.ToHashSet().SetEquals(toldWorn);
 
     public IEnumerable<WornItem> worn => grid.items.Where(item => !item.isPermanent).Select(item => item.place);
 
-    /// <summary>What the hero wears according to the server's last answer.</summary>
+    /// <summary>The worn items as last sent by the server.</summary>
     internal IEnumerable<WornItem> toldWorn => told.items ?? [];
 
     private bool isBusy => held != null || sync.isOnWay || isDirty;
 
     /// <summary>
-    /// Returns how many of these items are in the player's storage. Items that another hero has taken out are subtracted at once, but items put back
-    /// count only when the server has saved the change.
+    /// Returns how many items of this type are left in the player's storage. Items that another hero has put back count only once the server has
+    /// saved the change.
     /// </summary>
     public int CountStored(int clientId)
     {
@@ -83,7 +82,7 @@ public sealed class ProfileHeroInventory
         return error;
     }
 
-    /// <summary>Places an item where it displaces no other item. Only an artifact that can't be worn together with it may be displaced.</summary>
+    /// <summary>Moves an item from the storage to free cells of the bag. An artifact replaces a worn artifact of the same type.</summary>
     /// <returns>False if the item couldn't be placed.</returns>
     public bool PutIn(HeroInventoryItemInfo item)
     {
@@ -103,9 +102,7 @@ public sealed class ProfileHeroInventory
         if (grid.Find(item.uniqueId) is { } piece && Take(piece)) CancelDrag();
     }
 
-    /// <summary>
-    /// Fills the bag again with items for which <paramref name="helps"/> is true, so that they bring many stars. All other items go to the storage.
-    /// </summary>
+    /// <summary>Fills the bag anew so that it brings many stars. Only items for which <paramref name="helps"/> is true are used.</summary>
     public void LayWell(Predicate<HeroInventoryItemInfo> helps)
     {
         CancelDrag();
@@ -131,7 +128,9 @@ public sealed class ProfileHeroInventory
         Tell();
     }
 
-    /// <summary>Stores the server's data. While the player is arranging items, the bag keeps its contents until the server has saved them.</summary>
+    /// <summary>
+    /// Stores the server's data. The <see cref="grid"/> stays as it is while the player is moving an item, or while changes aren't saved yet.
+    /// </summary>
     public void SetData(HeroInventoryTO? data)
     {
         var wasBusy = isBusy;
@@ -143,7 +142,9 @@ public sealed class ProfileHeroInventory
     internal void AskAnew(Action callback)
         => (owner as LocalUser)?.Refresh(ProfileRequestMask.UserStorage | ProfileRequestMask.HeroInventory | ProfileRequestMask.Heroes, callback);
 
-    /// <summary>Resets the bag to the server's last state. The item in the player's hand stays there only if the storage contains it.</summary>
+    /// <summary>
+    /// Resets the bag to the one last sent by the server. The player keeps the item in their hand only if the storage has an item of its type.
+    /// </summary>
     internal void Reset()
     {
         grid = told.Open(heroId, (owner as LocalUser)?.forged);
@@ -151,7 +152,7 @@ public sealed class ProfileHeroInventory
         Tell();
     }
 
-    /// <summary>Returns the changes since the server's last state.</summary>
+    /// <summary>Returns the player's changes since the server last sent the bag.</summary>
     internal HeroInventorySyncRequestTO FindChanges()
     {
         var before = told.Open(heroId, (owner as LocalUser)?.forged).items.Where(item => !item.isPermanent).ToArray();

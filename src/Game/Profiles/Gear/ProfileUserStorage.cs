@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 
 /// <summary>The equipment that no hero wears, and how many of these items are new to the player.</summary>
 /// <param name="findWorn">
-/// Returns the items that heroes wear according to the server, so that items that were only taken off don't count as new.
+/// Returns the items that heroes wear according to the server. They are counted, too, so that an item doesn't become new when a hero takes it off.
 /// </param>
 public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornItem>> findWorn)
 {
@@ -29,7 +29,7 @@ public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornI
     /// <summary>When an item of this type was last added to the storage, in milliseconds since 1970; 0 if there are none.</summary>
     public long GetTime(int clientId) => Array.Find(items, item => item.clientId == clientId).changeTs;
 
-    /// <summary>How many items of that kind the player hasn't seen yet.</summary>
+    /// <summary>Returns how many items of this type the player hasn't seen yet.</summary>
     public int GetNewCount(int clientId) => (int)memory.Get(GetKey(clientId));
 
     /// <param name="fits">Selects the types of items to count, such as those that one hero can wear; null for all.</param>
@@ -43,7 +43,7 @@ public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornI
             if (GetNewCount(item.clientId) > 0 && fits(item.clientId)) memory.Set(GetKey(item.clientId), 0);
     }
 
-    /// <summary>Updates the number of new items of a type. It can also decrease, since items that were worn or used up aren't new any more.</summary>
+    /// <summary>Adds to the number of new items of a type. The result is never higher than the number of these items in the storage.</summary>
     private void MarkNew(int kind, int more)
     {
         var (before, now) = (GetNewCount(kind), int.Min(GetNewCount(kind) + more, GetItemAmountByClientId(kind)));

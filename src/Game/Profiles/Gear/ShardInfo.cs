@@ -2,5 +2,5 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>The material for artifacts of one rarity. Its id is the number of the rarity.</summary>
+/// <summary>The shards from which artifacts of one rarity are made. The id is the number of that rarity.</summary>
 public sealed class ShardInfo : DatabaseServerItemInfo<ShardInfo>;

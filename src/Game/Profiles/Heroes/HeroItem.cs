@@ -28,7 +28,7 @@ public sealed class HeroItem(Hero data)
     /// <summary>Returns the souls needed for the next level; 0 at the last one.</summary>
     public int GetSoulsByLevel(int level) => Array.Find(GetCostByLevel(int.Max(level, 1)), cost => cost.souls != null)?.souls?.count ?? 0;
 
-    /// <summary>Returns the special rules of all levels, including those that the hero hasn't reached.</summary>
+    /// <summary>Returns the bonuses that this hero brings to all heroes of the player, each with the level at which this hero unlocks it.</summary>
     public ProfileResponseTO.SharedModifierTO[] GetAllSharedModifiers() =>
     [
         .. from upgrade in upgrades

@@ -4,7 +4,7 @@ using Road = VL2.ServerApi.HeroResponseTO.Hero.HeroTrophyRoad;
 
 namespace VL2.Profiles;
 
-/// <summary>A hero's reward track, divided into ranks. Each step has a reward for everybody, and one for owners of the rank's pass.</summary>
+/// <summary>A hero's reward track, divided into ranks. Each step has rewards for everybody, and further ones for owners of the rank's pass.</summary>
 public sealed class HeroTrophyRoad
 {
     public HeroTrophyRoad(HeroTrophyRoadTO? progress, HeroResponseTO.Hero.HeroTrophyRoad? road)
@@ -37,13 +37,13 @@ public sealed class HeroTrophyRoad
            select reward;
 
     /// <summary>
-    /// Returns the main reward of the next step; null after the last one. For owners of the pass, it is the pass's reward if there is one.
+    /// Returns the main reward of the next step; null after the last step. If the player has the pass, the pass's reward is preferred.
     /// </summary>
     public CargoTO? GetNextReward()
         => GetNextStep() is { } next && Array.Find(ranks, rank => rank.steps.Contains(next)) is { } rank
         ? next.GetReward(rank.hasPass) ?? next.GetReward(false) : null;
 
-    /// <summary>Returns the rank that follows at this number of points; 0 in the last rank.</summary>
+    /// <summary>Returns the rank that a hero with this number of points reaches next; 0 in the last rank.</summary>
     public int GetNextRank(int points) => ranks.SkipLast(1).FirstOrDefault(rank => rank.steps.Any(step => step.points > points))?.rank + 1 ?? 0;
 
     /// <summary>Returns the progress from the previous rank to this one, from 0 to 1.</summary>
@@ -74,7 +74,7 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
     /// <summary>The pass; null if it isn't for sale.</summary>
     public ProductTO? pass => data.pass;
 
-    /// <summary>Whether the pass brings more than gold. A pass that brings only gold isn't offered.</summary>
+    /// <summary>Whether the pass brings anything besides gold. Otherwise it isn't offered.</summary>
     public bool passIsWorthIt
         => steps.SelectMany(step => step.GetRewards(withPass: true)).Any(reward => reward.currency.clientId != (int)Currency.Gold);
 
@@ -90,16 +90,18 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
     /// <summary>How many rewards can be taken now.</summary>
     public int notTakenCount => (CanTake(false) ? 1 : 0) + (CanTake(true) ? 1 : 0);
 
-    /// <summary>Returns the main reward, by which players recognise the step; null if there is none.</summary>
+    /// <summary>Returns the step's main reward; null if there is none.</summary>
     public CargoTO? GetReward(bool withPass) => GetRewards(withPass).FirstOrDefault();
 
-    /// <summary>Returns all rewards of the step, adjusted to what the player can still use.</summary>
+    /// <summary>Returns the rewards for everybody, or those of the pass. Things that the player can't use any more are replaced by gold.</summary>
     public CargoTO[] GetRewards(bool withPass)
         => Array.ConvertAll(data.GetSide(withPass), reward => SocialUtils.player.surplus.Replace(reward, IsTaken(withPass)));
 
     public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;
 
-    /// <param name="checkPass">Whether rewards of the pass count only if the player has the pass.</param>
+    /// <param name="checkPass">
+    /// Whether the player must have the pass to take its rewards. False also includes rewards that the player could take after buying the pass.
+    /// </param>
     public bool CanTake(bool withPass, bool checkPass = true)
         => isReached && !IsTaken(withPass) && GetReward(withPass) != null && (!withPass || !checkPass || hasPass);
 }

@@ -5,38 +5,35 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Knows all heroes, and which of them the player leads into the next match.</summary>
+/// <summary>Finds the data of heroes, and stores which hero the player has chosen.</summary>
 public sealed class HeroesManager : BaseManager<HeroesManager>
 {
     private const string ChosenKey = "Matches.Hero";
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>All heroes, in the order in which players come to know them.</summary>
+    /// <summary>Returns all heroes of the game, including those that the player doesn't have.</summary>
     public static IReadOnlyList<HeroInfo> GetItems() => [.. DatabaseManager.GetFiltered<HeroInfo>().OrderBy(hero => hero.orderIndex)];
 
     /// <summary>Returns the server's data about a hero, or an empty record if it has none.</summary>
     public static HeroItem GetItem(int clientId)
         => new(ServerTables.instance.heroes.data.heroes?.FirstOrDefault(hero => hero.clientId == clientId) ?? new());
 
-    /// <summary>
-    /// Returns the hero's record at a level; null for the id 0, which means no hero. Levels beyond the last one count as the last one.
-    /// </summary>
+    /// <summary>Returns a hero's record at a level; null if the id is 0 or unknown. Levels beyond the last one count as the last one.</summary>
     public static HeroInfo? GetInfo(int clientId, int level = 1) => clientId == 0 ? null : DatabaseManager.instance.matches.FindHero(clientId, level);
 
-    /// <summary>Returns the current or next event in which a hero can be won; null if there is none.</summary>
+    /// <summary>Returns a running or announced event in which the hero can be won; null if there is none.</summary>
     public static ChallengesTO.ChallengeTO? FindChallenge(int heroId)
         => Array.Find(profile.challenges.items, challenge => (ChallengePhase)challenge.phase is ChallengePhase.Soon or ChallengePhase.Active
             && GetInfo(heroId)?.unlockInChallenges?.Contains(challenge.id) == true);
 
     public static bool IsHeroLockedByActiveChallenge(int heroId) => FindChallenge(heroId) != null;
 
-    /// <summary>Whether the hero has joined the player. Only then can they be used against other players.</summary>
+    /// <summary>Whether the player already has this hero.</summary>
     public static bool HasJoined(HeroInfo hero) => profile.GetHeroItem(hero.clientId)?.level > 0;
 
     /// <summary>
-    /// The hero whom the player has chosen. For local matches, this can be a hero who hasn't joined the player yet. The server accepts only heroes
-    /// who have joined, so the choice is also stored in the player's own data.
+    /// The hero whom the player has chosen. It can be a hero who hasn't joined the player yet, and is only available in local matches.
     /// </summary>
     public HeroInfo chosen
     {
@@ -48,8 +45,6 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
         }
     }
 
-    /// <summary>
-    /// The player's hero for online matches: the chosen hero if they have joined the player, otherwise the last chosen hero who has.
-    /// </summary>
+    /// <summary>The player's hero for online matches: the last chosen hero who has joined the player.</summary>
     public HeroInfo leader => HasJoined(chosen) ? chosen : GetInfo(profile.heroClientId) ?? GetItems()[0];
 }

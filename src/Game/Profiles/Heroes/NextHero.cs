@@ -10,7 +10,7 @@ namespace VL2.Profiles;
 /// <param name="levelBefore">The last level at which a hero joined. The progress to the next hero starts there.</param>
 public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
 {
-    /// <summary>Returns the next hero; null if none joins at a higher level, or if the server hasn't sent the levels yet.</summary>
+    /// <summary>Returns the next hero; null if no other hero will join, or if the server hasn't sent the levels yet.</summary>
     public static NextHero? Find()
     {
         var profile = SocialUtils.player;
@@ -26,7 +26,7 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     /// </summary>
     public static int GetLevel(HeroInfo hero) => HeroesManager.GetItem(hero.clientId).unlockLevel;
 
-    /// <summary>Returns the hero's name. If the hero hasn't joined yet, the text also contains the level at which they will.</summary>
+    /// <summary>Returns the hero's name. If the hero will join at a later level of the player, the text also contains that level.</summary>
     public static string Describe(HeroInfo hero) => !HeroesManager.HasJoined(hero) && GetLevel(hero) is > 0 and var level
         ? Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), level) : Localization.Get(hero.GetTitle());
 
@@ -39,7 +39,7 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     }
 
     /// <summary>
-    /// Returns the progress to the next hero, from 0 to 1. If there is no next hero, it is the progress to the player's next level.
+    /// Returns the progress to the next hero, where 1 is complete. Without a next hero, it is the progress to the player's next level.
     /// </summary>
     public static float GetProgress(NextHero? next, int experience)
     {

@@ -8,8 +8,8 @@ using VL2.UI.Components;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The player's next goal: the next hero to join, with the progress. If there is none, it is the next level and its rewards. Progress made behind
-/// another window is animated when this component is visible again.
+/// Shows the next hero who joins the player, and the progress to that hero. After the last hero, it shows the player's next level and its rewards.
+/// The component is updated only while its window is active, so that the player sees the bar move.
 /// </summary>
 public sealed class NextHeroComponent : PanelComponent
 {

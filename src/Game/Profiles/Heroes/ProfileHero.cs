@@ -13,7 +13,7 @@ public sealed class ProfileHero
 
     public int heroId => data.clientId;
 
-    /// <summary>The hero's level; 0 if the owner doesn't have them.</summary>
+    /// <summary>The hero's level; 0 if the owner doesn't have the hero.</summary>
     public int level => data.level;
 
     /// <summary>The hero's rank on their reward track, counted from 1.</summary>
@@ -21,12 +21,13 @@ public sealed class ProfileHero
     public int eloRating => data.eloRating;
 
     /// <summary>
-    /// The progress of the hero's qualification battles; null once they are complete. Until then it is shown in place of the rating.
+    /// The hero's progress in the qualification battles, which is shown in place of the rating; null if they are complete or the hero belongs to
+    /// another player.
     /// </summary>
     public QualificationItemTO? qualification
         => Array.Find((owner as LocalUser)?.qualifications ?? [], item => item.heroId == heroId && item.count < item.max);
 
-    /// <summary>The rating gained by the next rated victory; 0 if the server hasn't sent it.</summary>
+    /// <summary>The rating that a victory in the next rated match brings; 0 if the server hasn't sent it.</summary>
     public int ratingForVictory => data.ratingForVictory;
     public int ratingForDefeat => data.ratingForDefeat;
 
@@ -45,7 +46,7 @@ public sealed class ProfileHero
     /// <summary>The data before the last update, used to detect a new rank.</summary>
     public HeroClientTO previous { get; private set; } = new();
 
-    /// <summary>The emotions by slot; 0 for an empty one. For the player's own heroes, emotions that the player doesn't have are left out.</summary>
+    /// <summary>The id of the emotion in each slot; 0 for an empty slot.</summary>
     public int[] emotions => owner is LocalUser player
         ? [.. (data.emotions ?? []).Select(emotion => player.availableEmotions.Contains(emotion) ? emotion : 0)]
         : data.emotions ?? [];
@@ -76,7 +77,7 @@ public sealed class ProfileHero
 
     public int maxLevel => item.maxLevel;
 
-    /// <summary>The special rules of all levels, including those that the hero hasn't reached.</summary>
+    /// <summary>The bonuses that this hero brings to all heroes of the player, including those of levels that this hero hasn't reached.</summary>
     public SharedModifierTO[] sharedModifiers => item.GetAllSharedModifiers();
 
     /// <summary>The number of souls needed for the next level. For a hero who hasn't joined yet, it is the number for level 2.</summary>
@@ -136,7 +137,7 @@ public sealed class BattleDaily(BattleDailyTO? data)
     /// <summary>Describes the rewards, and how much of them is left.</summary>
     public string text => Localization.Get(type == HeroAwardType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold", GetValueMax() - GetValue());
 
-    /// <summary>The total reward that today's victories have brought so far.</summary>
+    /// <summary>Returns how much additional gold or gems today's victories have brought so far.</summary>
     public int GetValue() => steps.Take(data?.idx ?? 0).Sum();
 
     /// <summary>Whether the next victory with the hero still brings a reward.</summary>

@@ -4,7 +4,7 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.Profiles;
 
-/// <summary>The league in which a hero competes with the heroes of other players.</summary>
+/// <summary>The league in which a hero competes with the same hero of other players.</summary>
 public sealed class ProfileHeroLeague
 {
     private static readonly LocalizationKey[] titles = ["HeroLeague|Yard", "HeroLeague|Village", "HeroLeague|Fair", "HeroLeague|Castle",

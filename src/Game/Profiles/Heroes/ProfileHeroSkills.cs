@@ -27,9 +27,7 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
     public int GetPassiveLevel(int skillId)
         => (data.passiveSkills.items ?? []).FirstOrDefault(item => item.skillId == skillId).level;
 
-    /// <summary>
-    /// Returns the chosen card; the hero's default card if none was chosen. Default cards can also be used in other slots that they fit.
-    /// </summary>
+    /// <summary>Returns the card in a slot: the chosen one, or else the hero's default card for the slot.</summary>
     public HeroEquipSkillHeader? GetCard(int slotId)
     {
         var own = info?.startSkills ?? [];

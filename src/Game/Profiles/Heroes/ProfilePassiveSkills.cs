@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The levels of the skills that apply to all matches, and also runes, claimed rewards, and the price of a reset.</summary>
+/// <summary>A player's progress in the skill tree that works for all of their heroes.</summary>
 public sealed class ProfilePassiveSkills : ProfileSection<ProfileResponseTO.PassiveTO>
 {
     /// <summary>Applies the server's data. Null leaves the skills unchanged.</summary>

@@ -16,7 +16,7 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
 
     public HeroEquipSkillHeader? header { get; } = SkillsManager.GetSkill(data.clientId);
 
-    /// <summary>The requirements of the next level; null at the last one.</summary>
+    /// <summary>The requirements of the next level; null at the last level, and before the server has sent them.</summary>
     public CraftDataSkillsTO.ItemTO? nextLevel => levelsLeft.FirstOrDefault();
 
     /// <summary>How many copies are missing for the next level.</summary>
@@ -35,7 +35,7 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
     /// <summary>Whether the next level is available, including the price.</summary>
     public bool IsUpgradeAvailable(LocalProfile payer) => hasCardsForUpgrade && payer.resources.gold >= nextLevel!.gold;
 
-    /// <summary>Whether the card is new, which lasts until the player has looked at it.</summary>
+    /// <summary>Whether the card is marked as new.</summary>
     public bool IsNew(BinDataRaw memory) => memory.Get(newKey) != 0;
 
     public void SetNewState(BinDataRaw memory, bool isNew) => memory.Set(newKey, isNew ? 1 : 0);

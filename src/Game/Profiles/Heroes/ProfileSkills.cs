@@ -24,13 +24,11 @@ public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
 
     public ProfileSkill? GetSkillByServerId(long id) => items.FirstOrDefault(skill => skill.id == id);
 
-    /// <summary>
-    /// Whether the player has received this card for the first time since the last call of <see cref="CleanUpNew"/>. Chests highlight these cards.
-    /// </summary>
+    /// <summary>Whether the player has received their first copy of this card since the last call of <see cref="CleanUpNew"/>.</summary>
     public bool IsNew(int clientId) => arrived.Contains(clientId);
 
     /// <summary>
-    /// Clears the list of received cards after the player was notified. Each card stays marked as new until the player has looked at it.
+    /// Clears the list for <see cref="IsNew"/> after the rewards were shown. The cards stay marked as new until <see cref="See"/> is called for them.
     /// </summary>
     public void CleanUpNew(BinDataRaw memory)
     {
@@ -38,7 +36,7 @@ public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
         arrived.Clear();
     }
 
-    /// <summary>Marks a card as seen, after the player has looked at it or used it in a match.</summary>
+    /// <summary>Marks a card as seen, after the player has looked at it or taken it into a match.</summary>
     public void See(int clientId, BinDataRaw memory)
     {
         if (GetSkillById(clientId) is { } card && card.IsNew(memory)) card.SetNewState(memory, isNew: false);

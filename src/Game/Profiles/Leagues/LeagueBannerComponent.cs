@@ -20,7 +20,7 @@ public sealed class LeagueBannerComponent : PanelComponent
         words.Add(title);
     }
 
-    /// <summary>The group that contains the league's name. Other components can add texts below it.</summary>
+    /// <summary>The group that contains the league's name. Other texts can be added below the name.</summary>
     public Group words { get; }
 
     public void SetInfo(LeagueInfo league)

@@ -17,7 +17,7 @@ public sealed class LeagueInfo : DatabaseItemInfo<LeagueInfo>
     /// <summary>The hero level that is recommended for this league; 0 if there is none.</summary>
     public int recommendedLevel;
 
-    /// <summary>The league's limits and rewards; null until the server has sent them.</summary>
+    /// <summary>The rating at which the league begins, and its rewards; null until the server has sent them.</summary>
     public LeaderboardAwardsTO.AwardTO? terms => ServerTables.instance.leagues.data.items?.ElementAtOrDefault(leagueIndex);
 
     /// <summary>Returns all leagues, the lowest first.</summary>

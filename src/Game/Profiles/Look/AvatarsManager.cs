@@ -16,7 +16,7 @@ public static class AvatarsManager
     public static AvatarBorderInfo? GetBorder(int clientId)
         => DatabaseManager.GetFilteredFirst<AvatarBorderInfo>(info => info.clientId == int.Max(1, clientId));
 
-    /// <summary>Returns the picture of an icon; none for players without one.</summary>
+    /// <summary>Returns the picture of an icon; empty if there is no icon with this id.</summary>
     public static PictureId GetCustomIcon(int clientId)
         => DatabaseManager.GetFilteredFirst<CustomIconInfo>(info => info.clientId == clientId)?.iconResource ?? default;
 

@@ -11,7 +11,7 @@ public readonly record struct FighterLook(int avatar, int border, int sign, bool
     /// <summary>Whether the name is golden.</summary>
     public bool isPremium { get; init; }
 
-    /// <summary>Returns a player's look in a match; null for players without a name, such as most computer players in local matches.</summary>
+    /// <summary>Returns a player's look in a match; null for players without a name.</summary>
     public static FighterLook? Of(Matching.UserInfo? user)
         => user is { name.Length: > 0 } ? new(user.avatarIndex, user.avatarBorderIndex, user.customIcon, isComputer: user.id < 0)
         {

@@ -3,9 +3,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// The looks of heroes, which depend on their skins. Use these for the picture and the colour of a hero. The name is the same in all skins.
-/// </summary>
+/// <summary>Finds the skins that heroes wear. A hero's picture and colour depend on the skin, but not the name.</summary>
 public static class HeroLook
 {
     /// <summary>Returns the hero in the player's chosen skin.</summary>
@@ -18,7 +16,7 @@ public static class HeroLook
     /// <summary>Returns the hero as they look in a match; null if this version of the game doesn't know them.</summary>
     public static SkinHeroInfo? Of(Matching.HeroChoice choice) => HeroesManager.GetInfo(choice.clientId)?.GetLook(choice.skinHeroIndex);
 
-    /// <summary>Applies the player's skins to a hero, their soldiers and their buildings, for a local match.</summary>
+    /// <summary>Returns the hero for a local match, with the player's skins for the hero and for the soldiers and buildings of all races.</summary>
     public static Matching.HeroChoice Dress(this Matching.HeroChoice hero)
     {
         var heroes = SocialUtils.player.heroes;

@@ -12,7 +12,7 @@ public enum SkinsType : byte
 }
 
 /// <summary>A skin of one of the player's heroes, or of the soldiers or buildings of the hero's race.</summary>
-/// <param name="index">The skin's index among those of its type. Everybody has the first one, 0.</param>
+/// <param name="index">The skin's index among the hero's skins of this type. Everybody has skin 0.</param>
 public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
 {
     /// <summary>The number of parts that make a complete skin.</summary>
@@ -34,7 +34,7 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
     public int parts => type != SkinsType.Units ? 0 : isOwned ? AllParts
         : Array.Find(SocialUtils.player.skinParts, part => (part.raceId, part.skinIndex) == (ownerId, index))?.parts ?? 0;
 
-    /// <summary>The season whose pass contains the skin, as its number in the year, counted from 1; 0 for all other skins.</summary>
+    /// <summary>The season whose pass contains the skin: its place in the year, counted from 1; 0 for other skins.</summary>
     public int season => type == SkinsType.Heroes
         ? hero.info?.skin?.Find(index)?.challengeSeasons?.FirstOrDefault(season => season.challengeId == ChallengesTO.BattlePass).seasonId ?? 0
         : 0;
@@ -49,7 +49,7 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
         _ => (hero.skinBuildingIndex, hero.availableSkinBuildingIndexes),
     };
 
-    /// <summary>Returns all visible skins of a hero, the default one first.</summary>
+    /// <summary>Returns the skins of a type that are shown for a hero, the default one first.</summary>
     public static ProfileSkin[] GetAll(ProfileHero hero, SkinsType type)
         => [.. FindOthers(hero, type).Prepend(0).Distinct().Select(index => new ProfileSkin(hero, type, index))];
 
@@ -85,8 +85,8 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
     }
 
     /// <summary>
-    /// Whether the player sees a hero's skin in the list. Some season skins have a copy for players who have missed the season. Until the season is
-    /// over, everybody sees the original. Afterwards, its owners still see it, and all other players see the copy.
+    /// Whether the player sees a hero's skin in the list. Some season skins have a copy, which replaces the original after the season for players who
+    /// don't have the original.
     /// </summary>
     private static bool IsShown(ProfileHero hero, SkinsHeroInfo.Item item)
     {

@@ -2,9 +2,9 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>A player's accounts on other networks, if they publish them.</summary>
+/// <summary>A player's accounts on social networks, as far as they are public.</summary>
 public sealed class ProfileSocials : ProfileSection<ProfileSocialsTO>
 {
-    /// <summary>Returns the account name on a network; null if the player doesn't publish it.</summary>
+    /// <summary>Returns the player's account name on a social network; null if none is public.</summary>
     public string? GetAccountByNetworkId(int networkId) => data.items?.FirstOrDefault(item => item.networkId == networkId)?.account;
 }

@@ -14,7 +14,7 @@ public static class SkinsManager
     public static SkinInfoHeader? GetUnitSkin(int heroId, int skinIndex)
         => HeroesManager.GetInfo(heroId)?.race?.skinsInfo?.GetSkin(heroId, skinIndex);
 
-    /// <summary>Returns the skin for all buildings of the hero's race. Its name and picture come from the record of the first building.</summary>
+    /// <summary>Returns the skin of the first building of the hero's race. Its name and picture represent the skins of all buildings.</summary>
     public static SkinBuildingInfoHeader? GetBuildingSkin(int heroId, int skinIndex)
         => HeroesManager.GetInfo(heroId)?.race?.buildings?[0].parameters?.skinsInfo?.GetSkin(heroId, skinIndex);
 }

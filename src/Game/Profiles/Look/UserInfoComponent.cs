@@ -35,7 +35,7 @@ public sealed class UserInfoComponent : WindowComponent
         words.Add(experienceComponent);
     }
 
-    /// <summary>The group that contains the name and the level. Other components can add texts below them.</summary>
+    /// <summary>The column beside the avatar, with the name and the level. Pages can add more components to it.</summary>
     public Group words { get; }
 
     public void SetInfo(UserProfile profile)

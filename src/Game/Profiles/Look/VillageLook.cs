@@ -4,16 +4,13 @@ using VL2.Views;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// Adapts the village behind a page to a player. The size of the village follows the player's level. Its buildings and colours are those of their
-/// leading hero.
-/// </summary>
+/// <summary>Sets how a village looks. Its size depends on a player's level, and its buildings and colours depend on a hero.</summary>
 public static class VillageLook
 {
     /// <summary>Shows the player's own village.</summary>
     public static void SetOwner(this Countryside village) => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader);
 
-    /// <summary>Shows the player's village as it would look with another leading hero.</summary>
+    /// <summary>Shows a village with the buildings and colours of a hero, in the skins that the player has chosen.</summary>
     public static void SetOwner(this Countryside village, int level, HeroInfo leader)
         => village.SetOwner(level, leader, new Matching.HeroChoice { clientId = leader.clientId }.Dress());
 

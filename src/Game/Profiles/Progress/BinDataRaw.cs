@@ -6,8 +6,7 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Small values that the game stores for the player, such as what they have already seen. They are saved on the game server, so that they are
-/// available on all of the player's machines.
+/// Small values that the game stores for the player on the server, such as which cards are new. They are available on all of the player's machines.
 /// </summary>
 public sealed class BinDataRaw
 {

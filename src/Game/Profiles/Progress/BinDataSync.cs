@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Saves the player's values on the game server, a few seconds after a change. Until the server has confirmed them, they are also stored on this
-/// machine, separately for each player.
+/// Saves the player's values on the game server, at most once every few seconds. Changes that aren't saved yet are also stored on this machine,
+/// separately for each player.
 /// </summary>
 internal sealed class BinDataSync
 {
@@ -66,7 +66,7 @@ internal sealed class BinDataSync
     }
 
     /// <summary>
-    /// Shows the player an error if the server fails to save the values: only once, and not during a match. Saving is repeated until it succeeds.
+    /// Tells the player if saving fails because of an internal error of the server, but not during a match. Repeated errors are reported only once.
     /// </summary>
     private void Tell(Error? error)
     {
@@ -85,7 +85,7 @@ internal sealed class BinDataSync
         PlayerPrefs.SetString(key, unsent.ToText());
     }
 
-    /// <summary>Switches to another player's values. Values set before the first login belong to the first player who logs in.</summary>
+    /// <summary>Switches to another player's values. Values that were set before any player was known are kept for the new player.</summary>
     private void ChangeUser(long userId)
     {
         var early = this.userId == 0 ? unsent.ToText() : null;

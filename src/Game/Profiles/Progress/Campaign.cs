@@ -7,14 +7,11 @@ using static VL2.ServerApi.ClientDataTO.CampaignTO;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// The player's progress in the campaign: the maps they have won, and the rewards of the chapters. The medals of a map show the strongest opponents
-/// that the player has beaten on it.
-/// </summary>
+/// <summary>The player's progress in all campaigns, including victories that the server hasn't received yet.</summary>
 /// <param name="getOwner">Returns the player's id on the server.</param>
 public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
 {
-    // The keys of victories that the server hasn't received yet, and of the best times in seconds.
+    // The beginnings of the keys for victories that the server hasn't received yet, and for the best times in seconds.
     private const string Waiting = "Campaign.Waiting", Score = "Campaign.Score.";
 
     private readonly Dictionary<int, int> completed = [];
@@ -45,8 +42,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     public bool isFull => GetItemsForSync().Length >= ClientDataTO.CampaignTO.NumbersAhead;
 
     /// <summary>
-    /// Chooses the random seed for a battle. The server provides several seeds, and each is valid until the server has received a battle with it.
-    /// They are used in turn, so that a repeated battle has a different seed.
+    /// Chooses the random seed for a battle. The server provides several seeds, which are used in turn, so that a repeated battle has a different
+    /// one.
     /// </summary>
     public long ChooseNumber()
     {
@@ -54,7 +51,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         return lastNumber = free.Length == 0 ? DrawNumber() : Array.Find(free, number => number > lastNumber) is > 0 and var next ? next : free[0];
     }
 
-    /// <summary>Returns the greatest strength of opponents that the player has beaten on a map; 0 if none.</summary>
+    /// <summary>Returns the highest difficulty at which the player has won a map; <see cref="AIComplexity.Any"/> if they haven't won it.</summary>
     public AIComplexity GetMaxCompletedComplexity(int mapId)
     {
         var waiting = GetItemsForSync().Where(game => game.game == mapId && game.skirmish == 0).Select(game => game.stars);
@@ -68,10 +65,10 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         return waiting.Append(Array.Find(skirmishes, known => known.id == place)?.victories ?? 0).Max();
     }
 
-    /// <summary>The best time on a map, in seconds; 0 if it wasn't won yet.</summary>
+    /// <summary>The player's best time on a map, in seconds; 0 if none is stored.</summary>
     public long GetBestTime(int mapId) => memory.Get(Score + mapId);
 
-    /// <summary>Stores a victory. It counts immediately, and is kept here until the server has received it.</summary>
+    /// <summary>Stores a victory on this machine until the server has received it. The victory counts immediately.</summary>
     public void SetCompleted(CampaignGameTO game)
     {
         var best = GetBestTime(game.game);
@@ -92,8 +89,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     }
 
     /// <summary>
-    /// Moves victories from older keys to the current one. Some of them were won before the first login. Others were stored by earlier versions of
-    /// the game, either among the player's values or under a key that contained only their id.
+    /// Moves victories that were stored under other keys to the current one: those won before the first login, and those stored by earlier versions
+    /// of the game.
     /// </summary>
     public void TakeOverOld()
     {
@@ -106,11 +103,11 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         foreach (var key in earlier) PlayerPrefs.DeleteKey(key);
     }
 
-    /// <summary>Returns the server's data about a chapter, such as the rewards that the player hasn't taken; null if there is none.</summary>
+    /// <summary>Returns the server's data about a campaign, such as the rewards that the player hasn't taken; null if there is none.</summary>
     public SeasonTO? GetSeason(int id) => Array.Find(seasons, season => season.id == id);
 
     /// <summary>
-    /// Creates a seed from the current time, for the case that the server has provided none. It is always higher than the last seed, even if the
+    /// Creates a seed from the current time, for the case that no seed from the server is left. It is always higher than the last seed, even if the
     /// system's clock is wrong.
     /// </summary>
     private long DrawNumber() => long.Max(WallClock.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);

@@ -12,13 +12,14 @@ public static class Guidance
     public static bool isWanted { get; set; } = true;
 
     /// <summary>
-    /// Whether the player needs the lessons. Players who have learned the game on their own server don't repeat the lessons on a friend's server.
+    /// Whether the game guides new players on the current server. Players who have won the first battle on their own server aren't guided again on
+    /// other servers.
     /// </summary>
     public static bool isNeeded => isWanted && !(ChosenServer.address != null && PlayerPrefs.GetBool(LearntHereKey, false));
 
     /// <summary>
-    /// Whether lessons and cards are still introduced one by one. This ends when the player opens their server to friends, because they then want to
-    /// play on equal terms.
+    /// Whether new players start with a single card slot and learn the game step by step. This isn't the case while their own server is open to
+    /// friends, so that everybody plays on equal terms.
     /// </summary>
     public static bool isGradual => isNeeded && ChosenServer.own?.isOpen != true;
 

@@ -36,7 +36,7 @@ public sealed class ProfileFeatures
     public int GetMatchesLeft(FeatureInfo? feature)
         => feature == null ? 0 : Array.Find(closed, other => other.clientId == feature.clientId).matchesLeft;
 
-    /// <summary>Returns the id of a feature that wasn't announced yet, and marks it as announced; -1 if there is none.</summary>
+    /// <summary>Returns the id of a new feature, which then no longer counts as new; -1 if there is none.</summary>
     public int GetFirstNewFeatures()
     {
         if (news == 0) return -1;

@@ -4,7 +4,7 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
 
-/// <summary>How many matches of each type a player has played and won in each season.</summary>
+/// <summary>The match statistics of a player, or of one of their heroes, by season.</summary>
 public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
 {
     private StatisticTO? data;
@@ -33,7 +33,9 @@ public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
         return true;
     }
 
-    /// <summary>Adds an earlier season. Earlier seasons are loaded one by one when they are needed.</summary>
+    /// <summary>
+    /// Adds an earlier season to a hero's statistics. At first they contain only the latest season, and the others are loaded when they are needed.
+    /// </summary>
     public void AddSeason(StatisticTO.SeasonTO data)
         => seasons = [.. seasons.Where(season => season.id != data.id).Append(new(data, [])).OrderBy(season => season.id)];
 

@@ -5,10 +5,10 @@ using VL2.Views;
 
 namespace VL2.Profiles;
 
-/// <summary>The look of a season. There is one record for each season of the year, so that the look fits the time of year.</summary>
+/// <summary>The look of a season. There is one record for each season in a year, and every year uses the same records.</summary>
 public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
 {
-    /// <summary>The season's place in the year; 1 is the one that starts in January.</summary>
+    /// <summary>The season's place in the year, counted from 1.</summary>
     public int order;
 
     /// <summary>The colour of the season's reward tracks.</summary>
@@ -23,6 +23,6 @@ public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
     public static SeasonInfo Get(int season)
     {
         var all = DatabaseManager.GetFiltered<SeasonInfo>().OrderBy(info => info.order).ToArray();
-        return all[(season % all.Length - 1 + all.Length) % all.Length]; // season is 0 before the server's answer
+        return all[(season % all.Length - 1 + all.Length) % all.Length]; // the last season of a year has the remainder 0
     }
 }

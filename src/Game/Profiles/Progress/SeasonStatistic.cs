@@ -9,11 +9,11 @@ public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
 {
     public int id => data.id;
 
-    /// <summary>The highest league that the player has reached with all heroes together.</summary>
+    /// <summary>The highest league that the player has reached. It depends on the sum of all their heroes' ratings.</summary>
     public int leagueIndex => data.leagueIndex;
     public int leagueRating => data.rating > 0 ? data.rating : data.leagueRating;
 
-    /// <summary>The number of rated matches, which are those against random opponents.</summary>
+    /// <summary>The number of rated matches, for which the player searched without choosing a match type.</summary>
     public int ratedMatches
         => new[] { VariantType.FFA, VariantType.X2 }.Sum(type => GetVariantByType(type).Get(StatisticItem.Games));
 

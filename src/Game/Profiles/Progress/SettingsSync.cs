@@ -15,8 +15,7 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
     protected override void OnDestroy() => UsersManager.onSaved -= Keep;
 
     /// <summary>
-    /// Applies the settings from the profile, except those that were changed later on this machine, because the copy on a server may be outdated. If
-    /// another player has logged in, all of their settings are applied. This can also change the language.
+    /// Applies the settings from the profile. Settings that were changed later on this machine stay, unless they belong to another player.
     /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -39,8 +38,8 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
 }
 
 /// <summary>
-/// Remembers whose settings this machine stores. A player has a different id on each server, but their settings are the same everywhere. On servers
-/// where people log in by name, several people can share the machine. The first of them counts as its owner.
+/// Remembers for each server whose settings this machine stores, by the player's id. If several people log in by name, the first of them counts as
+/// the owner of the machine.
 /// </summary>
 internal static class SettingsOwner
 {
@@ -49,8 +48,7 @@ internal static class SettingsOwner
     /// <summary>Updates the owner after a login.</summary>
     /// <param name="player">The player's id; 0 if it is unknown.</param>
     /// <returns>
-    /// Whether this machine stores the player's settings, and whether it already has them. It doesn't have them if the player has just moved their
-    /// account from another machine.
+    /// Whether this machine stores the player's settings from now on, and whether the settings stored so far already belong to the player.
     /// </returns>
     public static (bool isOwner, bool isKnown) Follow(long player)
     {

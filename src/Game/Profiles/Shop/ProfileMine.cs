@@ -3,10 +3,10 @@ using static VL2.ServerApi.MineDailyRewardTO;
 
 namespace VL2.Profiles;
 
-/// <summary>A mine. Once the player has bought it, it produces a load on each day on which they play.</summary>
+/// <summary>A mine that the player can buy. Until it is exhausted, it produces one load on each later day on which they play.</summary>
 public sealed class ProfileMine : ProfileSection<MineTO>
 {
-    /// <summary>Seconds until the next load; 0 if there is none.</summary>
+    /// <summary>Seconds until the next day, on which the mine can produce another load; 0 if the mine isn't active.</summary>
     public long secs => GetSeconds(data.secondsToNextReward);
 
     public MineDailyRewardTO[] loads => data.dailyRewards ?? [];

@@ -12,12 +12,11 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<Produ
     public OfferCustomData view { get; } = JSON.Deserialize<OfferCustomData>(data.customData) ?? new();
 
     /// <summary>
-    /// The products of the offer. The main offer of a group contains one item for each offer in the group, in their order. An item is null if the
-    /// shop doesn't know its product.
+    /// The products of the offer. The main offer of a group contains the products of the whole group, with null for each one that is missing.
     /// </summary>
     public ProfileOfferItem?[] items { get; internal set; } = [.. products.Select(product => new ProfileOfferItem(product, data))];
 
-    /// <summary>The item that can be bought now; null if there is none.</summary>
+    /// <summary>The first item that can be bought now; null if there is none.</summary>
     public ProfileOfferItem? next => Array.Find(items, item => item?.offer.purchasable == true);
 
     /// <summary>Whether the offer appears only once, but without a time limit.</summary>
@@ -32,7 +31,7 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<Produ
     /// <summary>Whether the offer is part of a group, which is either a chain or a choice.</summary>
     public bool isInGroup => data.groupId > 0;
 
-    /// <summary>Whether this offer lets the player choose among the other offers of its group.</summary>
+    /// <summary>Whether this is the main offer of a group in which the player can choose.</summary>
     public bool isChoice => data.groupItemType == (long)OffersTO.OfferGroupElementType.ChooseMain;
 }
 
@@ -46,6 +45,6 @@ public sealed class OfferCustomData
     /// <summary>Whether the offer may open automatically.</summary>
     public bool showAuto;
 
-    /// <summary>Whether the offer is shown beside its chain instead of in it.</summary>
+    /// <summary>Whether the offer stays separate from the chain of its group.</summary>
     public bool isMain;
 }

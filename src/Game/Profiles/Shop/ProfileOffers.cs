@@ -10,7 +10,7 @@ public sealed class ProfileOffers
     private ProductTO[] products = [];
     private Countdown time = new();
 
-    /// <summary>All offers, the most important first. The offers of a group are combined into one.</summary>
+    /// <summary>All offers, the most important first. The offers of a group are combined into one if possible.</summary>
     public ProfileOffer[] items { get; private set; } = [];
 
     /// <summary>Applies the offers of the profile.</summary>
@@ -44,7 +44,7 @@ public sealed class ProfileOffers
     /// <summary>Returns the offers that the player can open. This includes offers whose time limit starts only when they are opened.</summary>
     public ProfileOffer[] GetOpenItems() => [.. items.Where(offer => (!offer.data.activated || IsActive(offer.data)) && IsComplete(offer))];
 
-    /// <summary>Returns the seconds until an offer ends; negative if it has no end.</summary>
+    /// <summary>Returns the seconds until an offer ends; negative if no time limit is running.</summary>
     public long GetSeconds(ProfileOffer offer)
         => offer.data.sec < 0 ? -1 : time.GetSeconds(Array.Find(offers, known => known.id == offer.data.id)?.sec ?? 0);
 

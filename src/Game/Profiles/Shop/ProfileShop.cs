@@ -10,20 +10,20 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
 
     public IEnumerable<ProductTO> GetProducts(ShopPlace place) => (data.products ?? []).Where(product => product.place == place);
 
-    /// <summary>Returns the product with this content in a section of the shop; null if there is none.</summary>
+    /// <summary>Returns the product whose first item has this type and id, in a section of the shop; null if there is none.</summary>
     public ProductTO? Find(ShopPlace place, GiftType type, int id)
         => GetProducts(place).FirstOrDefault(product
             => product.content is [{ } thing, ..] && thing.type == (int)type && GiftTable.Get(thing).GetId(thing) == id);
 
-    /// <summary>Returns the merchant's cheaper product with the same content; null if the merchant is away or the product is sold out.</summary>
+    /// <summary>Returns the merchant's product with exactly this content; null if the merchant doesn't sell it now.</summary>
     public ProductTO? FindBargain(CargoTO thing)
         => GetProducts(ShopPlace.Merchant)
             .FirstOrDefault(product => !product.isSold && product.content is [{ } other] && GiftTable.AreSame(thing, other));
 
-    /// <summary>Returns the product with this id; null if it isn't for sale.</summary>
+    /// <summary>Returns the product with this id; null if the shop doesn't have it.</summary>
     public ProductTO? Find(long id) => Array.Find(data.products ?? [], product => product.id == id);
 
-    /// <summary>Returns the price for exactly this amount of gold; empty if gold isn't for sale.</summary>
+    /// <summary>Returns the price for exactly this amount of gold; empty if the shop doesn't sell exact amounts.</summary>
     public CostTO[] GetGoldPrice(int gold)
         => new CostResources(gold: 0, ExactGold.GetGems(gold, [data.gemsPerGold, .. data.gemsPerMuchGold ?? []])).ToCostArray();
 
@@ -31,9 +31,9 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
     public CostTO[] GetWaitPrice(double secondsLeft)
         => new CostResources(gold: 0, WaitPrice.GetGems(secondsLeft, data.hoursPerGem)).ToCostArray();
 
-    /// <summary>Returns the seconds until the products of a section change; 0 if they stay.</summary>
+    /// <summary>Returns the seconds until the last temporary product of a section is gone; 0 if there are none.</summary>
     public long GetSeconds(ShopPlace place) => GetSeconds(GetProducts(place).Select(product => product.endSeconds).DefaultIfEmpty().Max());
 
-    /// <summary>Returns the seconds until a product becomes free again; 0 if there is nothing to wait for.</summary>
+    /// <summary>Returns the seconds until a product becomes free of charge; 0 if it already is, or never will be.</summary>
     public long GetWait(long product) => GetSeconds(Find(product)?.waitSeconds ?? 0);
 }

@@ -9,7 +9,8 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// All quests on one page, for players who want to combine several quests in one battle. Only the other tabs show the number of available rewards.
+/// The quests of the day, the season and the week on one tab, for players who want to combine several of them in one battle. Their available rewards
+/// are counted only on the other tabs.
 /// </summary>
 internal sealed class AllQuestsComponent : QuestSheetComponent
 {

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>A tab with the quests of the day, the week or the season, and the reward road to which they contribute.</summary>
+/// <summary>A tab with the quests of the day, the week or the season, and a reward road below them.</summary>
 internal abstract class QuestBoardComponent : QuestSheetComponent
 {
     private const float SignSize = 40, WidthOfPoints = 110;
@@ -44,7 +44,7 @@ internal abstract class QuestBoardComponent : QuestSheetComponent
     /// <summary>The text that describes the quests.</summary>
     protected TextComponent about { get; } = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
 
-    /// <summary>The quests, and any texts below them or in place of them.</summary>
+    /// <summary>The quests, and any other components below them or in place of them.</summary>
     protected Group body { get; } = new() { layout = LineLayout.Column(Theme.smallGap) };
 
     protected bool isEmpty => tasks.Count == 0;

@@ -10,9 +10,7 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>
-/// Shows a quest with its progress. It starts with the progress that the player has seen before, and then counts up to the current one.
-/// </summary>
+/// <summary>Shows a quest with the progress that the player has already seen. <see cref="CountUp"/> then raises it to the current progress.</summary>
 public abstract class QuestProgressComponent : WindowComponent, ICountedUp
 {
     private const float FireflySize = 28, BarHeight = 16;
@@ -53,7 +51,7 @@ public abstract class QuestProgressComponent : WindowComponent, ICountedUp
             this.isCounting = true;
             bar.AnimateTo(quest.GetShare(), Celebrate);
         }
-        else if (!this.isCounting) Show(quest.progress); // a notification has already counted it up
+        else if (!this.isCounting) Show(quest.progress); // the player has already seen this progress
     }
 
     /// <summary>Updates the number together with the bar.</summary>

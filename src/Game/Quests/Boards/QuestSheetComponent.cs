@@ -16,7 +16,7 @@ public abstract class QuestSheetComponent(LocalizationKey title, PictureId sign)
     /// <summary>Whether the tab is shown.</summary>
     public abstract bool isOpen { get; }
 
-    /// <summary>Finds all rewards that can be claimed on this tab.</summary>
+    /// <summary>Finds the available rewards that are counted on this tab.</summary>
     public abstract IEnumerable<RoadComponent.Reward> FindReady();
 
     /// <summary>Lets the next update sort available rewards to the top, and remove completed quests.</summary>

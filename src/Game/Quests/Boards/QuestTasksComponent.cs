@@ -10,18 +10,17 @@ using VL2.Rewards;
 namespace VL2.Quests;
 
 /// <summary>
-/// The quests of one type. While the page is open, each card keeps its position, and a new quest appears in place of the previous one.
+/// A list of quests of the same kind. While the page is open, a new quest appears in the same position as the quest that it replaces.
 /// </summary>
 internal sealed class QuestTasksComponent : ListComponent
 {
     private const float Narrowest = 190;
 
-    /// <summary>The least number of columns, so that a few cards don't become too wide.</summary>
+    /// <summary>If the width allows it, there are at least this many columns, so that one or two cards don't become too wide.</summary>
     private const int LeastInRow = 3;
 
     /// <summary>
-    /// The least window height for full cards. In lower windows, as with an enlarged interface, the cards are flat, so that their rewards stay
-    /// visible.
+    /// In windows lower than this, each card has its rewards beside the text instead of below it, so that the rewards stay visible.
     /// </summary>
     private const float HeightForCards = 640;
 
@@ -33,10 +32,10 @@ internal sealed class QuestTasksComponent : ListComponent
 
     public static bool isWindowLow => WindowSystem.screen.height < HeightForCards;
 
-    /// <summary>Whether other quests are shown beside these. The cards then fill the whole available width.</summary>
+    /// <summary>Whether even a single card fills the whole width, for lists that share a row with others.</summary>
     public bool sharesRow { get; set; }
 
-    /// <summary>Whether nothing else needs space on the page, so that the cards can be larger.</summary>
+    /// <summary>Whether the pictures on the cards are enlarged, because there is no reward road below the cards.</summary>
     public bool hasRoom { get; set; }
 
     /// <param name="isFlat">Whether the cards are flat, for long lists.</param>
@@ -70,8 +69,8 @@ internal sealed class QuestTasksComponent : ListComponent
 }
 
 /// <summary>
-/// The card of a quest with its rewards. The whole card is a button, which claims the rewards or explains the quest. Its parts never move, so that
-/// nothing changes under the pointer.
+/// The card of a quest or achievement with its rewards. The whole card is a button, which claims the rewards if they are available, and otherwise
+/// explains the quest.
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
 {
@@ -100,7 +99,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         (layout, padding) = (new LineLayout(isColumn: !isFlat, Theme.smallGap), (12, edge, 12, edge + ButtonSurface.Lip));
         Add(progress = isFlat ? new QuestRowComponent() : column = new()).Grow();
         Add(steps.Align(Align.Center));
-        // The rewards can't be selected with keys or gamepads, since the card has the same function.
+        // Keys and gamepads select only the whole card, which takes the rewards or opens a window that shows them.
         rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize);
         Add(rewards.MinHeight(RewardSize).Align(Align.Center));
     }

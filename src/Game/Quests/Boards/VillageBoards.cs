@@ -12,7 +12,7 @@ using VL2.UI;
 
 namespace VL2.Quests;
 
-/// <summary>The tab of the daily quests. When all of them are done, the player can buy more.</summary>
+/// <summary>The tab of the daily quests. Once the rewards of all these quests are claimed, the player can buy new ones.</summary>
 internal sealed class DayBoardComponent : QuestBoardComponent
 {
     private readonly AllDoneComponent allDone = new();
@@ -39,7 +39,9 @@ internal sealed class DayBoardComponent : QuestBoardComponent
     protected override (RoadComponent.Step[], int) FindRoad()
         => (MetaQuestsManager.GetRoad(MetaQuestType.DAILY), MetaQuestsManager.GetData().data.dailyTokens);
 
-    /// <summary>Replaces the completed quests with a text. The height stays the same, so that the road below doesn't move.</summary>
+    /// <summary>
+    /// Replaces the completed quests with an offer of new ones. The height stays the same, so that the reward road below doesn't move.
+    /// </summary>
     private void ClearQuests()
     {
         var height = body.size.y;
@@ -49,7 +51,7 @@ internal sealed class DayBoardComponent : QuestBoardComponent
     }
 }
 
-/// <summary>Offers additional quests for a price, when all daily ones are done.</summary>
+/// <summary>Offers new daily quests for a price, after the rewards of all current ones are claimed.</summary>
 internal sealed class AllDoneComponent : WindowComponent
 {
     private readonly CostButtonComponent more = new();
@@ -60,7 +62,7 @@ internal sealed class AllDoneComponent : WindowComponent
         Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center }).SetText("Quests|AllDone");
         Add(more.Align(Align.Center)).SetText("Quests|More");
         more.SetCallback(() => QuestsManager.RerollAllQuests(more));
-        (more.goods, more.what) = ([], "Quests|MoreToday"); // asks for confirmation, since the player may have wanted to press the last quest
+        (more.goods, more.what) = ([], "Quests|MoreToday"); // asks for confirmation if the press may have been meant for the last quest
     }
 
     public void UpdateInfo() => more.SetInfo(QuestsManager.GetService().rerollCost);
@@ -139,7 +141,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     }
 }
 
-/// <summary>Shows how many additional quests require a purchase. Pressing it opens the page for this purchase.</summary>
+/// <summary>Shows how many more quests the player can have at the same time after a purchase. A press opens the page for this purchase.</summary>
 internal sealed class LockedQuestsComponent : ButtonComponent
 {
     private const float Height = 33, LockSize = 22;

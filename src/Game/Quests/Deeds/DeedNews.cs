@@ -8,9 +8,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace VL2.Quests;
 
-/// <summary>
-/// Announces during a battle which achievements have reached their next level. The server counts them and grants their rewards only after the battle.
-/// </summary>
+/// <summary>Announces during a battle which achievements have reached their next level. Their rewards can be claimed only after the battle.</summary>
 public sealed class DeedNews : BaseManager<DeedNews>
 {
     private const float ReadingTime = 5;
@@ -21,9 +19,7 @@ public sealed class DeedNews : BaseManager<DeedNews>
 
     protected override void OnDestroy() => PeopleHere.onCounted -= Hear;
 
-    /// <summary>
-    /// Announces achievements that have reached their next level. Only campaign battles and online battles count, except those among friends.
-    /// </summary>
+    /// <summary>Announces achievements that have reached their next level, but only in battles that count for achievements.</summary>
     private void Hear(PlayerStatistic ofMatch)
     {
         if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen match } hud) return;

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>The achievements, which are never reset. Each achievement has a dot for every level.</summary>
+/// <summary>The tab of the achievements. Each achievement has a dot for every level.</summary>
 internal sealed class DeedsComponent : QuestSheetComponent
 {
     private const float Narrowest = 400;

@@ -120,7 +120,7 @@ internal static class QuestScenes
         return land;
     }
 
-    /// <param name="giftsTaken">The number of daily gifts that were taken; null if the server hasn't sent any.</param>
+    /// <param name="giftsTaken">The number of daily gifts that were taken; null if the server hasn't sent the quests and gifts yet.</param>
     private static Node Show(Pictures pictures, int? giftsTaken, int quests = 9, int matches = 20)
     {
         Prepare(giftsTaken, quests, matches);

@@ -9,10 +9,7 @@ using VL2.Views;
 
 namespace VL2.Quests;
 
-/// <summary>
-/// The village elder, who looks over the upper edge of the tabs. She comments on the quests, and hands out the daily gifts and all earned rewards one
-/// by one. Her button stays in place, so that it can be pressed repeatedly.
-/// </summary>
+/// <summary>The village elder, who comments on the quests, and hands out the daily gifts and all available rewards one by one.</summary>
 internal sealed class VillagerComponent : WindowComponent
 {
     private const float FigureSize = 96;

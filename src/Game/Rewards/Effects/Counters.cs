@@ -3,8 +3,8 @@ using VL2.Managers;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Determines which amounts the resource counters show. The profile contains a reward immediately, but its counter rises only when the flying icons
-/// land on it. The state is reset when the game restarts, because another player may sign in.
+/// Determines which amounts the resource counters show. The profile contains a reward immediately, but the counter should rise only when the flying
+/// icons land on it.
 /// </summary>
 public sealed class Counters : BaseManager<Counters>
 {
@@ -16,11 +16,11 @@ public sealed class Counters : BaseManager<Counters>
     /// </summary>
     public static event Action<ResourceEffectItem, int>? Changed;
 
-    /// <summary>Whether a claim is in progress. Until its rewards have been shown, counters rise only by the amounts that land on them.</summary>
+    /// <summary>Whether <see cref="Hold"/> is in effect.</summary>
     public static bool areHeld => instance.claims > 0;
 
     /// <summary>
-    /// Prevents counters from rising by themselves until the matching <see cref="Release"/>. They still rise by the amounts that land on them.
+    /// Until the matching <see cref="Release"/>, counters rise only by the amounts that land on them, and not when the profile changes.
     /// </summary>
     public static void Hold() => instance.claims++;
 
@@ -29,10 +29,10 @@ public sealed class Counters : BaseManager<Counters>
         if (--instance.claims == 0) Changed?.Invoke(default, 0);
     }
 
-    /// <summary>Excludes an amount from the counter until the player has been notified of it. The profile already contains the amount.</summary>
+    /// <summary>Excludes an amount from the counter until <see cref="Give"/> is called for it. The profile already contains the amount.</summary>
     public static void Keep(ResourceEffectItem item, int amount) => instance.kept[item] = GetKept(item) + amount;
 
-    /// <summary>Adds an amount that was excluded by <see cref="Keep"/> to the counter again.</summary>
+    /// <summary>Reverses <see cref="Keep"/>, so that the counter includes the amount again.</summary>
     public static void Give(ResourceEffectItem item, int amount) => Keep(item, -amount);
 
     public static int GetKept(ResourceEffectItem item) => instance.kept.GetValueOrDefault(item);

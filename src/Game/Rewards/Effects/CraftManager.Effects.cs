@@ -30,7 +30,7 @@ public static partial class CraftManager
     /// <param name="callback">Called once, when everything has arrived.</param>
     public static void ShowEffect(IEnumerable<CargoTO> cargoes, WindowComponent? source, Action? callback = null)
     {
-        Counters.Hold(); // otherwise the counters would already include the last resources while the first ones fly
+        Counters.Hold(); // so that the counters don't rise before all resources have started to fly
         Utilities.CallInSequence(callback, cargoes, (cargo, done) =>
         {
             var counter = GetCounter(cargo);
@@ -59,8 +59,7 @@ public static partial class CraftManager
     private static CargoTO ToCargo(CurrencyTO currency) => new() { type = (int)GiftType.Currency, currency = currency };
 
     /// <summary>
-    /// Whether a resource has a counter. Event resources have one while the event is active, and after its end until the rewards are taken. Season
-    /// points and quest tokens have none until their reward tracks are unlocked.
+    /// Whether a resource has a counter. Some points and tokens have none while their event, season or reward track isn't available.
     /// </summary>
     private static bool IsCounted(ResourceType type, int customId) => type switch
     {

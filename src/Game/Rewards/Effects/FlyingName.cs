@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>The name of a card or a hero, which flies with the icons because the icons of different cards look alike.</summary>
+/// <summary>The name of a card or hero, which flies together with the icons of the resource.</summary>
 public sealed class FlyingName : Node
 {
     /// <summary>The distance from the centre of the icons to the name, and the size of the area that the icons cover.</summary>
@@ -32,14 +32,13 @@ public sealed class FlyingName : Node
     public Rect ground => new(position.x - PicturesSize / 2, position.y - PicturesSize / 2,
         PicturesSize / 2 + Gap + label.width + Edge, PicturesSize);
 
-    /// <summary>Creates the name of a resource; null if its counter already identifies the resource.</summary>
+    /// <summary>Creates the name for cards and hero souls; null for all other resources.</summary>
     public static FlyingName? Find(ResourceEffectItem item, int amount)
         => item.type is ResourceType.SkillCards or ResourceType.HeroSouls && item.resource.subject is { } subject
             ? new($"{Localization.Get(subject.GetTitle())}{(amount > 1 ? $" {NA.X(amount)}" : "")}") : null;
 
     /// <summary>
-    /// Finds the position near the source where the name covers the fewest buttons and other names. Buttons should stay free, because the player may
-    /// press the next one while the name is still shown.
+    /// Moves the name to the position near the source where it covers the fewest buttons and other names, and returns this position.
     /// </summary>
     public Vector2 FindStart(Vector2 source)
     {

@@ -60,7 +60,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         if (--references == 0 && !IsDestroyed) Hide();
     });
 
-    /// <summary>Updates the amount when the window becomes active again. The counter isn't updated while other windows cover it.</summary>
+    /// <summary>Updates the amount, because the counter isn't updated while another window covers it completely.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -84,7 +84,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         if (item == default || (shown != null && !WindowSystem.SeenWindows.Contains(window))) return;
         var amount = System.Math.Max(0, item.balance - Counters.GetKept(item));
         if (Counters.areHeld && shown is { } before) amount = System.Math.Min(amount, before + landed);
-        if (landed > 0 && shown > amount) return; // already counted by another window, which did not wait for the flying icons
+        if (landed > 0 && shown > amount) return; // the counter already includes the resources that are still flying
         if (amount == shown) return;
         label.SetValue(amount, countUp: shown != null && landed == 0);
         shown = amount;

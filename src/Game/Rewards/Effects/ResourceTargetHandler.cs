@@ -18,6 +18,6 @@ public sealed class ResourceTargetHandler(ResourceEffectItem item = default) : N
     /// <summary>Whether both the parent component and its window are visible.</summary>
     public bool isShown => isActiveInTree && FindUp<LayoutWindow>() is { isOnScreen: true };
 
-    /// <summary>Whether a resource lands on this target. A target without an id accepts the resource of all heroes, events or activities.</summary>
+    /// <summary>Whether the target accepts a resource. Without a custom id, it accepts all resources of its type.</summary>
     public bool Takes(ResourceEffectItem other) => item.type == other.type && (item.customId == 0 || item.customId == other.customId);
 }

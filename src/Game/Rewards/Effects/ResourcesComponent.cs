@@ -12,7 +12,7 @@ internal sealed class ResourcesComponent : WindowComponent
 {
     private const float IconSize = 44, BurstRange = 90, NamedRange = 14;
 
-    /// <summary>The duration of each stage in seconds. The slowest icons burst for the whole time, the fastest for half of it.</summary>
+    /// <summary>The duration of each stage in seconds, for the slowest icon. The pause is longer if there is a name to read.</summary>
     private const float BurstTime = 0.9f, PauseTime = 0.1f, TimeToRead = 2, FlightTime = 0.5f;
 
     private const int Notes = 6;
@@ -127,7 +127,7 @@ internal sealed class ResourcesComponent : WindowComponent
 /// <summary>Determines how many icons represent an amount.</summary>
 internal static class EffectSize
 {
-    /// <summary>Up to this amount there is one icon for each unit.</summary>
+    /// <summary>Up to this amount, even gold has one icon for each unit.</summary>
     private const int Few = 10;
 
     private const int Most = 40, GoldOfPicture = 10;
@@ -152,7 +152,10 @@ internal static class Landings
         => windows.SelectMany(window => window.FindAllDown<ResourcesPanelModule>())
             .FirstOrDefault(panel => panel.useInSearch && panel.isActiveInTree);
 
-    /// <summary>If no window has counters, all flights use the counters of the first flight. Separate counters would cover each other.</summary>
+    /// <summary>
+    /// Returns the window of the oldest flight. If no other window has counters, all flights share those of this window, because separate counters
+    /// would cover each other.
+    /// </summary>
     private static ResourcesEffectScreen GetHost(ResourcesEffectScreen flight)
     {
         var host = WindowSystem.SeenWindows.OfType<ResourcesEffectScreen>().LastOrDefault(flight);

@@ -16,7 +16,7 @@ public sealed class ResourcesEffectScreen : LayoutWindow
     private ResourceTargetHandler? to;
     private Action? callback, callbackEach;
 
-    /// <summary>The number of flights that use the counters of this window, including its own.</summary>
+    /// <summary>The number of flights that need this window: its own, and those that use its counters.</summary>
     private int users = 1;
 
     public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = comesFirst = true;

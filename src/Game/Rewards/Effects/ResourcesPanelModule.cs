@@ -10,7 +10,7 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// The resource counters of a window, usually in the corner of its page: <c>ui.Page(...).Corner(new ResourcesPanelModule(ResourceType.Gold))</c>.
-/// Resources fly to these counters. A resource that isn't listed gets a temporary counter.
+/// Resources that the player gets fly to these counters. A resource without a counter gets a temporary one.
 /// </summary>
 public sealed class ResourcesPanelModule : WindowModule
 {
@@ -65,7 +65,7 @@ public sealed class ResourcesPanelModule : WindowModule
         public CounterList(float gap) => (template, layout) = (() => new ResourceItemComponent(), LineLayout.Row(gap, Align.Center));
     }
 
-    /// <summary>Temporary counters. Their width changes smoothly, because the components beside them may have to shrink.</summary>
+    /// <summary>Temporary counters. Their total width changes smoothly, so that the components beside them don't jump.</summary>
     private sealed class PassingCounters() : CounterList(0)
     {
         private Spring room = new(0);

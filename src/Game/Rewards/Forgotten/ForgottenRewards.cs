@@ -5,12 +5,15 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>The rewards that the player has earned in one place and not taken yet.</summary>
+/// <summary>The unclaimed rewards from one source, such as the reward roads of the heroes.</summary>
 internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, CargoTO[] rewards)
 {
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>Finds all places with rewards to take. Reward roads are left out until the player has unlocked them.</summary>
+    /// <summary>
+    /// Finds unopened chests, and unclaimed rewards on the reward roads of the season and the heroes. Roads that the player hasn't unlocked are left
+    /// out.
+    /// </summary>
     public static ForgottenRewards[] FindAll()
     {
         var knowsSeason = FeaturesManager.IsAvailable(FeatureId.Season);

@@ -6,14 +6,13 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// Makes sure that players get all rewards that they have earned. Shows the rewards that the server has granted by itself, and offers unclaimed
-/// rewards at the start of the game.
-/// </summary>
+/// <summary>Shows rewards that the server has granted by itself, and offers unclaimed rewards after the start of the game.</summary>
 public sealed class ForgottenRewardsManager()
     : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)
 {
-    /// <summary>The minimum number of unclaimed rewards for which the window opens. The player notices a single reward in the menu.</summary>
+    /// <summary>
+    /// The minimum number of unclaimed rewards for which <see cref="ForgottenRewardsScreen"/> opens. The player notices a single reward in the menu.
+    /// </summary>
     private const int Many = 2;
 
     private bool wasOffered;

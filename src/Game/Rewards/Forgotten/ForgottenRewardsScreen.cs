@@ -6,7 +6,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Lists all unclaimed rewards. One press takes them all.</summary>
+/// <summary>Lists unopened chests, and unclaimed rewards on the reward roads of the season and the heroes. One press takes them all.</summary>
 public sealed class ForgottenRewardsScreen : Container
 {
     private const float Width = 760;

@@ -5,14 +5,14 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A reward as it is listed after a match or in a summary.</summary>
+/// <summary>A reward in a list, for example after a match.</summary>
 /// <param name="amount">The amount; 0 for things that are shown without one, such as a new card.</param>
 public sealed record Gain(PictureId picture, int amount, Func<string> title)
 {
     /// <summary>Whether the reward is rare enough to be celebrated.</summary>
     public bool isRare { get; init; }
 
-    /// <summary>A small icon on the picture. It shows the type of the reward where the picture shows only its owner, such as a hero.</summary>
+    /// <summary>A small icon on the picture, for example the type of a reward whose picture shows only its owner.</summary>
     public PictureId mark { get; init; }
 
     public GainLesson? lesson { get; init; }
@@ -20,17 +20,12 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     /// <inheritdoc cref="Stage.Windows.WindowObject.purpose"/>
     public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; init; }
 
-    /// <summary>
-    /// Lists the contents of drops, except points for events and passes. Only the windows of those events explain what the points are for.
-    /// </summary>
+    /// <summary>Lists the contents of drops, without points for events and the season.</summary>
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint)
             .Select(entry => entry is { kind: GiftType.Card, isNew: true } ? Of(entry.resource) with { amount = 0 } : Of(entry.resource));
 
-    /// <summary>
-    /// Lists many rewards at once. All cards are summed up in one entry, and so are all souls. Nothing is explained, because players with so many
-    /// rewards know their use.
-    /// </summary>
+    /// <summary>Lists the contents of drops without lessons. All cards share one entry, and so do all souls.</summary>
     public static IEnumerable<Gain> Sum(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).GroupBy(entry => entry.kind is GiftType.Card or GiftType.Soul ? (entry.kind, 0) : (entry.kind, entry.id))
             .Select(group => group.ToArray() is [var only] ? only.resource
@@ -48,12 +43,12 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
 }
 
 /// <summary>Explains the use of a reward, once.</summary>
-/// <param name="name">The key under which the profile stores that the lesson was shown.</param>
+/// <param name="name">Identifies the lesson, so that the profile can store that it was shown.</param>
 public sealed record GainLesson(string name, PictureId picture, LocalizationKey text)
 {
     private string key => $"Gain.Known.{name}";
 
-    /// <summary>The lesson for a reward; null if it needs no explanation or can't be used yet.</summary>
+    /// <summary>The lesson for a reward; null if there is none, or if the resource is still hidden from the player.</summary>
     public static GainLesson? Of(GameResource resource)
     {
         var info = resource.info;

@@ -9,7 +9,7 @@ namespace VL2.Rewards;
 internal sealed class GainComponent : WindowComponent, ICountedUp
 {
     /// <summary>
-    /// The line height of the number, relative to its font size. It is fixed, so that names stay aligned when a long number is written smaller.
+    /// The minimum height of the number's line, relative to its font size. It keeps the names below aligned when a long number is written smaller.
     /// </summary>
     private const float LineHeight = 1.17f;
 
@@ -46,7 +46,9 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
     /// <summary>Whether the window has room for something large above the rewards.</summary>
     public static bool isHigh => WindowSystem.screen.height >= 660;
 
-    /// <summary>The text role of the names below rewards. In small windows they use the normal text size, to stay readable.</summary>
+    /// <summary>
+    /// The text role of the names below rewards. Little room means that the player has chosen a large interface, so the names are larger, too.
+    /// </summary>
     public static TextRole captionRole => isRoomy ? TextRole.Small : TextRole.Body;
 
     public static float Width => isRoomy ? 120 : 104;

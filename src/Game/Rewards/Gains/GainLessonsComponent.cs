@@ -6,8 +6,7 @@ using Stage.Windows.Layout;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Explains the rewards that are new to the player. If there are many rewards, only one is explained. If the player closes the window quickly, the
-/// lessons count as unread and appear again.
+/// Explains up to three rewards that are new to the player, or only one if there are many rewards. The lessons count as read after a second.
 /// </summary>
 internal sealed class GainLessonsComponent : PanelComponent
 {

@@ -6,13 +6,13 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Counts up rewards one after the other, each with a higher note. Below the rewards, one new reward is explained.</summary>
+/// <summary>Counts up rewards one after the other. Below them, at most one lesson explains a reward that is new to the player.</summary>
 internal sealed class GainsComponent : WindowComponent
 {
-    /// <summary>Seconds before the first reward, in which the player sees who has won, and seconds between two rewards.</summary>
+    /// <summary>Seconds before the first reward, and between two rewards.</summary>
     private const float FirstPause = 0.2f, Pause = 0.28f;
 
-    /// <summary>Seconds until the animation of the last reward has ended.</summary>
+    /// <summary>Seconds from the end of the last pause until all animations have ended.</summary>
     private const float LongestGain = 1.8f;
     private const int Notes = 6;
 
@@ -22,7 +22,7 @@ internal sealed class GainsComponent : WindowComponent
     private float toNext = FirstPause;
     private int counted;
 
-    /// <param name="order">The layout of the rewards; null for the default, which is several rows if there is room, otherwise a single row.</param>
+    /// <param name="order">The layout of the rewards; null for a row, which wraps if the screen has room for several rows.</param>
     public GainsComponent(ILayout? order = null)
     {
         layout = LineLayout.Column(Theme.smallGap);
@@ -42,9 +42,7 @@ internal sealed class GainsComponent : WindowComponent
         if (isExplained) Explain(part.lesson);
     }
 
-    /// <summary>
-    /// Explains a reward if it is new and no other reward is explained yet. A lesson that is skipped appears when the player wins the reward again.
-    /// </summary>
+    /// <summary>Explains a reward if it is new to the player and no other reward is explained yet.</summary>
     public void Explain(GainLesson? lesson)
     {
         if (explanation == null && lesson is { isNew: true }) explanation = AddPart(new GainLessonComponent(lesson) { alpha = 0 });
@@ -89,7 +87,7 @@ internal interface ICountedUp
     /// <param name="isCounting">Whether the number counts up. Otherwise its final value is shown immediately, even if it is counting already.</param>
     void CountUp(bool isCounting);
 
-    /// <summary>The lesson for players who win the reward for the first time; null if the reward needs none.</summary>
+    /// <summary>The lesson that explains the reward; null if there is none.</summary>
     GainLesson? lesson => null;
 }
 

@@ -7,12 +7,12 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>The chance of each rarity of equipment, as sent by the server.</summary>
+/// <summary>Lists the chance of each rarity for random gear.</summary>
 public sealed class GearChancesComponent : WindowComponent
 {
     private const float Width = 260, DotSize = 20, DotRadius = 6;
 
-    /// <param name="percents">The chances in percent, from the lowest rarity to the highest. Rarities with a chance of 0 aren't listed.</param>
+    /// <param name="percents">The chances in percent, with the rarity as the index. Rarities with a chance of 0 aren't shown.</param>
     public GearChancesComponent(float[] percents)
     {
         layout = LineLayout.Column(Theme.smallGap);

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>The requirements of a piece of gear: its wanted neighbours, who can wear it, and how to get it if the player has never had it.</summary>
+/// <summary>Lists the neighbours that a piece of gear wants in the bag, who can wear it, and how to get it if the player has never had it.</summary>
 internal sealed class GearNeedsComponent : ListComponent
 {
     private const float SignSize = 24;

@@ -97,7 +97,9 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         Hide();
     }
 
-    /// <summary>Shows the merged piece. If the player has merged a worn piece, the new one takes its place in the bag.</summary>
+    /// <summary>
+    /// Shows the piece that the merge has produced. If the window was opened for a worn piece, the new piece replaces it in the bag.
+    /// </summary>
     private void OnMerged(HeroInventoryItemInfo next)
     {
         worn = worn == null ? null : hero!.heroInventory.grid.Find(worn.cells[0]);

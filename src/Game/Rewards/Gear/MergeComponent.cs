@@ -26,12 +26,12 @@ internal sealed class MergeComponent : PanelComponent
     private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly CostButtonComponent button = new();
 
-    /// <summary>Leads to the market. Replaces the merge button while there are too few pieces.</summary>
+    /// <summary>Leads to the market if the player needs more pieces for the merge.</summary>
     private readonly ButtonComponent market = new();
 
     /// <summary>
-    /// Opens the page of the hero if the hero must reach a higher level before the merge. The button has only a portrait, because the text beside it
-    /// needs the room.
+    /// Leads to the page of the hero if the hero's level is too low for the merge. The button shows only a portrait, because the text beside it needs
+    /// the room.
     /// </summary>
     private readonly ButtonComponent toHero = new() { meaning = "Resource|ToHero" };
     private HeroInventoryItemInfo item = null!;
@@ -62,7 +62,7 @@ internal sealed class MergeComponent : PanelComponent
 
     private HeroInventoryItemInfo? next => HeroInventoryManager.gear.FindNext(item);
 
-    /// <summary>The number of equal pieces that aren't worn.</summary>
+    /// <summary>The number of pieces like this one that no hero wears.</summary>
     private int stored => hero.heroInventory.CountStored(item.clientId);
 
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero, PlacedItem? worn)
@@ -88,7 +88,7 @@ internal sealed class MergeComponent : PanelComponent
         button.active = isGrown && !market.active;
     }
 
-    /// <summary>Asks for confirmation if the merge would use up worn pieces other than the shown one.</summary>
+    /// <summary>Merges the pieces. Asks for confirmation first if this would use up worn pieces other than the shown one.</summary>
     private void Ask()
     {
         var fromBag = HeroInventoryManager.FindMerge(item)!.amount - stored - (worn == null ? 0 : 1);

@@ -9,7 +9,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Takes gear apart. If there are several equal pieces, a slider sets the number.</summary>
+/// <summary>Takes gear apart. A slider sets the number if several equal pieces can be taken apart at once.</summary>
 internal sealed class TakeApartComponent : WindowComponent
 {
     private const float SliderWidth = 200;
@@ -64,7 +64,7 @@ internal sealed class TakeApartComponent : WindowComponent
         else button.SetText("Gear|TakeApart", parts);
     }
 
-    /// <summary>Asks for confirmation, because this can't be undone.</summary>
+    /// <summary>Asks for confirmation, because gear can't be put together again.</summary>
     private void Ask() => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         var title = GearText.GetTitle(item);

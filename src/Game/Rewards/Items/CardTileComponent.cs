@@ -7,7 +7,7 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>
-/// A small card that can be won. A press explains the card in a tooltip. If the card itself is in a tooltip, the new tooltip replaces that one.
+/// A small card that can be won. A press explains the card in a tooltip. If the card is itself part of a tooltip, that tooltip closes.
 /// </summary>
 public sealed class CardTileComponent : ButtonComponent
 {

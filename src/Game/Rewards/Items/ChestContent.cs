@@ -11,7 +11,7 @@ internal static class ChestContent
     extension(ChestsConfigTO.ChestConfigTO chest)
     {
         /// <summary>
-        /// The possible contents of a chest for the player, with minimum and maximum amounts. The minimum is 0 for contents that aren't guaranteed.
+        /// The minimum and maximum amounts of the rewards in the chest, without gear. Rewards that the player can't use count as gold.
         /// </summary>
         /// <remarks>Shards use their rarity as the id.</remarks>
         public IEnumerable<(GiftType type, int id, int min, int max)> GetRanges(LocalUser player)
@@ -31,12 +31,12 @@ internal static class ChestContent
             return [gold, .. useful];
         }
 
-        /// <summary>The cards in the chest that the player doesn't have yet.</summary>
+        /// <summary>The cards that the chest can contain and that the player doesn't have yet.</summary>
         public DeckCard[] GetNewCards(LocalUser player)
             => [.. Show(FindCards(chest).Where(card => player.skills.GetSkillById(card) == null))];
     }
 
-    /// <summary>The league on which the contents of a chest depend; null if they are the same in all leagues, as for chests of gear.</summary>
+    /// <summary>The league that determines the contents of a chest; null if there is none, as for chests of gear.</summary>
     /// <param name="league">The number of the league in which the chest is opened.</param>
     public static LeagueInfo? FindLeague(ChestInfo chest, int league)
     {
@@ -48,7 +48,7 @@ internal static class ChestContent
     public static bool HoldsGear(ChestInfo chest)
         => CraftManager.GetChestConfig(chest.clientId, SocialUtils.player.leagueIndex).inventory != null;
 
-    /// <summary>The cards that chests contain in a league, but not in a lower one.</summary>
+    /// <summary>The cards that chests can contain in a league, but not in the given lower league.</summary>
     public static DeckCard[] FindNewCards(int league, int lower)
     {
         return [.. Show(FindAll(league).Except(FindAll(lower)))];

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>The possible contents of a chest in a league, from the same tables as the server uses.</summary>
+/// <summary>The possible contents of a chest in a league.</summary>
 public sealed class ChestContentsComponent : WindowComponent
 {
     private const float LineWidth = 120, CardHeight = 68, SmallCardHeight = 48;
@@ -34,7 +34,6 @@ public sealed class ChestContentsComponent : WindowComponent
         Add(cards);
     }
 
-    /// <summary>Shows the contents of a chest; nothing if the server hasn't sent them.</summary>
     /// <param name="league">The number of the league in which the chest is opened.</param>
     public void SetInfo(ChestInfo chest, int league)
     {

@@ -120,9 +120,7 @@ public sealed class RewardItemComponent : ButtonComponent
         purpose = resource.Tell;
     }
 
-    /// <summary>
-    /// The hero whose portrait marks gear that only some heroes can wear. It is the first of these heroes who has joined the player.
-    /// </summary>
+    /// <summary>The first of the player's heroes for whom the gear is reserved; null if there is none.</summary>
     private static HeroInfo? FindWearer(HeroInventoryItemInfo? gear)
         => gear?.heroClientIds.Select(HeroesManager.GetInfo).OfType<HeroInfo>().FirstOrDefault(HeroesManager.HasJoined);
 
@@ -160,7 +158,7 @@ public enum RewardState
     Ready,
     Taken,
 
-    /// <summary>The reward requires a purchase, such as a pass.</summary>
+    /// <summary>The player can't get the reward now, for example because it requires the purchase of a pass.</summary>
     Locked,
 
     /// <summary>The reward is locked, but can be taken immediately after the purchase.</summary>

@@ -19,9 +19,7 @@ namespace VL2.Rewards;
 internal sealed class RewardTipComponent : WindowComponent
 {
     /// <param name="more">Additional rewards.</param>
-    /// <param name="leadsOn">
-    /// Whether a button leads to the page of the hero, card or gear. False if this page is already open, or if the player couldn't press the button.
-    /// </param>
+    /// <param name="leadsOn">Whether a button leads to the page of the hero, card or gear.</param>
     /// <param name="league">The league that the player must reach for the reward.</param>
     public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true, int league = 0)
     {

@@ -62,7 +62,7 @@ public sealed class LookRarityComponent : WindowComponent
     }
 }
 
-/// <summary>Says which hero or people a look is for. Players want to know this before they pay.</summary>
+/// <summary>Says which hero or race a look is for.</summary>
 public static class LookOwner
 {
     public static void SayWhose(this TextComponent text, ProfileSkin look)

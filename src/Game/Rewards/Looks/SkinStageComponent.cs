@@ -14,7 +14,9 @@ internal sealed class SkinStageComponent : WindowComponent
     private readonly MeadowComponent meadow;
     private ProfileSkin? skin;
 
-    /// <param name="isOutdoors">Whether there is already a landscape behind the stage, in which soldiers and buildings stand.</param>
+    /// <param name="isOutdoors">
+    /// Whether there is already a landscape behind the stage. If so, soldiers and buildings get no ground of their own.
+    /// </param>
     public SkinStageComponent(bool isOutdoors = false)
     {
         meadow = new(isOutdoors);

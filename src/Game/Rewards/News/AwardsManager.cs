@@ -6,10 +6,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// Announces new levels with their rewards and new heroes. The announcement appears in the main menu, if necessary after the next start of the game.
-/// The end window of a match only counts up experience, because many players start another match immediately.
-/// </summary>
+/// <summary>Announces new levels of the player, together with their rewards and the heroes who join.</summary>
 public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEventType.LevelUpDropsChanged, CallbackEventType.HeroesChanged)
 {
     private const string ToldKey = "Awards.Level";
@@ -34,7 +31,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         PopupQueue.Add(PopupQueue.Urgency.Credit, ShowNewLevelScreen);
     }
 
-    /// <summary>Excludes the rewards of new levels from the counters until they are announced.</summary>
+    /// <summary>Excludes the rewards of new levels from the counters until the player has seen the announcement.</summary>
     private void KeepRewards()
     {
         foreach (var money in Sum(profile.levelUpCargo)) Counters.Keep(CraftManager.GetCounter(money), money.count);
@@ -77,10 +74,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         CraftManager.ShowEffect(reward, source);
     }
 
-    /// <summary>
-    /// Removes the drops that contain heroes from the profile, to show them together with the new level. The server sends only heroes that the player
-    /// didn't have.
-    /// </summary>
+    /// <summary>Removes the drops that contain heroes from the profile, so that the heroes are shown together with the new level.</summary>
     /// <returns>The ids of the heroes, and the complete drops that contain them, including cards and other rewards.</returns>
     private (int[] heroes, DropItemResponseTO[] drops) TakeNewHeroes()
     {

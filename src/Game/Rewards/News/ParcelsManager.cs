@@ -9,7 +9,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows rewards that other players have sent, or that the server has granted for a stated reason.</summary>
+/// <summary>Shows rewards that come with the name of a sender or with a reason.</summary>
 public sealed class ParcelsManager : DropNews<ParcelsManager>
 {
     /// <summary>Whether a profile update is queued already.</summary>
@@ -18,8 +18,8 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
     public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile, Expect);
 
     /// <summary>
-    /// Queues a profile update when the server says that the profile has changed, for example because a parcel has arrived. Rewards are shown only in
-    /// the main menu, so the update can wait until then.
+    /// Updates the profile once the player is in the main menu. Called when the server says that the profile has changed, for example because a
+    /// parcel has arrived.
     /// </summary>
     private void Expect()
     {

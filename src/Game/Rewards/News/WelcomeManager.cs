@@ -5,9 +5,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// Offers the gifts of the first days of play, once a day. The gifts begin after the first victory, because new players should start with a battle.
-/// </summary>
+/// <summary>Offers the gifts for the first days of play, but only after the first victory, because new players should start with a battle.</summary>
 public sealed class WelcomeManager() : FollowingManager<WelcomeManager>(CallbackEventType.StatisticChanged)
 {
     private int lastDay;

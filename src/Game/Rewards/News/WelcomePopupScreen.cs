@@ -63,7 +63,7 @@ public sealed class WelcomePopupScreen : Container
 
     private WelcomeDayComponent? FindNewest() => FindAllDown<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
 
-    /// <summary>Takes all available gifts. If the request fails, they are offered again when the game is started next.</summary>
+    /// <summary>Takes all available gifts, and closes the window even if the request fails.</summary>
     private void Take() => PlacementsManager.Take(Placements.Welcome, FindNewest(), _ => Hide());
 }
 

@@ -15,7 +15,7 @@ public static class AdsManager
     public static CargoTO[] GetCargoes(FreeUse use) => Find(use)?.cargoes ?? [];
 
     /// <param name="source">The component from which the rewards fly.</param>
-    /// <param name="about">The id of the object that the bonus applies to, if there is one.</param>
+    /// <param name="about">The id of the product whose wait is shortened; 0 if the bonus doesn't shorten a wait.</param>
     public static void Take(FreeUse use, WindowComponent? source, Action<bool>? onEnd = null, long about = 0)
         => new Claim<AdVideoResponseTO>(source)
         {
@@ -29,7 +29,7 @@ public static class AdsManager
 /// <summary>Takes a free bonus. Hidden if the bonus is used up for today.</summary>
 public sealed class FreeUseButtonComponent : ButtonComponent
 {
-    /// <param name="onTaken">Called after the player has received the bonus and seen it.</param>
+    /// <param name="onTaken">Called after the player has received the bonus.</param>
     public FreeUseButtonComponent(FreeUse use, Action? onTaken = null)
     {
         SetText("Common|Free");

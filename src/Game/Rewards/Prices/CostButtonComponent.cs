@@ -15,7 +15,7 @@ public class CostButtonComponent : SingleClickButtonComponent
 
     public CostTO[] cost { get; private set; } = [];
 
-    /// <summary>The goods, shown again if the purchase must be confirmed; null if the price is for something else, such as a new level.</summary>
+    /// <summary>The goods that the player sees before confirming the purchase; null if it never needs a confirmation.</summary>
     public CargoTO[]? goods { get; set; }
 
     /// <summary>The name of what is sold, if it can't be shown as a reward.</summary>
@@ -23,7 +23,7 @@ public class CostButtonComponent : SingleClickButtonComponent
 
     public override bool isPaid => cost.Length > 0;
 
-    /// <param name="oldCost">The previous price, if it was higher.</param>
+    /// <param name="oldCost">The usual price, if it is higher.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {
         this.cost = cost;

@@ -26,7 +26,7 @@ public sealed class CostComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged, CallbackEventType.ForgeChanged);
     }
 
-    /// <param name="oldCost">The previous price, if it was higher.</param>
+    /// <param name="oldCost">The usual price, if it is higher.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {
         price = Order(cost);
@@ -38,7 +38,7 @@ public sealed class CostComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>The discount in percent; 0 if there is none. Only the first part of each price is compared.</summary>
+    /// <summary>The discount in percent; 0 if there is none. Only one resource of each price is compared.</summary>
     public static int FindSaving(CostTO[] cost, CostTO[]? oldCost)
     {
         var (now, then) = (Order(cost).FirstOrDefault(), PricePart.Of(oldCost ?? []).FirstOrDefault());

@@ -18,10 +18,12 @@ internal sealed class GiftFinder : ResourceFinder
                      select new ResourceSource(Way.Chest, "icon/chest", "Finder|Chest", "Finder|Open",
                          button => ChestsManager.UseCargo(chest.Index, button))
                      { amount = found.amount };
-        return purses.Concat(chests.Take(1)); // only one chest is listed at a time; the next one follows when it has been opened
+        return purses.Concat(chests.Take(1)); // the next chest is listed after the first one has been opened
     }
 
-    /// <summary>Finds looks among the gifts of the first days of play. There is no button for them, because the player can only wait.</summary>
+    /// <summary>
+    /// Finds the look among the gifts of the first days of play. The source has no button, because the window with these gifts opens by itself.
+    /// </summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
         => from day in SocialUtils.player.streakData.GetAllItems(Placements.Welcome)
            where !day.isCollected && (day.cargoes ?? []).Any(skin.IsIn)

@@ -11,12 +11,10 @@ namespace VL2.Rewards;
 /// <summary>Asks for confirmation of a purchase, with the goods, the price on the button and the remaining balance.</summary>
 internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmationPopup
 {
-    /// <summary>The prices from which purchases must be confirmed, because they can't be undone.</summary>
+    /// <summary>The prices in gold and gems from which a purchase is always expensive.</summary>
     private const int DearGold = 1000, DearGems = 40;
 
-    /// <summary>
-    /// The lowest price in gems that can count as expensive. For players with few gems, a third of their gems is already expensive.
-    /// </summary>
+    /// <summary>The lowest price in gems that can count as expensive.</summary>
     private const int DearForFew = 10;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -45,7 +43,7 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
         || part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => dearGems, _ => int.MaxValue });
 
     /// <param name="onEnd">Called once with whether the player wants to buy.</param>
-    /// <param name="name">The title above the goods. It is needed for purchases that can't be shown as rewards.</param>
+    /// <param name="name">The name of what is sold, if it can't be shown as a reward.</param>
     public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd, LocalizationKey name = default)
         => WindowSystem.Show<ConfirmationPopupScreen>(popup
             => popup.OnParametersPass(question, () => onEnd(true), () => onEnd(false), new PurchaseQuestionComponent(content, cost, name)));

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Buys products from the shop, and helps players to get the resources that they lack for a price.</summary>
+/// <summary>Buys products, and shows players where to get the resources that they lack for a price.</summary>
 public static class PurchasesManager
 {
     /// <param name="product">The id of the product.</param>
@@ -44,12 +44,12 @@ public static class PurchasesManager
         drops = _ => [new() { slots = [CraftManager.MakeCargo(GiftType.Gold, 0, gold)] }],
     }.Start(OnEnd);
 
-    /// <summary>Raised after the player has bought something and seen it.</summary>
+    /// <summary>Raised after the player has bought a product or gold.</summary>
     public static event Action? Bought;
 
     /// <summary>Shows which resources are missing for a price, and where to get them.</summary>
     /// <param name="onClose">Called with whether the player can afford the price now and wants to continue.</param>
-    /// <param name="goods">The goods that the player wants to buy; null if nothing is sold.</param>
+    /// <param name="goods">The goods that the player wants to buy; null if the price is for something else.</param>
     public static void ShowPopup(CostTO[] costs, Action<bool> onClose, CargoTO[]? goods = null)
     {
         var window = WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs, goods),

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>Finds sources of missing resources in one area of the game. All subclasses are found by reflection.</summary>
-/// <param name="feature">The feature that unlocks these sources; null if some of them are available from the beginning.</param>
+/// <param name="feature">The feature that must be unlocked before this finder is used; null if none is needed.</param>
 internal abstract class ResourceFinder(FeatureId? feature = null)
 {
     private static readonly ResourceFinder[] all = [.. typeof(ResourceFinder).Assembly.GetTypes()
@@ -16,11 +16,9 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
 
     private bool isOpen => feature is not { } part || FeaturesManager.IsAvailable(part);
 
-    /// <summary>
-    /// Finds sources of the resources that are missing for a price, the easiest first. For hero skill points, only new levels of the hero are listed.
-    /// </summary>
+    /// <summary>Finds sources of the resources that are missing for a price, the easiest first.</summary>
     /// <param name="wanted">The price that the player wants to pay.</param>
-    /// <param name="goods">The goods that the player wants to buy; null if nothing is sold.</param>
+    /// <param name="goods">The goods that the player wants to buy; null if the price is for something else.</param>
     public static ResourceSource[] FindAll(CostTO[] wanted, CargoTO[]? goods)
     {
         var missing = SocialUtils.player.GetMissing(wanted);
@@ -31,7 +29,7 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
                    select source;
         return [.. ways.DistinctBy(GetLook)];
 
-        // the source must not cost resources that are needed for the wanted price
+        // excludes sources whose own price would add to what is missing
         bool LeavesEnough(ResourceSource source)
             => !source.hasPrice || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
 
@@ -64,7 +62,7 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
     protected static CargoTO[] Choose(IEnumerable<CargoTO?> things, PricePart[] missing)
         => CraftManager.SumCargo(things.OfType<CargoTO>().Where(thing => Array.Exists(missing, part => AmountRange.Of([thing], part).max > 0)));
 
-    /// <summary>Whether only the forge uses the resource. Battles don't grant it directly.</summary>
+    /// <summary>Whether only the forge uses the resource.</summary>
     protected static bool IsForSmith(PricePart part) => part.type is GiftType.ArtifactShard or GiftType.Glyph;
 
     /// <summary>Whether the resource belongs to an event.</summary>

@@ -90,10 +90,7 @@ public sealed class ResourceFinderScreen : Container
         popup.width = stall.active && free.active ? WidthWithStall : Width;
     }
 
-    /// <summary>
-    /// Reports to the statistics which sources players pay for. The report is sent after the purchase, because the player can still cancel it after
-    /// the press.
-    /// </summary>
+    /// <summary>Makes a source with a price send a report to the statistics when the player has bought from it.</summary>
     private ResourceSource Tell(ResourceSource source, GiftType missing) => source with
     {
         lead = button =>

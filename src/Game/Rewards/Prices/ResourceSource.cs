@@ -12,9 +12,7 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
     public ResourceSource(Way way, PictureId icon, LocalizationKey text, CargoTO[] goods, CostTO[] price, Action<CostButtonComponent> buy)
         : this(way, icon, text, default, buy) => (this.goods, this.price) = (goods, price);
 
-    /// <summary>
-    /// The kinds of sources, in order of display: first free sources, then sources that take some effort, and last sources that cost something.
-    /// </summary>
+    /// <summary>The kinds of sources, in order of display.</summary>
     public enum Way
     {
         Gift,
@@ -47,10 +45,10 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
 
     public bool hasPrice => price.Length > 0;
 
-    /// <summary>The amount that the source grants, if known.</summary>
+    /// <summary>The amount of the missing resource that the source grants, if known.</summary>
     public AmountRange amount { get; init; }
 
-    /// <summary>The missing resources that a pass grants immediately, and those that it grants later.</summary>
+    /// <summary>The rewards of a pass that may contain missing resources: those granted immediately, and those granted later.</summary>
     public (CargoTO[] now, CargoTO[] later) rewards { get; init; } = ([], []);
 
     /// <summary>The first of the goods; null if the source has none.</summary>

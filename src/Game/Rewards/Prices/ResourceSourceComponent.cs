@@ -13,10 +13,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
     /// <summary>A chest for sale, shown instead of the icon. A press lists its possible contents.</summary>
     private readonly ButtonComponent chest = new() { kind = ButtonKind.Bare, padding = 0 };
 
-    /// <summary>
-    /// All goods of a bundle, or the rewards of a pass. All goods are shown so that the price isn't mistaken for the price of a single item. Rewards
-    /// that the pass grants later are locked.
-    /// </summary>
+    /// <summary>All goods if there are several, otherwise the rewards of a pass.</summary>
     private readonly ListComponent things = new() { template = MakeItem, layout = new FlowLayout(4, isCentered: false) };
     private readonly TextComponent text = new();
     private readonly CostButtonComponent button = new();
@@ -51,12 +48,12 @@ internal sealed class ResourceSourceComponent : WindowComponent
         button.SetInfo(source.price);
         button.goods = source.goods;
         button.SetText(source.button);
-        button.active = source.hasPrice || !source.button.IsNone(); // there is no button for sources for which the player can only wait
+        button.active = source.hasPrice || !source.button.IsNone(); // no button if the player can only wait
         button.kind = isFirst && !source.hasPrice ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetCallback(() => source.lead(button));
     }
 
-    /// <summary>Creates a reward as narrow as the icons of the other sources.</summary>
+    /// <summary>Creates an item that can be as small as the icon, without the usual minimum size of buttons.</summary>
     private static RewardItemComponent MakeItem()
     {
         var item = new RewardItemComponent(Theme.iconSize);

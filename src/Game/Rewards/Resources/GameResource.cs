@@ -6,7 +6,7 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>A reward or a price as it is displayed: with name, picture and amount.</summary>
-/// <param name="subject">The object that the reward is or belongs to, such as a hero, card or chest; null for general resources.</param>
+/// <param name="subject">The object that the reward is or belongs to, such as a hero, card or chest; null if there is none.</param>
 public sealed record GameResource(GameResourceInfo info, int value, IDatabaseItemInfo? subject = null)
 {
     public GiftType type => info.type;
@@ -14,7 +14,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>The look that the reward consists of; null for other rewards, and for a random look.</summary>
     public ProfileSkin? look { get; init; }
 
-    /// <summary>The server's description of this particular reward; null for most.</summary>
+    /// <summary>The server's own description of the reward; null if it hasn't sent one.</summary>
     public string? text { get; init; }
 
     /// <summary>Whether it is a countable resource with an amount of 1.</summary>
@@ -23,16 +23,14 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>Whether the resource belongs to a feature that the player hasn't unlocked yet.</summary>
     public bool isTooEarly => matchesToUse > 0;
 
-    /// <summary>
-    /// Whether the resource stays hidden until the player has unlocked its feature. Gems are always shown, as are rewards without a counter.
-    /// </summary>
+    /// <summary>Whether chests grant the resource without showing it, because the player can't use it yet.</summary>
     public bool gathersSilently => isTooEarly && info.effect is not (ResourceType.None or ResourceType.Gems);
 
     private FeatureInfo? feature => (subject as ChestInfo)?.feature ?? info.feature;
 
     private int matchesToUse => SocialUtils.player.features.GetMatchesLeft(feature);
 
-    /// <summary>The record with the name and the description: the subject, or the type of the resource if the subject is only its owner.</summary>
+    /// <summary>The record with the name and the description: the subject if it is the reward itself, otherwise the type of the resource.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
 
     private string subjectTitle => Localization.Get(subject?.GetTitle() ?? (type == GiftType.Booster ? "Resource|AnyCard" : "Resource|AnyHero"));
@@ -65,15 +63,12 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
             ? $"{Localization.Get(info.GetTitle())}: {GetTitle()}" : GetFullTitle();
     }
 
-    /// <summary>The picture. Heroes appear in their current look, even if the picture stands for something that belongs to them.</summary>
+    /// <summary>The picture. Heroes appear in the look that the player has chosen for them.</summary>
     public PictureId GetIcon(IconSize size = IconSize.Normal)
         => (subject is HeroInfo hero ? hero.GetLook() : subject)?.GetIconResource(size) is { isEmpty: false } icon ? icon
             : info.GetIconResource(value, size);
 
-    /// <summary>
-    /// A small icon on the picture. For gear, it shows the card or talent that the piece improves. For other resources, it shows the type if the
-    /// picture shows only the owner.
-    /// </summary>
+    /// <summary>A small icon on the picture, such as the sign for souls on a hero's picture; empty if there is none.</summary>
     public PictureId GetMark()
         => subject is HeroInventoryItemInfo gear ? GearText.GetCardIcon(gear) : subject == null ? default : info.mark;
 

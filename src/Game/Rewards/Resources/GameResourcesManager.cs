@@ -26,7 +26,7 @@ public static class GameResourcesManager
     /// <param name="id">The id of the hero, chest or other thing.</param>
     public static GameResource Get(int id, GiftType type, int value = 0) => Get(CraftManager.MakeCargo(type, id, value));
 
-    /// <summary>Whether the player can't use any of the things yet. Such things aren't offered for sale.</summary>
+    /// <summary>Whether the player can't use any of the things yet.</summary>
     public static bool AreTooEarly(CargoTO[] things) => things.Length > 0 && Array.TrueForAll(things, thing => Get(thing).isTooEarly);
 
     /// <summary>Finds the type of reward whose counter shows this resource.</summary>

@@ -15,7 +15,7 @@ public sealed class ChestInfo : DatabaseServerItemInfo<ChestInfo>
     /// <summary>The feature that must be unlocked to use the contents; null if some of them are always useful.</summary>
     public FeatureInfo? feature;
 
-    /// <summary>Whether the chest waits a moment for a press before it opens. Its best contents are then revealed one by one.</summary>
+    /// <summary>Whether the chest, if opened alone, waits a moment for a press, and then shows its best contents one by one.</summary>
     public bool isTreasure => chestSize is ChestSize.BIG or ChestSize.MEDIUM;
 }
 

@@ -40,7 +40,7 @@ internal sealed class ChestsComponent : WindowComponent
         emitter = Add(new Emitter(stars));
     }
 
-    /// <summary>Seconds from the first movement until all chests are open.</summary>
+    /// <summary>Seconds from the beginning of the shaking until all chests are open.</summary>
     public float openTime => ChestPose.TimeToBurst + ChestPose.BurstTime + (chests.Length - 1) * pause;
 
     /// <summary>
@@ -134,7 +134,7 @@ internal static class ChestPose
 {
     public const float FallTime = 0.38f, ShakeTime = 0.85f, HushTime = 0.16f, BurstTime = 0.5f;
 
-    /// <summary>Seconds from the first movement until the lid opens.</summary>
+    /// <summary>Seconds from the beginning of the shaking until the lid opens.</summary>
     public const float TimeToBurst = ShakeTime + HushTime;
 
     private const float ShakeGrowth = 0.1f, ShakeLift = 14;

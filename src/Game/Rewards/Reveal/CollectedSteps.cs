@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>Souls of one hero, which fly to the hero and fill the progress bar of the next level.</summary>
+/// <summary>Souls of one hero, which fly to the hero's portrait.</summary>
 internal sealed class StepSoulsComponent : StepThingComponent
 {
     private const int Most = 14;
@@ -108,10 +108,10 @@ internal sealed class GrowthComponent : WindowComponent
     private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
     private readonly ProgressComponent bar = new();
 
-    /// <summary>The format of the text on the bar. It contains the name of the resource if nothing else shows it.</summary>
+    /// <summary>The format of the text on the bar.</summary>
     private string format;
 
-    /// <param name="owned">The number that the player has, including those just won.</param>
+    /// <param name="owned">The number of copies or souls that the player has now.</param>
     /// <param name="needed">The number that the next level costs; 0 to show no progress.</param>
     /// <param name="format">The format of the progress.</param>
     private GrowthComponent(int gained, int owned, int needed, string format)
@@ -126,7 +126,7 @@ internal sealed class GrowthComponent : WindowComponent
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>Creates the progress for a reward; null if it doesn't count towards a level.</summary>
+    /// <summary>Creates the component for a reward; null if there is no progress to show.</summary>
     public static GrowthComponent? Find(DropEntry entry)
     {
         var growth = entry.kind switch { GiftType.Card => OfCopies(entry), GiftType.Soul => OfSouls(entry), _ => null };
@@ -145,7 +145,7 @@ internal sealed class GrowthComponent : WindowComponent
         var card = profile.skills.GetSkillById(entry.id);
         var growth = new GrowthComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0,
             Localization.Get("Deck|Copies", TextComponent.Share));
-        if (entry.isNew) growth.number.active = false; // the first copy is the card itself; the bar counts only further copies
+        if (entry.isNew) growth.number.active = false; // hidden, because the number includes the card itself, which the bar doesn't count
         return growth;
     }
 

@@ -6,10 +6,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// Runs the steps of a reveal: first the chests, then the best rewards one by one, then a summary. The button to continue always stays in the same
-/// place.
-/// </summary>
+/// <summary>Runs the steps of a reveal, such as closed chests, single rewards and a summary.</summary>
 internal sealed class ContentComponent : WindowComponent
 {
     private const float ButtonWidth = 130;
@@ -27,9 +24,7 @@ internal sealed class ContentComponent : WindowComponent
     private readonly ButtonComponent visit = new() { showOnStart = false };
     private readonly OneMoreComponent oneMore;
 
-    /// <summary>
-    /// The balance of the resource that pays for another chest. No rewards fly to this counter, because they fly only after the window has closed.
-    /// </summary>
+    /// <summary>The player's balance of the resources that the offered purchase costs.</summary>
     private readonly ResourcesPanelModule counters;
     private readonly RevealStep[] steps;
     private readonly int newcomer;
@@ -70,10 +65,7 @@ internal sealed class ContentComponent : WindowComponent
     private static bool ComesWithHero(DropEntry entry, DropEntry[] entries) => entry.kind == GiftType.Card && Array.Exists(entries,
         other => other.kind == GiftType.Hero && HeroesManager.GetInfo(other.id)?.startSkills.Any(own => own?.clientId == entry.id) == true);
 
-    /// <summary>
-    /// Chooses the steps. New things, and the best rewards of a large chest, usually get a page each. If there are several pages, the last is a
-    /// summary.
-    /// </summary>
+    /// <summary>Chooses the steps that show the rewards. If there are several, the last is a summary.</summary>
     private static IEnumerable<RevealStep> Present(DropEntry[] entries, bool isTreasure)
     {
         DropEntry[] plain = Array.FindAll(entries, entry => entry.isPlain);
@@ -105,8 +97,7 @@ internal sealed class ContentComponent : WindowComponent
     };
 
     /// <summary>
-    /// Handles a press anywhere. The last of several steps can be closed only with the button. Otherwise players who press quickly wouldn't see their
-    /// rewards.
+    /// Handles a press that no button takes. It doesn't close the last of several steps, so that players who press quickly still see their rewards.
     /// </summary>
     public void LeadOn()
     {
@@ -114,7 +105,7 @@ internal sealed class ContentComponent : WindowComponent
         else MoveOn();
     }
 
-    /// <summary>Skips to the summary, or continues if it is already shown.</summary>
+    /// <summary>Skips to the last step, or continues if it is already shown.</summary>
     public void OpenAll()
     {
         if (isAtEnd) MoveOn();
@@ -139,7 +130,7 @@ internal sealed class ContentComponent : WindowComponent
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
         openAll.skipsNavigation = !step.isWaiting;
-        if (step.isWaiting) WindowInput.Select(next); // so that Enter presses the next button
+        if (step.isWaiting) WindowInput.Select(next); // so that Enter continues
     }
 
     /// <summary>Opens the page of a hero who has just joined.</summary>

@@ -4,12 +4,10 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A reward that the player has received, summed up over all drops. The steps, the counters and the summary all use the same list.</summary>
+/// <summary>A reward that the player has received, summed up over all drops.</summary>
 public sealed record DropEntry(CargoTO cargo)
 {
-    /// <summary>
-    /// The order in which the types are shown, with the best last. <see cref="GiftType.None"/> stands for all types that aren't listed.
-    /// </summary>
+    /// <summary>The types from the least to the most valuable. <see cref="GiftType.None"/> stands for all types that aren't listed.</summary>
     private static readonly GiftType[] order =
     [
         GiftType.MetaQuestDailyTokens, GiftType.MetaQuestWeeklyTokens, GiftType.ChallengePoint, GiftType.Currency, GiftType.Soul,
@@ -28,7 +26,7 @@ public sealed record DropEntry(CargoTO cargo)
 
     public GameResource resource { get; } = GameResourcesManager.Get(cargo);
 
-    /// <summary>Whether the reward is a card or a piece of gear that the player never had before.</summary>
+    /// <summary>Whether the reward is a card, a piece of gear or an artifact that the player never had before.</summary>
     public bool isNew { get; } = cargo.card is { } card ? SocialUtils.player.skills.IsNew(card.skillId)
         : (GiftType)cargo.type is GiftType.HeroInventoryItem or GiftType.Artifact && CraftManager.IsNew(cargo);
 
@@ -38,10 +36,7 @@ public sealed record DropEntry(CargoTO cargo)
     /// <summary>Whether the reward gets its own page. Resources, souls and copies of cards are shown together.</summary>
     public bool isSurprise => kind == GiftType.Card ? isNew : !isPlain && kind != GiftType.Soul;
 
-    /// <summary>
-    /// Whether the reward is especially valuable. This applies to new cards, to cards and souls that allow an upgrade, to large amounts of a
-    /// resource, and to all rewards of other types.
-    /// </summary>
+    /// <summary>Whether the reward is especially valuable, such as a new card or a large amount of a resource.</summary>
     public bool isGreat => kind switch
     {
         GiftType.Card => isNew || SocialUtils.player.skills.GetSkillById(id)?.IsUpgradeAvailable(SocialUtils.player) != false,

@@ -3,7 +3,7 @@ using Stage.Particles;
 
 namespace VL2.Rewards;
 
-/// <summary>Coins, gems and other resources that spray from the place where their amount appears.</summary>
+/// <summary>Icons of a resource that spray from its picture.</summary>
 internal static class Fountain
 {
     private const int Most = 16;

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Several rewards side by side, which appear one after the other. Cards and souls also show the progress to the next level.</summary>
+/// <summary>Several rewards side by side, which appear one after the other.</summary>
 internal sealed class HaulComponent : WindowComponent
 {
     public const int MostInRow = 10;
@@ -74,10 +74,7 @@ internal sealed class HaulComponent : WindowComponent
             fountain?.position = new(width / 2, width / 2);
         }
 
-        /// <summary>
-        /// Fills a cell. A new card is shown with an amount of 1, because its bar counts the other copies. A press on a piece of gear opens its
-        /// window. If the player merges the piece or takes it apart there, the cell gets a tick.
-        /// </summary>
+        /// <summary>Fills a cell. A new card is shown with an amount of 1, because its bar counts the other copies.</summary>
         private static void Fill(RewardItemComponent item, DropEntry entry)
         {
             var thing = entry is { card: not null, isNew: true } ? CraftManager.MakeCargo(entry.kind, entry.id, 1) : entry.cargo;

@@ -6,9 +6,7 @@ using VL2.Views;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// A dark background with a light in the colour of the next reward. Its rays stop turning after a while, so that a resting page needs no redrawing.
-/// </summary>
+/// <summary>A dark background with rays of coloured light. The rays stop turning after a while, so that a resting page needs no redrawing.</summary>
 internal sealed class LightComponent : WindowComponent
 {
     private const int Rays = 12;

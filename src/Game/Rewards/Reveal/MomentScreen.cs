@@ -36,10 +36,7 @@ public abstract class MomentScreen<T> : Container
         GoOn();
     }
 
-    /// <summary>
-    /// A press outside the panel shows the next thing if there is nothing to choose. The back key closes the window immediately, and skips all
-    /// remaining things.
-    /// </summary>
+    /// <summary>A press outside the panel shows the next thing if there is nothing to choose.</summary>
     protected override void OnBackgroundClicked()
     {
         if (!hasChoice) GoOn();
@@ -63,7 +60,7 @@ public abstract class MomentScreen<T> : Container
         this.story.SetText(story);
     }
 
-    /// <param name="picture">A component that shows the thing as large as possible.</param>
+    /// <param name="picture">A component that shows the thing.</param>
     /// <param name="more">Components below the text.</param>
     protected void BuildLayout(Ui ui, string title, WindowObject picture, WindowObject[] more, params WindowObject[] buttons)
     {

@@ -33,13 +33,13 @@ internal sealed class OneMoreComponent : CostButtonComponent
     /// <summary>Whether there is something to buy.</summary>
     public bool isOffered => offer != null;
 
-    /// <summary>The offer for another chest; null if the opened chests had different types, or if the shop doesn't sell this type.</summary>
+    /// <summary>The offer for another chest of the same type; null if there is none.</summary>
     private static ProductTO? FindChest(ChestInfo[] chests)
         => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Chests, GiftType.Chest, kind.clientId) : null;
 
     /// <summary>
-    /// The gear draw with as many pieces as were just drawn. If several draws have this number, the first one that the player can afford is chosen.
+    /// The gear draw with as many pieces as the player has just received, if possible one that they can afford; null if there is none.
     /// </summary>
     private static ProductTO? FindDraw(DropEntry[] entries)
     {

@@ -4,7 +4,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Reveals rewards one after the other. Each press continues, and a summary follows at the end.</summary>
+/// <summary>Reveals rewards. If they come from chests, the chests open first.</summary>
 public sealed class OpenChestScreen : Container
 {
     private readonly BackButtonBehaviour back = new() { action = BackAction.None };

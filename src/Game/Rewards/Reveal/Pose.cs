@@ -14,7 +14,7 @@ internal readonly record struct Pose(Vector2 scale, float angle = 0, float lift 
     /// <summary>Squashes a thing: wider and flatter, or narrower and taller if the number is negative.</summary>
     public static Pose Squashed(float by, float lift = 0) => new(new(1 + by, 1 - by), 0, lift);
 
-    /// <summary>A thing that pops up and briefly swings around its final size.</summary>
+    /// <summary>The pose of a thing that pops up and briefly swings around its final size.</summary>
     public static Pose Pop(float seconds)
         => seconds <= 0 ? new(Vector2.zero) : seconds > 1 ? rest : new(Vector2.one * (1 - MathF.Exp(-9 * seconds) * MathF.Cos(17 * seconds)));
 

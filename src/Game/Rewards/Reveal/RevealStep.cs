@@ -7,9 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// One step of a reveal. Its state depends only on the time since it began, so it can be completed immediately for players in a hurry.
-/// </summary>
+/// <summary>One step of a reveal. The player can complete its animations early.</summary>
 internal abstract class RevealStep : WindowComponent
 {
     private readonly PriorityQueue<Action, float> moments = new();
@@ -52,7 +50,7 @@ internal abstract class RevealStep : WindowComponent
     /// <summary>Completes all animations immediately.</summary>
     public virtual void Finish() => time = MathF.Max(time, length);
 
-    /// <summary>Handles a press on the next button: completes the animations, or allows the next step if they are complete.</summary>
+    /// <summary>Handles a press by the player. Completes the animations if they are still running.</summary>
     /// <returns>Whether the next step may begin.</returns>
     public virtual bool LeadOn()
     {
@@ -77,7 +75,7 @@ internal abstract class RevealStep : WindowComponent
         At(seconds, note.Appear);
     });
 
-    /// <summary>Hides the note in low windows, where the rewards need the room. Its lessons then count as unread.</summary>
+    /// <summary>Hides the note in low windows, where the rewards need the room.</summary>
     protected override void ArrangeParts()
     {
         noteBelow?.active = !WindowSystem.isLow;

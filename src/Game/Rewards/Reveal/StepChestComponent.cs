@@ -8,14 +8,16 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Closed chests, which land and then open by themselves. A large chest first waits a moment, so that the player can open it with a press.
+/// Shows closed chests, which land and then open by themselves. A single large chest waits longer, so that the player can open it with a press.
 /// </summary>
 internal sealed class StepChestComponent : RevealStep
 {
-    /// <summary>Seconds from landing until a small chest opens, and until a large chest opens without a press.</summary>
+    /// <summary>
+    /// Seconds from landing until the chests start to open: for small or several chests, and for a single large chest without a press.
+    /// </summary>
     private const float FirstLook = 0.4f, Patience = 2.5f;
 
-    /// <summary>Seconds after opening during which a press is ignored, because it may belong to a double click.</summary>
+    /// <summary>Seconds for which presses are ignored after a large chest starts to open, because they may belong to a double click.</summary>
     private const float DoubleClickTime = 0.35f;
 
     private readonly bool isTreasure;

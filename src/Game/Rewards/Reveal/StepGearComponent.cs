@@ -73,7 +73,7 @@ internal sealed class StepGearComponent : StepThingComponent
     }
 }
 
-/// <summary>A picture of a piece of gear as large as possible, at first wrapped in its parcel.</summary>
+/// <summary>A picture of a piece of gear. While it is wrapped, a parcel is shown instead.</summary>
 internal sealed class ParcelComponent(HeroInventoryItemInfo item, PictureId paper) : WindowComponent
 {
     private const float LargestCell = 130, ParcelShare = 0.75f;

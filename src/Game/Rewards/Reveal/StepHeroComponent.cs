@@ -60,10 +60,7 @@ internal sealed class HeroComponent : PanelComponent
         }
     }
 
-    /// <summary>
-    /// Whether the player has the card, so that all their heroes can use it. Only this hero can use the other cards, until the player finds them in
-    /// chests.
-    /// </summary>
+    /// <summary>Whether the player owns the card, so that all their heroes can use it. Otherwise only the new hero can.</summary>
     private static bool HasPlayer(DeckCard card) => SocialUtils.player.skills.GetSkillById(card.clientId) != null;
 
     private static void Show(Group grid, SkillDescriptionInfo card)

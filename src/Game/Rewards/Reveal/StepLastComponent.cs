@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>The last step: a summary of all rewards, including those that no earlier step has shown.</summary>
+/// <summary>A summary of the rewards at the end of a reveal. It also contains rewards that no earlier step has shown.</summary>
 internal sealed class StepLastComponent : RevealStep
 {
     private const float LargeCell = 150;

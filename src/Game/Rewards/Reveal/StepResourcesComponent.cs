@@ -9,8 +9,8 @@ using VL2.Database;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Gold, gems and other resources, which appear one after the other. If there are many, they are drawn smaller. If they would get too small, they
-/// scroll instead.
+/// Gold, gems and other resources, which appear one after the other. If they don't fit, they are drawn smaller, and they scroll if even that isn't
+/// enough.
 /// </summary>
 internal sealed class StepResourcesComponent : RevealStep
 {

@@ -39,7 +39,7 @@ internal class StepThingComponent : RevealStep
             AddWords(TextRole.Body).SetText("Booster|Store", CountBoosters(entry.id), most);
     }
 
-    /// <param name="unveiling">Seconds from the appearance of the reward until it is recognisable.</param>
+    /// <param name="unveiling">Seconds from the appearance of the reward until its text appears.</param>
     protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)
     {
         (this.entry, this.unveiling) = (entry, unveiling);
@@ -94,7 +94,7 @@ internal class StepThingComponent : RevealStep
         emitter.position = focus;
     }
 
-    /// <summary>The number of copies of a single-use card that the player has, including new ones.</summary>
+    /// <summary>The number of copies of a single-use card that the player has.</summary>
     private static int CountBoosters(int card)
         => SocialUtils.player.challenges.items.SelectMany(progress => progress.boosters ?? [])
             .Where(booster => booster.skillId == card).Select(booster => booster.count).DefaultIfEmpty(0).Max();
@@ -107,10 +107,7 @@ internal class StepThingComponent : RevealStep
         return portrait.Margin(LookMargin);
     }
 
-    /// <summary>
-    /// Creates the picture of the reward. Icons get a margin, because they are drawn for smaller sizes than portraits. If the picture shows only the
-    /// owner of the reward, an icon is added.
-    /// </summary>
+    /// <summary>Creates the picture of the reward. If it shows only the owner of the reward, a small icon shows the type.</summary>
     private static ImageComponent Paint(GameResource resource)
     {
         var picture = new ImageComponent { picture = resource.GetIcon(Database.IconSize.Large) }.Margin(resource.subject == null ? IconMargin : 0);

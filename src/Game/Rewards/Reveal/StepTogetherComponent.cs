@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows the only new card of a chest together with the other rewards, so that a small chest needs just one page.</summary>
+/// <summary>Shows a new card together with a few other rewards, so that they need only one page.</summary>
 internal sealed class StepTogetherComponent : RevealStep
 {
     /// <summary>The maximum number of rewards that fit below the card.</summary>

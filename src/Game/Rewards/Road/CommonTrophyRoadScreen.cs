@@ -19,11 +19,11 @@ public sealed class CommonTrophyRoadScreen : Container
     private ButtonComponent takeAll = null!;
 
     /// <param name="place">The area of the game that the road belongs to, shown above the title.</param>
-    /// <param name="find">Returns the current state of the road. Called again after every change.</param>
+    /// <param name="find">Returns the road with the player's current progress.</param>
     public void OnParametersPass(LocalizationKey place, LocalizationKey title, Func<Road> find)
         => (this.place, this.title, this.find) = (place, title, find);
 
-    /// <summary>Selects the first reward that can be taken.</summary>
+    /// <summary>Selects a reward that can be taken, if there is one.</summary>
     public override WindowObject? GetNavigationDefault() => Get<RoadComponent>()!.FindDown<RewardItemComponent>(reward => reward.isReady);
 
     public override void OnInit()
@@ -53,7 +53,7 @@ public sealed class CommonTrophyRoadScreen : Container
         takeAll.SetCallback(() => road.TakeAll(takeAll));
     }
 
-    /// <summary>A press on a locked reward highlights the offer that unlocks it.</summary>
+    /// <summary>Makes a press on a locked reward highlight the offer that unlocks it.</summary>
     private RoadComponent.Step LeadOn(RoadComponent.Step step) => step with
     {
         rewards = [.. step.rewards.Select(reward => reward with { onLocked = () => Get<RoadOfferComponent>()!.motion.Hop() })],
@@ -64,7 +64,7 @@ public sealed class CommonTrophyRoadScreen : Container
     /// <param name="TakeAll">Takes all available rewards, which fly from the given component.</param>
     public sealed record Road(int reached, int goal, RoadComponent.Step[] steps, Action<WindowComponent> TakeAll)
     {
-        /// <summary>The offer that unlocks the lower row of rewards, if the player can buy it.</summary>
+        /// <summary>The offer that unlocks the lower row of rewards; null if the player can't buy it.</summary>
         public RoadOffer? offer { get; init; }
     }
 }

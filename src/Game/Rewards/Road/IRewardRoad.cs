@@ -11,10 +11,7 @@ public interface IRewardRoad
 
     LocalizationKey title { get; }
 
-    /// <returns>
-    /// The first reward that the player hasn't taken, even if they already have enough points for it. Null at the end of the road, and until the
-    /// server has sent the rewards.
-    /// </returns>
+    /// <returns>The next reward to reach or take for a player with these points; null if there is none.</returns>
     RewardStep? FindNext(int points);
 
     /// <param name="source">The component from which the reward flies.</param>

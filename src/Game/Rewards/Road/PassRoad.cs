@@ -5,7 +5,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace VL2.Rewards;
 
 /// <summary>
-/// A road with free rewards and rewards for owners of a pass, and the player's progress on it. After the last step, the same bonus can be earned
+/// A road with free rewards and rewards for owners of a pass, and the player's progress on it. After the last step, some roads grant the same bonus
 /// repeatedly.
 /// </summary>
 /// <param name="freeTaken">The indices of the steps whose free rewards were taken, starting with 0 and including bonuses.</param>
@@ -27,7 +27,9 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
     /// <param name="step">The index of the step, starting with 0.</param>
     public bool IsTaken(int step, bool withPass) => (withPass ? passTaken : freeTaken)?.Contains(step) == true;
 
-    /// <returns>The first free reward that the player hasn't reached or hasn't taken yet. After the last step, this is the next bonus.</returns>
+    /// <returns>
+    /// The first free reward that a player with these points hasn't reached or hasn't taken, or else the next bonus; null if there is neither.
+    /// </returns>
     public RewardStep? FindNext(int points)
     {
         for (var index = 0; index < steps.Length; index++)
@@ -76,7 +78,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
             .SelectMany(index => (index < steps.Length ? steps[index] : rules.postStepReward)?.pass ?? []));
 
     /// <summary>The rewards that become available by buying the pass.</summary>
-    /// <param name="levels">The number of levels that the pass includes. The free rewards of these levels count as well.</param>
+    /// <param name="levels">The number of steps that the purchase includes. The free rewards of these steps are returned as well.</param>
     public CargoTO[] GetAtOnce(int levels)
         =>
         [

@@ -7,8 +7,7 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Rewards side by side along a progress bar. The player can take the rewards that they have reached. A long road scrolls to the next reward, and a
-/// button on each side leads to important rewards outside the view.
+/// Rewards side by side along a progress bar. A long road scrolls, and a button on each side leads to important rewards outside the view.
 /// </summary>
 public sealed class RoadComponent : WindowComponent
 {
@@ -33,8 +32,7 @@ public sealed class RoadComponent : WindowComponent
     public void SetInfo(Step[] steps, int reached, int start = 0) => strip.SetInfo(steps, reached, start);
 
     /// <summary>
-    /// Adds the buttons at the ends if the road is too long for its area. An unused button is only invisible and keeps its room, so that nothing
-    /// moves.
+    /// Makes room for both buttons if the road is too long to fit. A button with nothing to show keeps its room, so that the road doesn't move.
     /// </summary>
     protected override void ArrangeParts()
     {
@@ -46,7 +44,7 @@ public sealed class RoadComponent : WindowComponent
     /// <param name="rewards">The rewards. The first reward lies on the road, and further rewards lie below it.</param>
     public readonly record struct Step(int goal, params Reward[] rewards)
     {
-        /// <summary>An icon beside the points, for something that begins with this step.</summary>
+        /// <summary>An icon beside the points, for example the badge of a league that begins with this step.</summary>
         public PictureId sign { get; init; }
 
         /// <inheritdoc cref="RewardItemComponent.league"/>
@@ -70,7 +68,7 @@ public sealed class RoadComponent : WindowComponent
             => reached < goal ? 0 : rewards.Count(reward => reward is { things: not [], isTaken: false, isLocked: false });
     }
 
-    /// <param name="things">The contents, of which only the first is visible on the road. Empty if there is no reward.</param>
+    /// <param name="things">The contents; empty if there is no reward.</param>
     /// <param name="onTake">Takes the reward, which flies from the given component.</param>
     /// <param name="isLocked">Whether the reward requires a purchase.</param>
     public readonly record struct Reward(CargoTO[] things, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false)

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows the next reward of a road and the number of victories that it takes. Available rewards can be taken with one press.</summary>
+/// <summary>Shows the next reward and the number of victories needed for it. If rewards are available, a button takes all of them.</summary>
 public sealed class RoadGuideComponent : PanelComponent
 {
     private const float RewardSize = 64;
@@ -26,7 +26,7 @@ public sealed class RoadGuideComponent : PanelComponent
 
     /// <param name="next">The next reward; null at the end of the road.</param>
     /// <param name="ready">The rewards that can be taken now.</param>
-    /// <param name="victories">The number of victories until the next reward; 0 if it is unknown.</param>
+    /// <param name="victories">The number of victories needed for the next reward; 0 to show no text.</param>
     /// <param name="onTake">Takes the available rewards, which fly from the given component.</param>
     public void SetInfo(CargoTO? next, CargoTO[] ready, int victories, Action<WindowComponent> onTake)
     {

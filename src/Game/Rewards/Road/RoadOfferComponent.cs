@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>An offer that unlocks the lower row of a road, with its price and the number of rewards that can be taken immediately.</summary>
+/// <summary>Shows a pass or another offer for a road of rewards, with its price.</summary>
 public sealed class RoadOfferComponent : PanelComponent
 {
     private const float SignSize = 56, ThingSize = 42, WaitingSize = 42;
@@ -63,8 +63,8 @@ public sealed class RoadOfferComponent : PanelComponent
     }
 }
 
-/// <summary>An offer that unlocks the lower row of a road.</summary>
-/// <param name="content">The pass itself, and the rewards that come with it immediately.</param>
+/// <summary>An offer beside a road, such as the pass that unlocks the lower row, or a pack of steps.</summary>
+/// <param name="content">The things that the player buys, shown again if the purchase must be confirmed.</param>
 /// <param name="atOnce">The number of rewards that can be taken immediately after the purchase.</param>
 /// <param name="Buy">Starts the purchase for the pressed button.</param>
 public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atOnce, CostTO[] price, Action<CostButtonComponent> Buy)
@@ -80,9 +80,7 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
     /// <summary>The additional event tokens for each victory.</summary>
     public int moreTokens { get; init; }
 
-    /// <summary>
-    /// The rewards that can be taken immediately after the purchase, if there is room for them. Otherwise only their number is shown.
-    /// </summary>
+    /// <summary>The list of rewards that can be taken immediately after the purchase; empty to show no list.</summary>
     public CargoTO[] waiting { get; init; } = [];
 
     /// <summary>An additional gift.</summary>
@@ -91,10 +89,10 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
     /// <summary>The last reward of the road, shown if there is no <see cref="gift"/>.</summary>
     public CargoTO? last { get; init; }
 
-    /// <summary>Whether the player has already bought the offer. Then only its permanent benefits are shown.</summary>
+    /// <summary>Whether the player has already bought the offer, so that no price is shown.</summary>
     public bool isOwned { get; init; }
 
-    /// <summary>The normal price, if it is reduced here.</summary>
+    /// <summary>The normal price if the offer is discounted; null otherwise.</summary>
     public CostTO[]? oldPrice { get; init; }
 
     /// <summary>The number of steps included in the purchase.</summary>

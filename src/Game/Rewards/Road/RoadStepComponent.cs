@@ -22,7 +22,7 @@ internal sealed class RoadStepComponent : WindowComponent
         layout = LineLayout.Column(0);
         reward = Add(MakeReward());
         var foot = Add(new Group { layout = LineLayout.Row(2, Align.Center) });
-        sign.box.minimum = default; // so that it isn't higher than the number beside it
+        sign.box.minimum = default; // the usual minimum size of buttons is larger than this icon
         foot.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         foot.Add(goal);
         others = Add(new ListComponent { template = MakeReward });

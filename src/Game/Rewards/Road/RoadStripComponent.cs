@@ -78,8 +78,8 @@ internal sealed class RoadStripComponent : ScrollComponent
     public void Lead(int step) => Reveal(new(GetStart(step), 0, size.x, 0));
 
     /// <summary>
-    /// The index of the step outside the view that the button on this side shows: the next step to take or reach, or else the nearest step with a
-    /// chest, hero or look. Null if there is none.
+    /// The index of the step outside the view that the button on this side shows: the step with the next reward, or else the nearest step with a
+    /// chest, hero or look; null if there is none.
     /// </summary>
     public int? FindWorthy(NavigationSide side)
     {
@@ -96,7 +96,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         static bool IsOpened(RoadComponent.Step step) => Array.Exists(step.rewards, reward => IsWorthy(reward.things.FirstOrDefault()));
     }
 
-    /// <summary>The reward that represents a step: the most important one, or else the first.</summary>
+    /// <summary>The reward that represents a step: a chest, hero or look if there is one, or else the first reward.</summary>
     public CargoTO? GetReward(int step) => steps[step].rewards.SelectMany(reward => reward.things.Take(1)).MaxBy(IsWorthy);
 
     public override Vector2 Measure(Vector2 available)

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Loads one of the season's roads. It is loaded again for every season, and when the rules for replacing unusable rewards with gold change.
+/// Loads one of the season's roads. It is loaded again in every new season, and when the list of things that the player gets as gold changes.
 /// </summary>
 public abstract class SeasonRoadManager<T>() : FollowingManager<T>(CallbackEventType.ChallengesChanged) where T : SeasonRoadManager<T>, new()
 {

@@ -40,7 +40,7 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
     public IEnumerable<CargoTO> GetAhead()
         => from step in steps.Index() where step.Item.rating > profile.season.bestRating from reward in GetRewards(step.Index) select reward;
 
-    /// <summary>All rewards of a step for this player. A border that the player already has is replaced by another reward.</summary>
+    /// <summary>All rewards of a step, with replacements for things that the player can't use any more.</summary>
     /// <param name="step">The index of the step, starting with 0.</param>
     public CargoTO[] GetRewards(int step)
     {
@@ -50,9 +50,7 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
         return Array.ConvertAll(items, item => profile.surplus.Replace(item, isTaken));
     }
 
-    /// <param name="step">
-    /// The index of the step, starting with 0. It can differ from the server's ids, which also count steps without rewards.
-    /// </param>
+    /// <param name="step">The index in <see cref="steps"/>. The server's ids also count steps without rewards.</param>
     public bool IsTaken(int step) => profile.season.roadTaken?.Contains((int)steps[step].reward!.rewardId - 1) == true;
 
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => new Claim<TrophyRoadClaimRewardTO>(source)

@@ -27,7 +27,7 @@ internal static class FinderScenes
     [GalleryScene("screens/missing/enough")]
     public static Node ShowEnough(Pictures pictures) => Show(pictures, new(gold: 100, gems: 0));
 
-    /// <summary>Event tokens are missing, which only their event grants.</summary>
+    /// <summary>Tokens of an event are missing.</summary>
     [GalleryScene("screens/missing/event-tokens")]
     public static Node ShowTokens(Pictures pictures)
     {

@@ -8,7 +8,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>A page with counters, and buttons from which resources fly to them. This page has no counter for runes.</summary>
+/// <summary>A page with buttons from which resources fly to their counters. Runes have no counter here.</summary>
 internal sealed class FlyingScene : LayoutWindow
 {
     [GalleryScene("rewards/flying")]

@@ -11,7 +11,7 @@ using static VL2.ServerApi.GiftTable;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>Chests that open, and each type of reward that they can contain.</summary>
+/// <summary>Chests that open, and rewards of different types.</summary>
 internal static class RevealScenes
 {
     private const int NewCardId = 8, Minefield = 15, Overcharge = 21, League = 4;
@@ -69,7 +69,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/card-for-all")]
     public static void CardForAll() => Open([], Make(GiftType.Card, Overcharge, 1));
 
-    /// <summary>Rewards of new players: a card whose slot is still locked, and copies of a card in their deck.</summary>
+    /// <summary>Rewards of new players: a card whose slot is still locked, and copies of a card that they already have.</summary>
     [GalleryScene("reveal/cards-for-newcomer")]
     public static void NewcomersCards() => Open([], victories: 2, Make(GiftType.Card, NewCardId, 1), Make(GiftType.Card, 5, 2));
 
@@ -143,7 +143,7 @@ internal static class RevealScenes
         return shown!.Get<ContentComponent>()!;
     }
 
-    /// <summary>Sets the cards and heroes that the player has after the drop.</summary>
+    /// <summary>Gives the player these cards and two heroes.</summary>
     private static void Receive(int[] cards)
     {
         ServerTables.instance.skillsCraft.data = new() { items = [new() { up = [new() { cards = 50, gold = 100 }] }] };

@@ -7,10 +7,10 @@ using VL2.Profiles;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>All types of rewards, and their explanations.</summary>
+/// <summary>Rewards of many types and in all states.</summary>
 internal sealed class RewardsScene : LayoutWindow
 {
-    /// <summary>A piece that only one hero can wear.</summary>
+    /// <summary>An artifact that only one hero can wear.</summary>
     private const int Epaulette = 515;
 
     private static readonly (GiftType type, int id, int value)[] all =
@@ -36,7 +36,7 @@ internal sealed class RewardsScene : LayoutWindow
     [GalleryScene("components/rewards/chest")]
     public static void ExplainChest() => Open(GiftType.Chest, 13);
 
-    /// <summary>A chest that lists the chances of its gear.</summary>
+    /// <summary>A chest whose explanation lists the chances of its gear.</summary>
     [GalleryScene("components/rewards/toolbox")]
     public static void ExplainToolbox() => Open(GiftType.Chest, 15);
 

@@ -5,7 +5,7 @@ using VL2.Gallery.Scenes;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>Roads of rewards: a long one with a second row that must be bought, and a short one.</summary>
+/// <summary>A long and a short road of rewards, each with a second row that must be bought.</summary>
 internal sealed class RoadScene : LayoutWindow
 {
     private static readonly (GiftType type, int id, int value)[] rewards =

@@ -10,7 +10,9 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows the time until something is available, and the price to get it immediately. Closes by itself when the time is over.</summary>
+/// <summary>
+/// Shows the time until something is available, and the price to skip the wait if that is possible. Closes by itself when the time is over.
+/// </summary>
 public sealed class WaitScreen : Container
 {
     private const float Width = 560, PictureSize = 130;
@@ -104,6 +106,6 @@ public sealed record Wait(CargoTO thing, Func<double> secondsLeft, Action<CostBu
     /// <summary>The picture to show if the thing itself is still unknown.</summary>
     public PictureId picture { get; init; }
 
-    /// <summary>The id of the market product whose wait can be shortened for free; 0 for all other things.</summary>
+    /// <summary>The id of the shop product whose wait can be shortened for free; 0 for all other things.</summary>
     public long product { get; init; }
 }

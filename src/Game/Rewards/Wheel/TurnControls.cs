@@ -5,10 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// The buttons that turn a wheel. While the wheel turns, a button to skip the animation replaces them. The player can thus press the same key
-/// repeatedly.
-/// </summary>
+/// <summary>The buttons for a wheel or reels. While these turn, the buttons are replaced by one that skips the animation.</summary>
 internal sealed class TurnControls : WindowComponent
 {
     private readonly ButtonComponent[] buttons;

@@ -4,12 +4,11 @@ using VL2.UI.Wheel;
 
 namespace VL2.Rewards;
 
-/// <summary>Turns the wheel to several prizes one after the other. The animation gets shorter each time the player turns the wheel.</summary>
+/// <summary>Turns a wheel to the prizes that were won, one after the other.</summary>
 internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chances)
 {
     /// <summary>
-    /// The duration of a turn in seconds. In the first show, the last turn takes First. In each further show it takes Shorter less, but at least
-    /// Last. All earlier turns of a show take Quick.
+    /// Durations in seconds: of the last turn in the first show, its minimum in later shows, its reduction with each show, and of all other turns.
     /// </summary>
     private const float First = 3.6f, Last = 2, Shorter = 0.4f, Quick = 0.45f;
 

@@ -8,7 +8,7 @@ using VL2.Rewards;
 
 namespace VL2.Seasons;
 
-/// <summary>The badge of a reached league, as large as possible, with its name below.</summary>
+/// <summary>The badge of a reached league, with its name below.</summary>
 internal sealed class LeagueMedalComponent : WindowComponent
 {
     private const float Largest = 190, ShareOfHeight = 0.2f;

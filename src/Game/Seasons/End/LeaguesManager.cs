@@ -11,7 +11,7 @@ public sealed class LeaguesManager() : PopupManager<LeaguesManager>(PopupQueue.U
 {
     private const string ToldKey = "Leagues.Told";
 
-    /// <summary>The index of the highest league that was announced, plus 1; 0 if nothing is stored yet.</summary>
+    /// <summary>The index of the highest league that the player already knows, plus 1; 0 before the first check.</summary>
     private int told
     {
         get => (int)profile.binDataRaw.Get(ToldKey);

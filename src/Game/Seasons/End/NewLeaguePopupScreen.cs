@@ -22,7 +22,7 @@ public sealed class NewLeaguePopupScreen : Container
     private ButtonComponent laterButton = null!, nextButton = null!;
 
     /// <param name="league">The index of the league, starting with 0.</param>
-    /// <param name="last">The index of the league that was announced before this one. Several leagues may lie in between.</param>
+    /// <param name="last">The index of the highest league that the player already knew. Several leagues may lie in between.</param>
     public void OnParametersPass(int league, int last) => (this.league, this.last) = (league, last);
 
     public override void OnInit()

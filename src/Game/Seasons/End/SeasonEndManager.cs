@@ -9,15 +9,15 @@ using VL2.UI;
 namespace VL2.Seasons;
 
 /// <summary>
-/// Announces the end of a season in the main menu, with the rewards that were granted. The server repeats the message until the client has confirmed
-/// it.
+/// Announces the end of a season, with the rewards that the player has received. The server sends the announcement again until the client has
+/// confirmed it.
 /// </summary>
 public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(CallbackEventType.HeroesSeasonCompletionChanged)
 {
     private SeasonCompletionTO? waiting;
     private int seen;
 
-    /// <summary>All rewards of the season's end, as one drop.</summary>
+    /// <summary>The rewards at the end of the season as one drop, without the chests that the player opens later.</summary>
     internal static DropItemResponseTO GetCredit(SeasonCompletionTO end)
         => new() { slots = CraftManager.SumCargo([GiftTable.Make(Currency.Gold, end.goldForParticipation), .. end.cargoes ?? []]) };
 
@@ -35,8 +35,8 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
     }
 
     /// <summary>
-    /// Excludes the rewards from the counters until the player has seen them. Trophies are marked as seen, because the window of the season's end
-    /// shows them.
+    /// Excludes the rewards from the resource counters until the player has seen them. Trophies are marked as seen, because the window of the
+    /// season's end shows them.
     /// </summary>
     private void Take(SeasonCompletionTO end)
     {

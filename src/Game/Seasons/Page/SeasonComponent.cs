@@ -38,7 +38,7 @@ public sealed class SeasonComponent : WindowComponent
         var season = SeasonInfo.Get(SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? 0);
         guide.UpdateInfo(season);
         rating.color = pass.color = season.color;
-        rating.active = SocialUtils.player.knowsRating; // until the player has unlocked ratings, the season has only one road
+        rating.active = SocialUtils.player.knowsRating; // players who don't know ratings yet see only the road of the pass
         rating.UpdateInfo();
         pass.UpdateInfo(hasRules: !guide.tellsRules);
     }

@@ -10,11 +10,11 @@ using VL2.Seasons.Places;
 namespace VL2.Seasons;
 
 /// <summary>
-/// Shows the season, the league, and the next reward with the number of victories that it takes. Available rewards can be taken with one press.
+/// Shows the season, the player's league, and the next reward with the number of victories needed for it. A button takes all available rewards.
 /// </summary>
 internal sealed class SeasonGuideComponent : WindowComponent
 {
-    /// <summary>The minimum width at which the next reward is beside the two panels instead of below them.</summary>
+    /// <summary>The minimum width at which the next reward is beside the panels of the season and the league instead of below them.</summary>
     public const float WidthForAll = 1080;
 
     private const string WelcomedKey = "Season.Welcomed";
@@ -63,7 +63,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
         if (tellsRules) next.Say("Season|Welcome");
     }
 
-    /// <summary>Whether the player needs the explanation of both roads. It is shown until they have taken their first reward.</summary>
+    /// <summary>Whether the player needs the explanation of both roads. It is shown until they have taken their first reward from a road.</summary>
     private static bool IsStranger()
     {
         var player = SocialUtils.player;

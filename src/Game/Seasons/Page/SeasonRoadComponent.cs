@@ -104,7 +104,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         foreach (var button in (ButtonComponent[])[free, level, pass]) AddButton(button);
     }
 
-    /// <summary>Puts the buttons below the name if they don't fit into one line.</summary>
+    /// <summary>Puts the buttons below the name of the road if the panel is narrow.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < SeasonGuideComponent.WidthForAll;

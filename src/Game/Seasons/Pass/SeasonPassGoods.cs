@@ -20,7 +20,7 @@ internal static class SeasonPassGoods
     public static ProductTO? passWithPremium => SocialUtils.player.shop.GetProducts(ShopPlace.Passes)
         .FirstOrDefault(product => product.content is [{ type: (int)GiftType.EventPass }, { type: (int)GiftType.Premium }]);
 
-    /// <summary>The next season's pass, if it is on sale and the player doesn't have it.</summary>
+    /// <summary>The next season's pass; null if it isn't sold yet, or if the player already has it.</summary>
     public static ProductTO? nextPass => SocialUtils.player.season.nextPass is { isSold: false } pass ? pass : null;
 
     /// <summary>The next season's pass in a bundle with its first levels.</summary>
@@ -34,7 +34,7 @@ internal static class SeasonPassGoods
                 && road.reached + product.levels <= road.steps.Length);
 }
 
-/// <summary>The shop section that sells the season's pass. A press shows everything that the pass includes.</summary>
+/// <summary>The shop section with the season's pass. A press on the pass opens the window in which it is sold.</summary>
 internal sealed class PassSection() : ShopSection(ShopPlace.Passes, "Resource|Pass", "icon/season-key", FeatureId.Season)
 {
     protected override bool needsFeature => true;

@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
-/// <summary>All rewards of the season's pass, the number that would be available immediately, and the prices with and without levels.</summary>
+/// <summary>The rewards of the season's pass, and the offers to buy the pass alone or in a bundle.</summary>
 public sealed class SeasonPassScreen : Container
 {
     private const float Width = 1000, RewardSize = 88, SmallReward = 64, NarrowestOffer = 380;
@@ -53,7 +53,7 @@ public sealed class SeasonPassScreen : Container
         gifts.Refresh();
         single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
-        // In the last week this place is needed for the next season's passes. The bundle with premium is also sold in the window of premium.
+        // the next season's passes replace the bundle with premium, which is also sold in the window of premium
         withPremium.SetInfo(SeasonPassGoods.nextPass == null ? GetOffer("Season|PassWithPremium", SeasonPassGoods.passWithPremium) : null);
         next.SetInfo(GetNext("Season|NextPass", SeasonPassGoods.nextPass));
         nextWithLevels.SetInfo(GetNext("Season|NextPassWithLevels", SeasonPassGoods.nextPassWithLevels));

@@ -12,7 +12,7 @@ using VL2.Views;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>The three best players of a ranking on a podium. A press on a player opens their profile. Free places stay empty.</summary>
+/// <summary>The three best players of a ranking on a podium. A press on a player opens their profile.</summary>
 internal sealed class BestPeopleComponent : WindowComponent
 {
     public const float LeastHeight = 150;
@@ -94,7 +94,7 @@ internal sealed class BestPeopleComponent : WindowComponent
             words.Arrange(new(6, size.y - step + 4, size.x - 12, step - 14));
         }
 
-        /// <summary>Draws the step in front of the figure, so that it covers the figure below the shoulders.</summary>
+        /// <summary>Draws the step of the podium in front of the figure and behind the text.</summary>
         protected override void DrawChildren(Painter painter)
         {
             figure.DrawTree(painter);

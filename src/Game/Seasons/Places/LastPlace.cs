@@ -2,16 +2,13 @@ using VL2.Profiles;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>
-/// The place of the player when they last opened the ranking, to show how many places they have gained. It doesn't change until the page is closed.
-/// </summary>
+/// <summary>The player's place when they last looked at the season's rankings, to show how many places they have gained since then.</summary>
 internal sealed class LastPlace
 {
     private const string Key = "Places.Last";
 
     /// <summary>
-    /// The saved number is the season multiplied by this factor, plus the place. The factor is larger than any place. The season is saved as well,
-    /// because places are reset each season.
+    /// The saved number is the season's id multiplied by this factor, plus the place. A saved place counts only in the same season.
     /// </summary>
     private const long MostPlaces = 1_000_000_000;
 
@@ -33,6 +30,6 @@ internal sealed class LastPlace
         if (place > 0) memory.Set(Key, season * MostPlaces + place);
     }
 
-    /// <summary>The number of places gained since the player last opened the ranking; negative if they have been overtaken.</summary>
+    /// <summary>The number of places gained since the player's last visit to the rankings; negative if the player has lost places.</summary>
     public int CountGained(int now) => place == 0 ? 0 : place - now;
 }

@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Seasons.Places;
 
 /// <summary>
-/// The banners of all leagues, followed by a banner for the whole season. A banner is selected only after it has been in the middle for a moment.
-/// This avoids loading the leagues that the player scrolls past.
+/// The banners of all leagues, followed by a banner for the whole season. During scrolling, a banner's ranking is loaded only after the banner has
+/// been in the middle for a moment.
 /// </summary>
 internal sealed class LeaguesComponent : CarouselComponent
 {
@@ -63,8 +63,8 @@ internal sealed class LeaguesComponent : CarouselComponent
     }
 
     /// <summary>
-    /// Scrolls to the pressed banner. If the banner is already in the middle, its league is shown again, because the player may have opened another
-    /// ranking.
+    /// Scrolls to the pressed banner. If it is already selected, its ranking is shown again, because the player may have switched to the ranking of a
+    /// hero.
     /// </summary>
     private void Choose(int index)
     {
@@ -79,7 +79,7 @@ internal sealed class LeaguesComponent : CarouselComponent
     }
 }
 
-/// <summary>The banner of a league with its badge. The player's portrait marks their own league.</summary>
+/// <summary>The banner of a league, or of the whole season. The player's portrait marks their current league.</summary>
 internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
 {
     public const float Width = 190, Height = 190;

@@ -34,7 +34,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         Add(bestOfDay);
     }
 
-    /// <summary>Shows a league, with its rewards for reaching it and at the end of the season.</summary>
+    /// <summary>Shows the rewards of a league.</summary>
     public void SetInfo(LeagueInfo league, BoardTO? board)
     {
         color = league.color;
@@ -52,7 +52,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         ShowWay(league);
     }
 
-    /// <summary>Shows the whole season, with the prizes for the first places and the player with the most victories today.</summary>
+    /// <summary>Shows the prizes for the best places of the season, and the player with the most victories today.</summary>
     public void SetInfo(BoardTO? board)
     {
         color = null;

@@ -7,7 +7,7 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>A ranking of the season. It is loaded again whenever the player opens it, and when their place or rating changes.</summary>
+/// <summary>A ranking of a season. It is loaded whenever the player opens it, and again when their place or rating changes.</summary>
 internal sealed class PlacesComponent : PanelComponent
 {
     private readonly BoardComponent people = new(CountedPoints.rating, person => ProfilePopupScreen.Open(person, "Places|Rival"));
@@ -30,7 +30,7 @@ internal sealed class PlacesComponent : PanelComponent
     /// <summary>Raised when new data is shown.</summary>
     public event Action<SeasonBoard>? Changed;
 
-    /// <summary>Shows another ranking. If it has never been loaded, a waiting animation is shown until the answer arrives.</summary>
+    /// <summary>Shows another ranking, and loads its current state.</summary>
     public void Show(SeasonBoard board)
     {
         this.board = board;

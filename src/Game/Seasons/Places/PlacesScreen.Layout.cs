@@ -13,7 +13,7 @@ public sealed partial class PlacesScreen
     /// <summary>The minimum widths of the ranking and of the panel beside it.</summary>
     private const float LeastBoard = 555, LeastBeside = 400;
 
-    /// <summary>The distance by which the banners overlap the header, and the podium overlaps the panel below it.</summary>
+    /// <summary>How far the banners extend into the margin below the header, and how far the podium overlaps the panel below it.</summary>
     private const float BannerOverlap = 22, StepOverlap = 10;
 
     private readonly Countryside village = new();
@@ -43,7 +43,7 @@ public sealed partial class PlacesScreen
             .Land(village).Back(new BackButtonComponent()).Corner(heroes[0].Align(Align.Center));
     }
 
-    /// <summary>In a narrow window, puts the ranking below the other parts, and hides the figures to leave room for it.</summary>
+    /// <summary>In a narrow window, puts the ranking below the rewards and hides the podium.</summary>
     protected override void ArrangeParts()
     {
         var isWide = size.x >= LeastBeside + Theme.gap + LeastBoard + 2 * Theme.screenMargin;

@@ -36,7 +36,7 @@ public sealed partial class PlacesScreen : Container
         base.OnInit();
         village.SetOwner();
         Follow(leagueBoards[ownLeague]);
-        beside.alpha = 0; // hidden until the first answer, or a failure
+        beside.alpha = 0; // hidden until the ranking is loaded, or until loading fails
         places.Changed += Follow;
         leagues.SetInfo([.. all, null], ShowLeague);
         this.Follow(() => leagues.StandAt(ownLeague), CallbackEventType.LeagueIndexChanged);

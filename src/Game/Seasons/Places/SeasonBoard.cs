@@ -8,14 +8,14 @@ using static VL2.ServerApi.BoardTO;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>One of the season's rankings. The last known state stays until new data arrives.</summary>
+/// <summary>A ranking of a season. The last loaded data is kept until new data arrives.</summary>
 /// <param name="last">The player's last place, to show how many places they have gained; null if the ranking doesn't show this.</param>
 internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Func<BoardTO, List<BoardRow>> describe, LastPlace? last = null)
 {
     /// <summary>The id that the server uses for the current season.</summary>
     private const int Running = -1;
 
-    /// <summary>The user id that stands for the requesting player. The server then includes their place.</summary>
+    /// <summary>The user id that stands for the requesting player.</summary>
     private const long Oneself = 0;
 
     public BoardTO? known { get; set; }
@@ -50,7 +50,7 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
 /// <summary>Converts rankings to rows.</summary>
 internal static class PlaceRows
 {
-    /// <summary>The whole season, with each league as a heading above its players.</summary>
+    /// <summary>The ranking of all players, with headings for the leagues.</summary>
     /// <param name="isRunning">Whether it is the current season.</param>
     public static List<BoardRow> OfLadder(BoardTO board, bool isRunning)
     {

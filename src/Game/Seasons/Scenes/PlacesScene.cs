@@ -59,11 +59,11 @@ internal static class PlacesScene
 
     /// <param name="best">The number of players at the top of the ranking.</param>
     /// <param name="first">
-    /// The place of the first player in the ranking. The ranking of a league shows overall places, so it can begin with any number.
+    /// The place of the first player in the ranking. It can be above 1, because the ranking of a league shows places among all players.
     /// </param>
     /// <param name="place">The player's place; 0 for none.</param>
     /// <param name="isAlone">Whether all other players are controlled by the computer.</param>
-    /// <param name="look">Switches from the player's league to another ranking; null to stay there.</param>
+    /// <param name="look">Switches to another ranking; null to keep the ranking of the player's league.</param>
     private static void Open(int rating, int best, int place, bool isAlone = false, int first = 1,
         Action<PlacesScreen>? look = null)
     {

@@ -33,7 +33,7 @@ internal static class SeasonPageScenes
     [GalleryScene("screens/season/rewards")]
     public static Node ShowRewards(Pictures pictures) => Show(pictures, rating: 412, points: 740, taken: 5, hasPass: true);
 
-    /// <summary>The first visit of the page, before any rated match.</summary>
+    /// <summary>The first visit to the page, before any rated match.</summary>
     [GalleryScene("screens/season/new")]
     public static Node ShowNew(Pictures pictures) => Show(pictures, rating: 0, points: 60, taken: 0);
 
@@ -152,7 +152,7 @@ internal static class SeasonPageScenes
         });
     }
 
-    /// <summary>Puts the next season's pass on sale, as in the last week of a season.</summary>
+    /// <summary>Offers the next season's pass for sale, as in the last week of a season.</summary>
     private static void SellNext(int gems, int usual)
     {
         var season = SocialUtils.player.season;

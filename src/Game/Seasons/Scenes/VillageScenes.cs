@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Seasons.Scenes;
 
-/// <summary>The player's village in all seasons, followed by the villages of other peoples in summer with their second look.</summary>
+/// <summary>A village in all seasons, followed by villages of other races with the second look of their buildings.</summary>
 internal sealed class VillagesScene : Node
 {
     private const int Columns = 4;

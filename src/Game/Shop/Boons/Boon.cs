@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>A temporary bonus, such as premium or the mine. Each type is a subclass, and is shown in a <see cref="BoonScreen"/>.</summary>
+/// <summary>A temporary bonus, such as premium or the mine. A <see cref="BoonScreen"/> describes it.</summary>
 /// <param name="figure">The picture of the helper who represents the bonus.</param>
 internal abstract class Boon(PictureId figure, LocalizationKey title)
 {
@@ -24,10 +24,10 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>The rewards that the boon has granted since it began.</summary>
     public abstract CargoTO[] brought { get; }
 
-    /// <summary>The rewards to list, for example one for each day; empty if there are none.</summary>
+    /// <summary>The rewards that the boon's window lists, for example one for each day.</summary>
     public virtual BoonReward[] days => [];
 
-    /// <summary>Takes the available free reward; null if there is none.</summary>
+    /// <summary>Takes all available rewards; null if there are none.</summary>
     public virtual Action<CostButtonComponent>? take => null;
 
     /// <summary>Whether the boon is shown in the main menu.</summary>
@@ -39,13 +39,13 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>Whether the player can get the boon now, for a price or for free.</summary>
     public bool isOffered => !isRunning && (take != null || price != null);
 
-    /// <summary>The previous price, if it was higher.</summary>
+    /// <summary>The usual price, if the boon is cheaper now; otherwise null.</summary>
     public virtual CostTO[]? oldPrice => null;
 
-    /// <summary>The same boon for a longer time, at a lower price per day; null if it isn't sold.</summary>
+    /// <summary>The same boon for a longer time; null if it isn't sold.</summary>
     public virtual ProductTO? longer => null;
 
-    /// <summary>A bundle of this boon and something else, for less than both cost separately; null if it isn't sold.</summary>
+    /// <summary>A bundle of this boon and something else; null if it isn't sold.</summary>
     public virtual ProductTO? set => null;
 
     /// <summary>The last reward of the season's pass, if the pass is sold in a bundle with this boon; otherwise null.</summary>
@@ -72,12 +72,10 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 }
 
 /// <summary>A reward of a boon, with the day on which it is granted.</summary>
-/// <param name="day">The number of the day, starting with 1; 0 for immediate rewards, and for the last reward of a road.</param>
+/// <param name="day">The number of the day, starting with 1; 0 if the reward doesn't belong to a day.</param>
 internal readonly record struct BoonReward(CargoTO reward, RewardState state, int day = 0);
 
-/// <summary>
-/// The section of the shop with the boons, represented by helpers who work for the player for some days. A press describes their work and price.
-/// </summary>
+/// <summary>The shop section with premium and the mine. Each is represented by a helper, and a press on the helper opens the description.</summary>
 internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer", FeatureId.Season)
 {
     public static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];

@@ -45,7 +45,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
         active = boon.isAtHome;
         time.active = boon.take == null;
         word.active = !time.active;
-        title.active = !boon.isRunning; // the name is only needed until the helper has been hired
+        title.active = !boon.isRunning; // the name is only needed while the player doesn't have the boon
         word.SetText(boon.isRunning ? "Boon|Take" : "Common|Free");
     }
 }

@@ -13,9 +13,7 @@ using VL2.Views;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>
-/// Describes a boon, with its remaining time and the rewards so far. The window stays open when the boon ends, and never takes rewards by itself.
-/// </summary>
+/// <summary>Describes a boon, with its remaining time, its rewards and its price.</summary>
 public sealed class BoonScreen : Container
 {
     private const float Width = 760, FigureSize = 180, SmallFigure = 110;
@@ -27,7 +25,6 @@ public sealed class BoonScreen : Container
     private readonly ToldRewardsComponent brought = new(), last = new();
     private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buyLonger = new(), buySet = new();
 
-    /// <summary>The buttons. They wrap, because two of them with a previous price need separate rows.</summary>
     private readonly Group buttons = new() { layout = new FlowLayout(Theme.smallGap) };
     private Boon boon = null!;
 

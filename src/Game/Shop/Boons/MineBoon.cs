@@ -9,7 +9,9 @@ using static VL2.ServerApi.MineDailyRewardTO;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>The mine, which grants some gold immediately, and a load of rewards on each of the next days that the player plays.</summary>
+/// <summary>
+/// The mine, which grants rewards when it is bought, and a load of further rewards on each of the next days on which the player plays.
+/// </summary>
 internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 {
     public override bool isRunning => mine.data.activated;

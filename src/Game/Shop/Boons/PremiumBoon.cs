@@ -21,7 +21,8 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     public override Action<CostButtonComponent>? take => gift != null ? button => PurchasesManager.Buy(button, gift.id) : null;
 
     /// <summary>
-    /// Whether premium is shown in the main menu: while it is active, or if the player has a chest to which the free days would add gold.
+    /// Whether premium is shown in the main menu. The free days are shown there only while the player has an unopened chest, because premium adds
+    /// gold to chests.
     /// </summary>
     public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsKnown(FeatureId.Shop));
 

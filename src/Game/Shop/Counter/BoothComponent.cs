@@ -30,10 +30,7 @@ internal class BoothComponent : WindowComponent, IFigure
     private readonly CounterComponent counter = new();
     private AwningSurface awning = new();
 
-    /// <summary>
-    /// The number of decorations to draw. It grows by one per frame, to reduce the work in the frame that opens the market. If only a single picture
-    /// is drawn, it contains all decorations.
-    /// </summary>
+    /// <summary>The maximum number of decorations to draw. It grows by one per frame, to reduce the work in the first frame.</summary>
     private int hung = Frame.IsLive ? 0 : int.MaxValue;
 
     /// <param name="side">The width of an area to the left of the goods, which is separated by a post.</param>
@@ -125,7 +122,7 @@ internal static class HungThings
     private static readonly PictureId[] all = ["market/garlic", "market/pan", lantern, "market/lavender", "market/sausages"];
     private static readonly Color shade = Color.Parse("#b79a86"), lit = Color.Parse("#f2dcc4");
 
-    /// <param name="room">The area for the decorations, which must not touch the goods below.</param>
+    /// <param name="room">The area for the decorations, above the goods.</param>
     /// <param name="most">The maximum number of decorations.</param>
     public static void Draw(Painter painter, Rect room, int most)
     {

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>The text about a product, below the board on which it stands.</summary>
+/// <summary>The text below a product, such as its name.</summary>
 internal sealed class ProductWordsComponent : WindowComponent
 {
     private const float Height = 54, LowHeight = 28, BarHeight = 27;
@@ -58,7 +58,9 @@ internal sealed class ProductWordsComponent : WindowComponent
         base.ArrangeParts();
     }
 
-    /// <summary>Shows the title if there is room. In a low window only one line fits, and the title is less useful than the other lines.</summary>
+    /// <summary>
+    /// Shows the title if there is room and the product doesn't show its name itself. In a low window, the other lines have priority.
+    /// </summary>
     private void ShowTitle()
     {
         var hasRoom = !WindowSystem.isLow || !(collected.active || note.active || left.active || more.active);
@@ -69,7 +71,7 @@ internal sealed class ProductWordsComponent : WindowComponent
         => new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 }
 
-/// <summary>Shows how many copies or souls the player has, and how many the next level needs. Bought copies and souls fly to this bar.</summary>
+/// <summary>Shows how many copies of a card or souls of a hero the player has, and how many the next level needs.</summary>
 internal sealed class CollectedComponent : ProgressComponent
 {
     private readonly ResourceTargetHandler target = new();

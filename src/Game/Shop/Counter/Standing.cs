@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>Draws things so that they stand on a board: aligned with the lower edge of their visible part, and with a shadow.</summary>
+/// <summary>Draws small shelves, and the shadows below things.</summary>
 internal static class Standing
 {
     /// <summary>How far a small shelf extends below and behind the line on which the goods stand, in pixels.</summary>
@@ -22,8 +22,8 @@ internal static class Standing
     public static void DrawShelf(this Painter painter, float floor, float width)
         => painter.Draw(shelf, new(0, floor - BehindShelf, width, BehindShelf + Shelf * 0.8f), Color.white);
 
-    /// <summary>Draws the shadow of a picture that fills an area and stands on its lower edge.</summary>
-    /// <returns>The position of the whole picture at which its visible part stands on the lower edge.</returns>
+    /// <summary>Draws the shadow of a picture that stands on the lower edge of an area.</summary>
+    /// <returns>The position and size of the whole picture, whose visible part stands on the lower edge.</returns>
     public static Rect DrawShadow(this Painter painter, Picture picture, Vector2 room)
     {
         var painted = picture.painted;
@@ -42,7 +42,7 @@ internal static class Standing
     }
 }
 
-/// <summary>A picture that stands on a board, as large as possible.</summary>
+/// <summary>A picture with a shadow. It stands on the lower edge of the component, and is as large as possible.</summary>
 internal sealed class StandingImageComponent : ImageComponent
 {
     protected override void Draw(Painter painter)
@@ -53,7 +53,7 @@ internal sealed class StandingImageComponent : ImageComponent
     }
 }
 
-/// <summary>An animated figure on a counter, as large as the goods beside it.</summary>
+/// <summary>An animated figure with a shadow. It stands on the lower edge of the component, and is as large as possible.</summary>
 internal sealed class StandingFigureComponent : WindowComponent
 {
     private const float Least = 80;

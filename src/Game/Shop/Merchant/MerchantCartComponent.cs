@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>The merchant's cart in the player's village, shown while the merchant is there. A press opens his goods.</summary>
+/// <summary>The merchant's cart in the player's village. A press opens a window with his goods.</summary>
 public sealed class MerchantCartComponent : WindowComponent
 {
     /// <summary>

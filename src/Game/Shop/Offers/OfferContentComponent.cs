@@ -101,7 +101,7 @@ internal sealed class OfferContentComponent : WindowComponent
     }
 }
 
-/// <summary>One of the contents of an offer, on a small shelf with its name below.</summary>
+/// <summary>A single thing in an offer, on a small shelf.</summary>
 internal sealed class OfferedWareComponent : WindowComponent
 {
     private const float Width = 150, Height = 112, LowHeight = 76;

@@ -5,10 +5,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Shop;
 
-/// <summary>
-/// Finds offers with missing resources. If only one resource is missing, the cheapest offer with enough of it is listed before everything else that
-/// costs something.
-/// </summary>
+/// <summary>Finds offers that may contain missing resources.</summary>
 internal sealed class OfferFinder() : ResourceFinder(FeatureId.Shop)
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -31,8 +28,7 @@ internal sealed class OfferFinder() : ResourceFinder(FeatureId.Shop)
     }
 
     /// <summary>
-    /// The items that can be bought separately. If several items are included in one price, the item with the most missing resources represents the
-    /// offer.
+    /// Returns the items of an offer. If one price includes several items, only the item with the largest amount of missing resources is returned.
     /// </summary>
     private static IEnumerable<ProfileOfferItem> FindItems(ProfileOffer offer, PricePart[] missing)
     {

@@ -9,7 +9,7 @@ using VL2.UI;
 
 namespace VL2.Shop;
 
-/// <summary>The texts and the poster of an offer. The server identifies it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>.</summary>
+/// <summary>The texts and the poster of an offer. The server refers to the offer by the <see cref="DatabaseServerItemInfo{T}.clientId"/>.</summary>
 public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
 {
     /// <summary>The poster, which is an animation in a loop.</summary>
@@ -19,11 +19,11 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     public MovieInfo? movieOnStart;
 
     /// <summary>
-    /// The position of the offer's hero on the poster; null if there is no hero. The picture depends on the offer, and is added later.
+    /// The position of the offer's hero on the poster; null if the poster doesn't depend on a hero. <see cref="GetPoster"/> adds the picture.
     /// </summary>
     public Actor? hero;
 
-    /// <summary>The positions of buildings and soldiers of the hero's people. Their pictures are also added later.</summary>
+    /// <summary>The positions of buildings and soldiers of the hero's people. <see cref="GetPoster"/> adds their pictures, too.</summary>
     public Actor[] houses = [], soldiers = [];
 
     private Func<Guest, Shot>? drawFor;

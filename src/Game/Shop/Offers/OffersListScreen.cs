@@ -11,10 +11,7 @@ using static VL2.UI.Popups.RequestPopupScreen;
 
 namespace VL2.Shop;
 
-/// <summary>
-/// An offer with its poster, contents and price, and a button to decline. After a purchase, the next step of the offer follows, or another offer that
-/// the player hasn't seen yet.
-/// </summary>
+/// <summary>An offer with its poster, contents and price, and a button to decline.</summary>
 public sealed partial class OffersListScreen : Container
 {
     private ProfileOffer offer = null!;
@@ -60,7 +57,10 @@ public sealed partial class OffersListScreen : Container
         again.SetCallback(() => Cinema.Show(HomeScreen.current!.pictures, info.movieOnStart!));
     }
 
-    /// <summary>Refreshes the offer, except during a purchase. The bought things still have to fly from this window.</summary>
+    /// <summary>
+    /// Updates the window, or closes it if the offer is over. Does nothing during a purchase, because the bought things still have to fly from the
+    /// window.
+    /// </summary>
     private void Refresh()
     {
         if (isBuying) return;
@@ -80,10 +80,7 @@ public sealed partial class OffersListScreen : Container
         ShowPrice();
     }
 
-    /// <summary>
-    /// Asks for confirmation if the player presses outside the window. They may have done so by mistake, and the offer won't return. The button to
-    /// decline doesn't ask.
-    /// </summary>
+    /// <summary>Asks for confirmation after a press on the back key or outside the window, because it may have been a mistake.</summary>
     private void AskFirst() => WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
         Buttons.Button1 | Buttons.Button2, "Offer|OnceTitle", "Offer|OnceText", "Offer|No", "Offer|LookAgain", answer =>
         {
@@ -107,7 +104,7 @@ public sealed partial class OffersListScreen : Container
         buy.SetEnabledState(chosen.Length > 0);
     }
 
-    /// <summary>The sum of the previous prices; empty unless all selected items have one.</summary>
+    /// <summary>The usual price of the selected items; empty if one of them has no usual price.</summary>
     private static CostTO[] FindOldPrice(ProfileOfferItem[] chosen)
         => chosen.Length == 1 ? chosen[0].product.oldPrice ?? []
             : !Array.TrueForAll(chosen, item => item.product.oldPrice is [_, ..]) ? []

@@ -9,10 +9,7 @@ using static VL2.ServerApi.OffersTO;
 
 namespace VL2.Shop;
 
-/// <summary>
-/// Manages the player's offers. The server decides when an offer may open by itself. This happens rarely, and never to new players. After a defeat,
-/// no offer opens by itself.
-/// </summary>
+/// <summary>Manages the player's offers. The server decides whether an offer may open by itself.</summary>
 public sealed class OffersManager()
     : PopupManager<OffersManager>(PopupQueue.Urgency.News, CallbackEventType.OffersChanged, CallbackEventType.StatisticChanged)
 {
@@ -28,10 +25,7 @@ public sealed class OffersManager()
 
     public static bool CanShowOffer(ProfileOffer offer) => FindItems(offer).Length > 0 && OfferInfo.Find(offer) != null;
 
-    /// <summary>
-    /// The items of an offer that can be bought now: the next one, or several if the player can choose. Empty as long as the player can't use enough
-    /// of them.
-    /// </summary>
+    /// <summary>Returns the items of an offer that the player can buy and use now; empty if there are too few to choose from.</summary>
     public static ProfileOfferItem[] FindItems(ProfileOffer offer)
     {
         if (offer.next == null) return [];
@@ -56,7 +50,7 @@ public sealed class OffersManager()
 
     public static void SetLastBattleWinState(bool hasWon) => instance.hasLost = !hasWon;
 
-    /// <summary>Shows an offer that may open by itself, unless the player has just lost a battle.</summary>
+    /// <summary>Shows an offer that may open by itself, except after a battle that the player hasn't won.</summary>
     /// <param name="mask">The triggers that have just occurred.</param>
     /// <returns>Whether an offer was shown.</returns>
     public static bool TryToShowOrActivateNextOffer(OfferTriggerMask mask)

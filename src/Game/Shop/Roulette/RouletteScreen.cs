@@ -20,7 +20,7 @@ public sealed partial class RouletteScreen : Container
 
     private readonly WheelShow show;
 
-    /// <summary>The index of the selected prize; null for the last drawn one.</summary>
+    /// <summary>The index of the selected prize on the wheel; null if the last drawn prize is selected.</summary>
     private int? chosen;
 
     /// <summary>
@@ -47,7 +47,7 @@ public sealed partial class RouletteScreen : Container
         this.Follow(Refresh, CallbackEventType.RouletteChanged);
     }
 
-    /// <summary>Selects the button that takes a drawn prize, so that another turn isn't bought by mistake.</summary>
+    /// <summary>Prefers the button that takes the prize, so that another turn isn't bought by mistake.</summary>
     public override WindowObject? GetNavigationDefault() => take.active ? take : turn;
 
     /// <summary>Skips the animation. The player can still take the prize when they open the window again.</summary>

@@ -13,7 +13,7 @@ using static VL2.ServerApi.MineDailyRewardTO;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>Premium and the mine in all their states.</summary>
+/// <summary>Premium and the mine in different states.</summary>
 internal static class BoonScenes
 {
     private const int Days = 7, Day = 24 * 60 * 60;

@@ -35,11 +35,11 @@ internal static class OfferScenes
     [GalleryScene("screens/offer/new-coat")]
     public static Node OpenNewCoat(Pictures pictures) => Open(pictures, NewCoat);
 
-    /// <summary>The offer of rewards that the player has missed in the last season.</summary>
+    /// <summary>The offer in the first week of a new season.</summary>
     [GalleryScene("screens/offer/season-missed")]
     public static Node OpenSeasonMissed(Pictures pictures) => Open(pictures, SeasonMissed);
 
-    /// <summary>The confirmation after a press outside an offer that won't return.</summary>
+    /// <summary>The question after a press outside the window of an offer that comes only once.</summary>
     [GalleryScene("screens/offer/welcome/left")]
     public static Node Leave(Pictures pictures)
     {

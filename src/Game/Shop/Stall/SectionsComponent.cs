@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>All sections side by side in a scroll view, which also determines the current section.</summary>
+/// <summary>The shop's sections side by side in a scroll view.</summary>
 internal sealed class SectionsComponent : ScrollComponent
 {
     private const int SeenAtOnce = 4, Unfolding = 2;
@@ -14,19 +14,17 @@ internal sealed class SectionsComponent : ScrollComponent
     private readonly ListComponent sections;
 
     /// <summary>
-    /// The section that the player opened directly; null once they scroll. It counts as the current section even if the view can't scroll far enough
-    /// to bring it to the left edge.
+    /// The section that was opened directly, for example with its tab; null after the player has scrolled. It counts as the current section even
+    /// before the view has reached it.
     /// </summary>
     private ShopSection? goal;
 
     private (ShopSection section, Product[] products)[] shown = [];
 
-    /// <summary>The start of each section in the last layout.</summary>
+    /// <summary>The position of each section's left edge in the last layout.</summary>
     private (ShopSection section, float start)[] starts = [];
 
-    /// <summary>
-    /// The number of products that are already created. Products that aren't visible yet are added in later frames, so that the market opens faster.
-    /// </summary>
+    /// <summary>The number of products to show so far. The others are added in later frames, so that the shop opens faster.</summary>
     private int unfolded = SeenAtOnce;
 
     public SectionsComponent()
@@ -78,8 +76,8 @@ internal sealed class SectionsComponent : ScrollComponent
     }
 
     /// <summary>
-    /// Limits the area that scrolls into view with a product to the product's own section. Otherwise a fully visible section would scroll away to
-    /// show a part of the next section.
+    /// Limits the area that scrolls into view with a selected product to the product's own section. Otherwise a part of the next section could scroll
+    /// into view as well.
     /// </summary>
     protected override Rect FindSurroundings(WindowObject part)
         => base.FindSurroundings(part).Intersect(PlaceOf(part.FindUp<SectionComponent>()!).Inset(-Theme.gap));
@@ -97,10 +95,7 @@ internal sealed class SectionsComponent : ScrollComponent
         Fill();
     }
 
-    /// <summary>
-    /// Makes each section at least as wide as the view. Preserves the scroll position relative to the current section, even if sections before it
-    /// have changed.
-    /// </summary>
+    /// <summary>Makes each section wide enough to fill the view, and keeps the current section in view if the sections to its left change.</summary>
     protected override void ArrangeParts()
     {
         var (before, seen) = (offset.x, starts.LastOrDefault(place => IsSeen(place.start)));

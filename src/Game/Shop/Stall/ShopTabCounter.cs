@@ -10,6 +10,6 @@ public sealed class ShopTabCounter : ITabCounter
     public int Count => FeaturesManager.IsAvailable(FeatureId.Shop)
         ? ShopSection.all.Sum(section => section.GetProducts().Count(product => product.isCounted)) : 0;
 
-    /// <summary>Does nothing, because free products are counted until they are taken.</summary>
+    /// <summary>Does nothing, because opening the shop doesn't change which products are counted.</summary>
     public void Reset() { }
 }

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>Products that are sold only today, and free products that return after some time. The free products come first.</summary>
+/// <summary>Daily products, free products that return after some hours, and the wheel of the day. Products without a price come first.</summary>
 internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today", "icon/clock")
 {
     protected override IEnumerable<Product> FindProducts() => base.FindProducts().Concat(GetWheel()).OrderBy(product => product.price.Length);
@@ -44,7 +44,7 @@ internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards"
     }
 }
 
-/// <summary>A card that is face down. It stands for the next products, which are random.</summary>
+/// <summary>A card that is face down. It is the picture of the purchase that replaces the cards and souls on sale.</summary>
 internal sealed class FaceDownCardComponent : WindowComponent
 {
     private const float Least = 80;
@@ -62,7 +62,7 @@ internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "
 
 internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak", FeatureId.Season)
 {
-    /// <summary>The looks that the player doesn't have yet.</summary>
+    /// <summary>The looks for sale that the player doesn't have yet.</summary>
     protected override IEnumerable<Product> FindProducts()
         => sold.Where(look => !look.isSold).Select(look => Product.Of(SocialUtils.player.shop.FindBargain(look.content![0]) ?? look));
 }

@@ -83,7 +83,9 @@ internal sealed class KeeperComponent : WindowComponent
         figure.Arrange(new((size.x - side) / 2, size.y - side, side, side));
     }
 
-    /// <summary>Lets the keeper look at the component selected with keys or a gamepad. All figures follow the pointer by themselves.</summary>
+    /// <summary>
+    /// Hides the speech bubble if there is too little room, and lets the keeper look at the component selected with keys or a gamepad.
+    /// </summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

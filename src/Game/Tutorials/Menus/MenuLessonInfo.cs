@@ -3,8 +3,8 @@ using VL2.Database;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// A lesson that guides the player through the menus from button to button. It starts when all conditions are met. If the player presses something
-/// else, the lesson ends, and can start again after the next match.
+/// A lesson that guides the player through the menus from button to button. It starts when all conditions are met, but at most once between two
+/// matches.
 /// </summary>
 public sealed class MenuLessonInfo : DatabaseItem<MenuLessonInfo>
 {

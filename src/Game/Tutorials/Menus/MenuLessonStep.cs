@@ -15,7 +15,7 @@ public abstract class MenuLessonStep
 
     /// <param name="step">The step's index in the lesson.</param>
     /// <param name="onDone">Called when the step is done.</param>
-    /// <returns>False if the page doesn't contain the component that the step needs. The lesson then ends.</returns>
+    /// <returns>False if the step can't begin, for example because its button isn't on the current page. The lesson then ends.</returns>
     internal abstract bool Begin(int step, Action onDone);
 }
 
@@ -24,19 +24,17 @@ public sealed class MenuSign
 {
     public LocalizationKey text;
 
-    /// <summary>The goal of a progress bar for victories, which is hidden once the player has reached it; 0 for none.</summary>
+    /// <summary>The goal of the progress bar for victories; 0 for no progress bar.</summary>
     public int victories;
 }
 
-/// <summary>Points a hand at a button until the player presses it. If the button's page is already open, the lesson continues at once.</summary>
+/// <summary>Points a hand at a button. The lesson continues when the player presses the button, or at once if its page is already open.</summary>
 public sealed class WaitButtonClick : MenuLessonStep
 {
     /// <summary>The <see cref="ButtonComponent.tutorialTag"/> of the button.</summary>
     public string tutorialTag = "";
 
-    /// <param name="step">
-    /// The step's index in the lesson. The hand comes from another side in each step, so that the player notices the change.
-    /// </param>
+    /// <param name="step">The step's index in the lesson. It influences the side from which the hand comes.</param>
     internal override bool Begin(int step, Action onDone)
     {
         if (WindowSystem.Current?.FindDown<ButtonComponent>(button => button.tutorialTag == tutorialTag && button.isActiveInTree) is not { } button)

@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Tutorials;
 
-/// <summary>Starts lessons in the menus when their conditions are met. If the player ignores a lesson, it is repeated after the next match.</summary>
+/// <summary>Starts lessons in the menus when their conditions are met. Each lesson starts at most once between two matches.</summary>
 public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventType.ResourcesChanged)
 {
     private readonly HashSet<MenuLessonInfo> waiting = [];
@@ -34,7 +34,7 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
             if (IsDue(lesson) && waiting.Add(lesson)) PopupQueue.Add(PopupQueue.Urgency.Guidance, () => Begin(lesson));
     }
 
-    /// <returns>False if the step's component isn't on the current page. A lesson that couldn't begin is tried again later.</returns>
+    /// <returns>Whether the step has begun. A lesson whose first step can't begin is tried again later.</returns>
     internal static bool Lead(MenuLessonInfo lesson, int step = 0)
     {
         if (step >= lesson.actions.Length) return false;

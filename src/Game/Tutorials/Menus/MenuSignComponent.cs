@@ -30,7 +30,7 @@ internal sealed class MenuSignComponent : PanelComponent
     }
 }
 
-/// <summary>The player's progress to a number of victories. It is hidden once they have reached it.</summary>
+/// <summary>A progress bar for the player's victories. It is hidden once the goal is reached.</summary>
 internal sealed class TutorialProgressVictoryComponent : ProgressComponent
 {
     public void SetInfo(int winsCount)

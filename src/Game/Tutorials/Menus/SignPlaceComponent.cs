@@ -21,7 +21,7 @@ internal sealed class SignPlaceComponent : WindowComponent
     /// </summary>
     private const float AreaPerStep = 36;
 
-    /// <summary>The margin that stays free around the component, for the hand that points at it.</summary>
+    /// <summary>The margin around the component that the text should leave free for the hand.</summary>
     private const float Hand = 60;
 
     private readonly MenuSignComponent sign;

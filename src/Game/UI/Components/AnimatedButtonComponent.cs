@@ -13,19 +13,17 @@ public class AnimatedButtonComponent : ButtonComponent
     private bool isAway;
 
     /// <param name="onReady">Called when the button has reached the centre.</param>
-    /// <param name="onComplete">
-    /// Called when the button is turned by 90 degrees and thus invisible. This is the moment to show what it unlocks.
-    /// </param>
+    /// <param name="onComplete">Called when the button is turned by 90 degrees and thus invisible.</param>
     public void ShowOpenAnimation(Action? onReady, Action? onComplete)
         => WindowSystem.Show<FlightScreen>(screen => screen.OnParametersPass(this, onReady, onComplete));
 
-    /// <summary>Draws the button, unless it is flying and its place must stay empty.</summary>
+    /// <summary>Leaves the button's place empty while the button flies.</summary>
     public override void DrawTree(Painter painter)
     {
         if (!isAway) base.DrawTree(painter);
     }
 
-    /// <summary>Covers all other windows, because the button leaves its own window. Blocks all input.</summary>
+    /// <summary>An overlay, so that the button can leave its own window. It blocks clicks on everything below.</summary>
     private sealed class FlightScreen : LayoutWindow
     {
         private readonly Flight flight = new();

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>A button that closes its window. The back key does the same.</summary>
+/// <summary>A button to leave a window. The back key does the same.</summary>
 public class BackButtonComponent : ButtonComponent
 {
     public BackButtonComponent()

@@ -12,7 +12,7 @@ internal sealed class CelebrationComponent : WindowComponent
     private const int Rays = 14;
     private const float RayLength = 760, TurnTime = 40;
 
-    /// <summary>The distance of the confetti's source from the corners. It is outside the screen, so that the start isn't visible.</summary>
+    /// <summary>How far outside the screen the confetti starts, so that its start isn't visible.</summary>
     private const float Beyond = 30;
 
     /// <summary>The colours of confetti in all celebrations.</summary>

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>A small close button at the edge of a component. Keys and gamepads can't select it, but close the component in other ways.</summary>
+/// <summary>A small button with a cross, for example to remove a guest. Keys and gamepads can't select it.</summary>
 public sealed class CrossComponent : ImageComponent
 {
     private const float Side = 26, Line = 3, Sign = 12;

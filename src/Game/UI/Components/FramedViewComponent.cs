@@ -7,14 +7,14 @@ using Stage.Windows;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// A framed view of a world. It is rendered once for each size, so that it is always sharp. Several views are rendered in different frames, so that
-/// the screen opens without a delay.
+/// A static picture of a world with a border. It is rendered again when its size changes. Several pictures are rendered in different frames, so that
+/// their screen opens without a delay.
 /// </summary>
 public abstract class FramedViewComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
 
-    /// <summary>The last frame in which no further view may be rendered.</summary>
+    /// <summary>The number of the frame after which the next view may be rendered.</summary>
     private static int lastTurn;
 
     private Target? image;
@@ -41,7 +41,7 @@ public abstract class FramedViewComponent : WindowComponent
     protected void Renew(bool atOnce, bool keepsImage = false)
     {
         (isAlone, hasTurn) = (atOnce, false);
-        if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen already has much work
+        if (!atOnce) lastTurn = Frame.Number + 1; // not in this frame or the next, because opening a screen already takes time
         if (keepsImage) isOld = true;
         else Forget();
     }
@@ -70,7 +70,7 @@ public abstract class FramedViewComponent : WindowComponent
     private void Paint(Painter painter)
     {
         Forget();
-        hasTurn = false; // reset first, or else every frame would try again after an exception
+        hasTurn = false; // reset first, so that an exception while drawing isn't repeated in every frame
         var view = Add(CreateView(size));
         image = new Target(size);
         painter.BeginTarget(image);
@@ -85,7 +85,7 @@ public abstract class FramedViewComponent : WindowComponent
         }
     }
 
-    /// <summary>Draws the view and its frame. The frame is part of the image, because clipping round corners in every frame would be slow.</summary>
+    /// <summary>Draws the view with round corners and a border. They are part of the image, because clipping in every frame would be slow.</summary>
     private void DrawFramed(Painter painter, Camera view)
     {
         var middleOfBorder = rect.Inset(Border / 2); // clips in the middle of the border, so that no content is visible outside

@@ -5,10 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>
-/// Contains data that has to be loaded from the server. If this takes a while, a waiting animation replaces the old content. After a failure, there
-/// is a button to try again.
-/// </summary>
+/// <summary>Shows data from the server. As long as there is none, it shows a waiting animation, or a button to try again after a failure.</summary>
 public sealed class LoadingComponent : WindowComponent
 {
     private readonly WindowObject content;
@@ -29,14 +26,16 @@ public sealed class LoadingComponent : WindowComponent
 
     private bool isWaiting => isLoading && !isFilled;
 
-    /// <summary>Marks the content as available. It may have arrived without a request.</summary>
+    /// <summary>Marks the content as available and shows it.</summary>
     public void SetFilled()
     {
         isFilled = true;
         Refresh();
     }
 
-    /// <summary>Marks the content as out of date. During loading, it stays visible for a short time, to avoid flickering.</summary>
+    /// <summary>
+    /// Marks the content as out of date. If new content is already being loaded, the old content stays visible for a moment, to avoid flickering.
+    /// </summary>
     public void SetEmpty()
     {
         isFilled = false;

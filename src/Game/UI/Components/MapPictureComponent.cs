@@ -13,16 +13,13 @@ using VL2.Views.Ground;
 
 namespace VL2.UI.Components;
 
-/// <summary>A framed map. Maps by other players are shown after a test rendering; if that fails, a torn sheet appears instead.</summary>
+/// <summary>A framed map. If a map by another player can't be rendered, a torn sheet is shown instead.</summary>
 public sealed class MapPictureComponent : FramedViewComponent
 {
     /// <summary>The minimum aspect ratio, because maps aren't high enough for a narrower picture.</summary>
     private const float LeastRatio = 1.3f;
 
-    /// <summary>
-    /// The maximum height that a map for many players leaves free at its lower edge. Otherwise the map would become too small. A higher panel covers
-    /// a part of the map.
-    /// </summary>
+    /// <summary>The maximum height that a map for many players leaves free at its lower edge. Otherwise the map would become too small.</summary>
     private const float MostOfLargeLand = 80;
 
     private const float WaitingSize = 48;
@@ -39,9 +36,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     private Func<PlayerInfo, PlayerColorPalette?>? findColors;
     private Task trial = Task.CompletedTask;
 
-    /// <summary>
-    /// The size of the picture of a map for many players, and the task that prepares it. This takes up to a second, so it runs on another thread.
-    /// </summary>
+    /// <summary>For a map for many players: the size of its picture, and the task that paints its land on another thread.</summary>
     private (Vector2 size, Task? work) painting;
 
     public MapPictureComponent()
@@ -61,7 +56,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         init;
     }
 
-    /// <summary>A panel over the lower edge in the same group, whose height depends on its text.</summary>
+    /// <summary>A panel that covers the lower edge. It must have the same parent as this component.</summary>
     public WindowObject? cover { get; init; }
 
     public override string? description => map == null ? null : "map";

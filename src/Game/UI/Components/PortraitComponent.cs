@@ -33,7 +33,7 @@ public sealed class PortraitComponent : ImageComponent
         base.Draw(painter);
     }
 
-    /// <summary>Draws a disc in the centre of a component, as large as possible.</summary>
+    /// <summary>Draws a disc in the centre of a component.</summary>
     public static void DrawDisc(Painter painter, Vector2 size, Color color, float scale = 1)
     {
         var width = MathF.Min(size.x, size.y) * scale;

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>A small label that marks the player and their allies. Hidden for all other players.</summary>
+/// <summary>A small label on the players at this machine and on their allies, such as "You" or "Ally".</summary>
 public sealed class RelationComponent : PanelComponent
 {
     private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };

@@ -5,9 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>
-/// A small info icon that explains rules when pressed. It doesn't increase the height of its row, but its clickable area is higher than the row.
-/// </summary>
+/// <summary>A small info icon that explains rules when pressed. It doesn't make its row higher.</summary>
 public sealed class RulesSignComponent : ButtonComponent
 {
     private const float SignSize = 32;

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.UI.Components;
 
-/// <summary>Shares an object of the game in a chat that the player chooses. Hidden if there is no one to share it with.</summary>
+/// <summary>Shares a match, a map, a card or an article in a chat that the player chooses.</summary>
 public sealed class ShareButtonComponent : ButtonComponent
 {
     private const float Size = 30;

@@ -4,10 +4,7 @@ using Stage.Windows.Components;
 
 namespace VL2.UI.Components;
 
-/// <summary>
-/// A button that ignores the second press of a double click. Some people double-click everything. If the first click has already changed the page,
-/// the second click could make them pay twice, or undo what they have just done.
-/// </summary>
+/// <summary>A button that ignores the second press of a double click, which could make the player pay twice or undo the first press.</summary>
 /// <param name="clicks">Shared by buttons that replace each other; null for a button that stays in place.</param>
 public class SingleClickButtonComponent(DoubleClick? clicks = null) : ButtonComponent
 {

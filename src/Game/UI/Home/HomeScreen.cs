@@ -7,15 +7,14 @@ using VL2.ServerApi;
 namespace VL2.UI;
 
 /// <summary>
-/// The main menu, which is below all other windows. Other parts of the game use this class to open pages without depending on the classes of these
-/// pages.
+/// The main menu. Other parts of the game open screens through this class, so that they don't depend on the classes of these screens.
 /// </summary>
 public abstract class HomeScreen : Container
 {
     /// <summary>The indices of the pages.</summary>
     public const int Play = 0, Quests = 1, Lore = 2, Season = 3, Shop = 4;
 
-    /// <summary>The main menu; null if it isn't open yet.</summary>
+    /// <summary>The main menu; null if it isn't open.</summary>
     public static HomeScreen? current => WindowSystem.Find<HomeScreen>();
 
     public Pictures pictures { get; protected set; } = null!;
@@ -23,13 +22,12 @@ public abstract class HomeScreen : Container
     /// <summary>Whether windows may open by themselves over the main menu.</summary>
     public abstract bool letsOthersOpen { get; }
 
-    /// <summary>Whether the first page is open. On other pages the player is busy and shouldn't be interrupted.</summary>
     public abstract bool isFirstPageOpen { get; }
 
     /// <summary>The button of the open page.</summary>
     public abstract ButtonComponent? openHandle { get; }
 
-    /// <summary>Opens a page and closes all other windows.</summary>
+    /// <summary>Opens a page and closes all other windows except overlays.</summary>
     public void Open(int page)
     {
         Select(page);
@@ -64,12 +62,10 @@ public abstract class HomeScreen : Container
     public abstract void PlayWith(long userId);
 
     /// <summary>Joins a friend who has invited the player to their team.</summary>
-    /// <param name="room">
-    /// The room of their team. If it is null, because the friend has an older version of the game, matchmaking starts immediately.
-    /// </param>
+    /// <param name="room">The id of the friend's room; null to search for opponents together with the friend immediately.</param>
     public abstract void FightBeside(long userId, long? room);
 
-    /// <summary>Starts the battle that the large button on the first page starts.</summary>
+    /// <summary>Opens the first page and presses its battle button.</summary>
     public abstract void Fight();
 
     /// <summary>Starts matchmaking for the battle of an event.</summary>
@@ -83,7 +79,7 @@ public abstract class HomeScreen : Container
 
     /// <summary>Opens the replay of a match from the server.</summary>
     /// <param name="from">The tick at which the replay starts.</param>
-    /// <param name="friend">The id of the player to follow, on maps where each player sees a separate part; 0 for none.</param>
+    /// <param name="friend">The id of the player to watch; 0 for none.</param>
     public abstract void Watch(long matchId, long from = 0, long friend = 0);
 
     /// <summary>Opens a link, even to another server.</summary>

@@ -4,8 +4,8 @@ using KX.Engine;
 namespace VL2.UI;
 
 /// <summary>
-/// Remembers since which day an announcement has been waiting, even after a restart. Announcements normally wait until no rewards are shown, which
-/// may never happen with one battle a day. So they wait at most until the next day.
+/// Remembers since which day an announcement has been waiting. From the next day on, it may open right after rewards. Otherwise it might never open
+/// for a player who gets rewards at each visit.
 /// </summary>
 internal static class NewsPatience
 {
@@ -22,7 +22,7 @@ internal static class NewsPatience
         if (!PlayerPrefs.HasKey(SinceKey)) PlayerPrefs.SetInt(SinceKey, today);
     }
 
-    /// <summary>Called when an announcement was shown. Further announcements then wait again, at most until the next day.</summary>
+    /// <summary>Called when an announcement was shown. If others are waiting, their waiting time starts again.</summary>
     public static void Renew(bool isMoreWaiting)
     {
         if (isMoreWaiting) PlayerPrefs.SetInt(SinceKey, today);

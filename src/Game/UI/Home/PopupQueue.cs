@@ -6,9 +6,8 @@ using VL2.Managers;
 namespace VL2.UI;
 
 /// <summary>
-/// A queue of windows that open by themselves when the main menu allows it. Windows queued during a match open after it. Only a few windows open at
-/// each return to the main menu, and the rest waits for the next return. Rewards such as new heroes are also announced on other screens where the
-/// player starts battles, so that no hero fights before they are introduced.
+/// A queue of windows that open by themselves in the main menu. Only a few open at each return to the menu, and the others wait. Urgent windows also
+/// open on some other screens.
 /// </summary>
 public sealed class PopupQueue : BaseManager<PopupQueue>
 {
@@ -27,20 +26,18 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     /// <summary>The reasons for windows, in order of priority.</summary>
     public enum Urgency
     {
-        /// <summary>The result of an interrupted battle, which is what the player wants to know first.</summary>
+        /// <summary>News about an interrupted battle.</summary>
         Interruption,
 
-        /// <summary>
-        /// Rewards that counters exclude until they are announced. They are urgent, because the shop would show too little money until then.
-        /// </summary>
+        /// <summary>News that can't wait, such as rewards that the displayed resources don't include until the player has seen them.</summary>
         Credit,
 
         /// <summary>Rewards for the player.</summary>
         Reward,
 
         /// <summary>
-        /// Unlocked features and suggestions. They are shown only on the first page. They wait until nothing else has opened during two returns to
-        /// the main menu, but at most until the next day (<see cref="NewsPatience"/>).
+        /// Less urgent news, such as unlocked features and offers. It opens only on the first page, and normally not soon after other windows (see
+        /// <see cref="NewsPatience"/>).
         /// </summary>
         News,
 
@@ -64,7 +61,8 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     }
 
     /// <summary>
-    /// Shows the next windows that may open on the current page. Waits while the queue is held, or while a loader or a more important window is open.
+    /// Opens the next window that may open on the current screen. Waits while the queue is held, or while a loader or a more important window is
+    /// open.
     /// </summary>
     internal static void ShowNext()
     {
@@ -86,9 +84,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         }
     }
 
-    /// <summary>
-    /// Removes and returns the first window that may open on the current page; null if there is none. Windows that must wait are skipped.
-    /// </summary>
+    /// <summary>Removes and returns the most urgent window that may open now; null if there is none.</summary>
     private (Urgency urgency, Action open)? TakeNext()
     {
         var next = waiting.FirstOrDefault(window => CanOpen(window.Key.urgency));

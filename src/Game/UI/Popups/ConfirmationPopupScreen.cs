@@ -90,7 +90,7 @@ public sealed class ConfirmationPopupScreen : Container
     }
 }
 
-/// <summary>A component that illustrates a confirmation, below its text.</summary>
+/// <summary>A component below the text of a confirmation, such as the goods of a purchase.</summary>
 public interface IConfirmationPopup
 {
     /// <param name="accept">The button to confirm, to which the component can add something, such as a price.</param>

@@ -26,7 +26,9 @@ public sealed class InputFieldScreen : Container
     public void OnParametersPass(string text, string placeHolder, string written = "", bool isSecret = false)
         => (this.text, this.placeHolder, this.written, this.isSecret) = (text, placeHolder, written, isSecret);
 
-    /// <summary>Sets the validation. It receives the text, and an action to call if the text is accepted.</summary>
+    /// <summary>
+    /// Sets the function that checks the text. Its second parameter closes the window, and has to be called if the text is accepted.
+    /// </summary>
     public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
 
     /// <summary>Adds a button to continue without a text, for players who only have a gamepad or mouse.</summary>

@@ -6,7 +6,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.UI.Popups;
 
-/// <summary>An on-screen keyboard for gamepads. The text is copied to the field that has requested it.</summary>
+/// <summary>An on-screen keyboard for gamepads. When it closes, its text is copied to an input field.</summary>
 public sealed partial class LettersScreen : Container
 {
     private const string Signs = "1234567890 -_.,:;!?'\" @#&/()+*=%";
@@ -33,7 +33,7 @@ public sealed partial class LettersScreen : Container
     internal override Prompt[] ownPrompts
         => [new("Letters|Delete", PadButton.West), new("Letters|Space", PadButton.North), new("Options|Done", PadButton.Start)];
 
-    /// <param name="field">The target field. Its selected text is replaced by the first letter.</param>
+    /// <param name="field">The input field to edit.</param>
     public void OnParametersPass(InputFieldComponent field) => this.field = field;
 
     /// <summary>Starts in the middle of the keyboard, to keep distances short.</summary>

@@ -5,20 +5,18 @@ using VL2.UI.Components;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Shows that the server doesn't respond. Screens that still work get a small icon, and all other screens are blocked.</summary>
+/// <summary>Shows that the server doesn't respond, either with a small icon or with a popup that blocks the screen below.</summary>
 public sealed class NoInternetScreen : Container
 {
     private const float PictureSize = 180, SignSize = 40;
 
-    /// <summary>
-    /// The distance of the icon from the top. At this height it covers neither the content of screens nor anything important in a match.
-    /// </summary>
+    /// <summary>The distance of the icon from the top, where it covers nothing important.</summary>
     private const float SignFromTop = 76;
 
     private bool locked;
     private Action? leave;
 
-    /// <param name="leave">Closes the blocked screen, because the server may stay offline for long; null if there is no button for this.</param>
+    /// <param name="leave">Closes the blocked screen; null to show no button for this.</param>
     public void OnParametersPass(bool locked, Action? leave = null)
     {
         (this.locked, this.leave) = (locked, leave);

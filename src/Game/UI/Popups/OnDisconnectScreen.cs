@@ -8,7 +8,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Shows that the connection was lost. Closes after a few seconds.</summary>
+/// <summary>Tells the player why a match has ended early, usually because the connection was lost. Closes by itself.</summary>
 public sealed class OnDisconnectScreen : Container
 {
     private LocalizationKey key;

@@ -8,10 +8,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Prompts;
 
-/// <summary>
-/// A bar below a screen with the current functions of the gamepad's buttons, shown while a gamepad is used. Most functions are derived from the
-/// screen and the selected component.
-/// </summary>
+/// <summary>A bar below a screen that lists the current functions of the gamepad's buttons.</summary>
 internal sealed class ConsoleKeys : WindowModule
 {
     public const float Height = 36;
@@ -38,7 +35,9 @@ internal sealed class ConsoleKeys : WindowModule
         if (window.leadsBack && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
     }
 
-    /// <summary>Describes the buttons that move and press the selection, unless the window defines other functions for them.</summary>
+    /// <summary>
+    /// Lists the functions of the buttons that move the selection and press the selected component, unless the window defines its own.
+    /// </summary>
     private static IEnumerable<Prompt> Describe(WindowObject selected, Prompt[] own)
     {
         var (movesItself, pressesItself) = (IsIn(PadButton.LeftStick), IsIn(PadButton.South));
@@ -49,10 +48,7 @@ internal sealed class ConsoleKeys : WindowModule
         bool IsIn(PadButton button) => own.Any(prompt => prompt.buttons.Contains(button));
     }
 
-    /// <summary>
-    /// The text for a press on the selected component. It is the component's meaning if there is one, because icons have no text, and a gamepad can't
-    /// show tooltips.
-    /// </summary>
+    /// <summary>The caption for a press on the selected component. For an icon, it is the description that otherwise appears as a tip.</summary>
     private static LocalizationKey NameOf(WindowObject selected) => selected is InputFieldComponent ? "Prompt|Write"
         : selected.meaning.IsNone() ? "Prompt|Choose" : selected.meaning;
 

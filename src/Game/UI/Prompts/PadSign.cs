@@ -6,9 +6,7 @@ using Stage.Windows;
 namespace VL2.UI.Prompts;
 
 /// <summary>
-/// A small picture of a gamepad button with its label. The four face buttons have letters or shapes, depending on the manufacturer. For an unknown
-/// gamepad, the position of the button is drawn instead. The picture of the left stick stands for its movement, because pressing the stick has no
-/// function.
+/// A small picture of a gamepad button. The face buttons are labelled as on the player's gamepad, or by their position if its labels are unknown.
 /// </summary>
 internal static class PadSign
 {

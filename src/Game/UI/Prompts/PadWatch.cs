@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.UI.Prompts;
 
-/// <summary>Shows a message when the gamepad in use is disconnected. Battles handle this themselves, because they must also be paused.</summary>
+/// <summary>Shows a message when the gamepad in use is disconnected. Battles have their own window for this.</summary>
 internal sealed class PadWatch : WindowModule
 {
     private bool wasThere;

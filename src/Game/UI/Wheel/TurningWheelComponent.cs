@@ -17,7 +17,7 @@ public sealed class TurningWheelComponent : WindowComponent
 {
     private const float Foot = 18, TongueLength = 46, TongueWidth = 15, LargestPicture = 60, SmallestPicture = 30;
 
-    /// <summary>The minimum size in which the wheel is drawn. If there is less room, the picture is scaled down.</summary>
+    /// <summary>The size of the component below which the pointer is scaled down together with the wheel.</summary>
     private const float LeastSize = 165;
 
     private static readonly Color wood = Color.Parse("#7a4a2c"), leather = Color.Parse("#b8402c");
@@ -40,7 +40,7 @@ public sealed class TurningWheelComponent : WindowComponent
 
     public bool isTurning => run != null;
 
-    /// <summary>Whether the wheel turns slowly to attract attention, until the player starts it.</summary>
+    /// <summary>Whether the wheel turns slowly while it is idle, to attract attention.</summary>
     public bool isInviting { get; set; }
 
     public override bool takesPointer => true;

@@ -12,7 +12,7 @@ internal sealed class CreditsComponent : WindowComponent
 {
     private const float SectionGap = 56;
 
-    /// <summary>The initial position relative to the height, so that the first names are visible immediately.</summary>
+    /// <summary>The initial distance of the list from the top, relative to the height. The first names are thus visible immediately.</summary>
     private const float Start = 0.3f;
 
     private readonly ListComponent list = new() { template = () => new CreditsItemComponent(), layout = LineLayout.Column(SectionGap) };
@@ -26,7 +26,7 @@ internal sealed class CreditsComponent : WindowComponent
     public void SetInfo(CreditsInfo.TitlesContent[] titles)
         => list.Fill<CreditsItemComponent>(titles.Length, (section, index) => section.SetInfo(titles[index]));
 
-    /// <summary>Requests no room, because the list is always larger than its area.</summary>
+    /// <summary>Requests no room, because the list scrolls through whatever area it gets.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()

@@ -12,10 +12,7 @@ internal sealed class Clouds : Node
 
     private const float Outside = 45;
 
-    /// <summary>
-    /// The distance from the land at which clouds are completely blue. Clouds nearer to the land are whiter, so that they stand out from those behind
-    /// them.
-    /// </summary>
+    /// <summary>The distance from the land over which the clouds turn from white to blue.</summary>
     private const float Far = 260;
 
     private static readonly Rect land = CampaignLand.area;
@@ -33,7 +30,7 @@ internal sealed class Clouds : Node
         AddColumns(Beside);
     }
 
-    /// <summary>Adds clouds until they fill the view. In most views the first clouds are enough.</summary>
+    /// <summary>Adds clouds around the land until they cover the view.</summary>
     public void Cover(Rect view)
     {
         while (view.yMin < covered.yMin || view.yMax > covered.yMax)

@@ -38,7 +38,9 @@ public static class LandAreas
 
     private static Vector2 Clamp(Vector2 place) => Vector2.Min(highest, Vector2.Max(lowest, place)) * CampaignLand.Scale;
 
-    /// <summary>Makes a border irregular. The result depends only on the position, so that the areas on both sides fit together.</summary>
+    /// <summary>
+    /// Makes a border irregular. The shift of each point depends only on its position, so that the borders of neighbouring areas match.
+    /// </summary>
     private static Vector2[] Wander(Vector2[] corners)
     {
         var places = new List<Vector2>();

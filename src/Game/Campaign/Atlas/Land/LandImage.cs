@@ -5,7 +5,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
-/// <summary>The picture of a campaign's land with all its plants. It is painted once.</summary>
+/// <summary>The picture of a campaign's land with all its plants.</summary>
 internal sealed class LandImage : GroundImage
 {
     /// <summary>The colour into which the land fades at its edges.</summary>

@@ -6,10 +6,7 @@ using Stage.Windows;
 
 namespace VL2.Campaign;
 
-/// <summary>
-/// Shows the player's part of a campaign's land in full colours with a clear border. A pale haze covers the rest, with a clear spot around the next
-/// map.
-/// </summary>
+/// <summary>Outlines the player's part of a campaign's land. A pale haze covers the rest, except around the next map.</summary>
 internal sealed class Realm : Node
 {
     private const float Beyond = 6000, Border = 13, Line = 25, Haze = 0.66f;
@@ -21,7 +18,7 @@ internal sealed class Realm : Node
     /// <summary>How far the layers of haze overlap, to avoid visible gaps between them.</summary>
     private const float Seam = 1.4f;
 
-    /// <summary>The layer of thick haze, and the thin ones around the clear spot, which add up to the same strength.</summary>
+    /// <summary>The layers of haze: a thick one, and thin ones that overlap where the haze fades out around the next map.</summary>
     private readonly List<(SKPath area, Color color)> veils = [];
     private SKPath area = new();
     private Vector2? light;

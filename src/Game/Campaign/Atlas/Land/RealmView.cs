@@ -59,7 +59,7 @@ internal sealed class RealmView : Camera
 
     public void Blow(float wind) => passing.Blow(wind);
 
-    /// <summary>Clears the haze around a map, or around none if the index is -1.</summary>
+    /// <summary>Removes the haze around a map. If the index is -1, the haze has no gap.</summary>
     public void Light(int index) => realm.SetLight(index < 0 ? null : CampaignLand.FindPlace(campaign, index));
 
     /// <inheritdoc cref="Arrows.Point"/>

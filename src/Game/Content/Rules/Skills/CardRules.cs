@@ -7,7 +7,7 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace VL2.Content.Rules.Skills;
 
-/// <summary>Rules for skills that players can choose: computer players have to know how to use them as well.</summary>
+/// <summary>Checks skills that players can choose. Computer players must know how to use these skills, too.</summary>
 internal abstract class CardRule<T> : RecordRule<T> where T : class
 {
     protected void ExpectRule(SlotSkillInfo? card)

@@ -17,7 +17,7 @@ internal sealed class SkillElementRule : RecordRule<SkillDataElement>
         for (var i = 0; i < element.modificators.Length; i++) CheckTargets(element, element.modificators[i], $"modificators.{i}");
     }
 
-    /// <summary>Finds effects for which the filters find no targets: they would cost energy and do nothing.</summary>
+    /// <summary>Reports an effect if a filter chooses targets of a type that the effect can't use.</summary>
     private void CheckTargets(SkillDataElement element, SkillModificatorInfoBase effect, string place)
     {
         if (GetTargets(effect) is not { } wanted || effect.getDefaultPointForArtifact) return;

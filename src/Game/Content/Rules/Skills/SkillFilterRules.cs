@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Content.Rules.Skills;
 
-// A skill does nothing if its filter can't find any targets.
+// These rules report filters that can't find any targets, or whose settings make no sense.
 
 internal sealed class SkillPointsFilterRule : RecordRule<SkillPointsFilterBase>
 {

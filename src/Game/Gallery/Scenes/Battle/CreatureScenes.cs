@@ -7,7 +7,7 @@ using static VL2.Database.Map.MapZonesModule;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Creatures and wandering skills on maps that normally have none, and armies that meet them.</summary>
+/// <summary>Armies that meet creatures or wandering skills.</summary>
 internal static class CreatureScenes
 {
     private const int Army = 60;

@@ -15,7 +15,7 @@ internal static class FriendsScenes
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 2, map: "three-wells"), (guests: 3, map: "market-cross") }
            select ($"battle/friends/{scene.guests + 1}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.guests, scene.map, Arrange)));
 
-    /// <summary>The start of a match with four people. Its mode counts buildings, so there is another panel below the players bar.</summary>
+    /// <summary>The start of a match with four people. A panel below the players bar shows how many buildings each of them has.</summary>
     [GalleryScene("battle/friends/counted")]
     public static Node OpenCounted(Pictures pictures) => Open(pictures, guests: 3, "tower-isles", _ => { });
 
@@ -47,7 +47,7 @@ internal static class FriendsScenes
     [GalleryScene("battle/friends/led-menu")]
     public static Node OpenLedMenu(Pictures pictures) => OpenLed(pictures, guests: 1, "two-fords", gameplay => gameplay.hud!.OnBackAction());
 
-    /// <summary>Two friends return to their match after a restart of the game. The game doesn't know yet which gamepad belongs to whom.</summary>
+    /// <summary>Two friends return to their match after a restart of the game. The game doesn't know the second one's gamepad yet.</summary>
     [GalleryScene("battle/friends/led-back")]
     public static Node OpenBack(Pictures pictures) => OpenLed(pictures, guests: 1, "two-fords", _ => { }, isBack: true);
 

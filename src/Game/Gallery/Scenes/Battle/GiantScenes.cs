@@ -30,7 +30,7 @@ internal static class GiantScenes
     [GalleryScene("battle/gorvak-guests")]
     public static Node OpenGuests(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/bones");
 
-    /// <param name="skill">The giant's only skill, which he casts immediately.</param>
+    /// <param name="skill">The name of the giant's only skill in this match.</param>
     private static BegunMatch Open(Pictures pictures, string map, string skill)
     {
         var setup = MatchScenes.Prepare(map);

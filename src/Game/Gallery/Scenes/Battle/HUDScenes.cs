@@ -24,10 +24,7 @@ internal static class HUDScenes
         return new Land();
     }
 
-    /// <summary>
-    /// The menus of buildings at each edge and in the middle of the map, such as a forge, a tower during its upgrade, and a house of the highest
-    /// level.
-    /// </summary>
+    /// <summary>The menus of five buildings: one at each edge of the map, and one in the middle.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMenus()
     {

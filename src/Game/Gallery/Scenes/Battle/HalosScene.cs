@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>An army that shows effects of skills on units, a different one for every three units.</summary>
+/// <summary>Shows how units look under the effects of skills, or in a snowstorm.</summary>
 internal sealed class HalosScene(VL2.Gameplay.Battle battle, Action<Unit> mark) : Node
 {
     private const int UnitsOfKind = 3;

@@ -38,7 +38,7 @@ internal static class LessonScenes
            where map.StartsWith("lessons/", StringComparison.Ordinal)
            select ($"battle/lesson/short/{Path.GetFileName(map)}", (Func<Pictures, Node>)(pictures => Open(pictures, map, _ => { })));
 
-    /// <summary>A match in which the player meets a gate for the first time, and gets an explanation.</summary>
+    /// <summary>A match in which the player meets gates for the first time.</summary>
     [GalleryScene("battle/lesson/gates")]
     public static Node Gates(Pictures pictures) => Open(pictures, "valley/toll-gate", _ => { });
 

@@ -11,7 +11,7 @@ using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Matches between computer players on each map, and helpers that create matches with a human player.</summary>
+/// <summary>Scenes of matches, and helpers that prepare matches for other scenes.</summary>
 internal static class MatchScenes
 {
     [GalleryScenes]

@@ -38,7 +38,7 @@ internal static class ModeScenes
         battle.gameplay.points[25].SetOwner(battle.players.players[0]);
     });
 
-    /// <summary>A map on which sudden death comes early, so the number of buildings is shown from the start.</summary>
+    /// <summary>A map on which sudden death comes early, so each player's buildings are counted from the start.</summary>
     [GalleryScene("battle/modes/sudden-death")]
     public static Node OpenSuddenDeath(Pictures pictures) => Open(pictures, "tower-isles", battle =>
         battle.gameplay.points.First(point => point.owner.info.isNeutral).SetOwner(battle.players.players[0]));

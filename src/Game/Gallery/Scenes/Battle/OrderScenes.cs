@@ -129,7 +129,7 @@ internal static class OrderScenes
         Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(points[point].position + new Vector2(0, 50));
     }
 
-    /// <summary>Calls an action in every frame, so that it can send the army as soon as possible.</summary>
+    /// <summary>Calls an action in every frame.</summary>
     private sealed class Impatience(Action send) : Node
     {
         protected override void Update(float elapsed) => send();

@@ -10,7 +10,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>Information about the players of a match.</summary>
 internal static class PlayersScenes
 {
-    /// <summary>Four players: one is leading, one has frozen morale, one has full morale, and one has surrendered.</summary>
+    /// <summary>Four players: one has the largest army, one has frozen morale, one has full morale, and one has surrendered.</summary>
     [GalleryScene("battle/players")]
     public static Node Open(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare("tower-isles"), gameplay =>

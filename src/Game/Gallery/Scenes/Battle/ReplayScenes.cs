@@ -104,7 +104,7 @@ public static class ReplayScenes
         };
     }
 
-    /// <summary>Opens a replay when all of its snapshots are ready, so that the picture doesn't depend on the speed of the machine.</summary>
+    /// <summary>Shows a replay after its whole match has been simulated, so that the picture doesn't depend on the speed of the machine.</summary>
     private static Replay Open(Pictures pictures, MatchScript script)
     {
         var gameplay = Replay.Open(pictures, script);

@@ -10,7 +10,8 @@ namespace VL2.Gallery.Scenes.Battle;
 internal static class RuleScenes
 {
     /// <summary>
-    /// More energy, a cheaper skill and a disabled one, fewer shares of a garrison to choose from, hidden numbers of soldiers, and a time limit.
+    /// More energy, a cheaper skill, a disabled skill, disabled percentages for sending soldiers, hidden numbers of soldiers, a time limit, and a
+    /// forbidden upgrade.
     /// </summary>
     [GalleryScene("battle/special-rules")]
     public static Node Open(Pictures pictures) => new BegunMatch(pictures, Prepare(

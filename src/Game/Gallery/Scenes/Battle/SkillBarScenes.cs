@@ -13,7 +13,7 @@ internal static class SkillBarScenes
 {
     private const int Chains = 8, Silence = 20, StickyFingers = 30;
 
-    /// <summary>Skills that are ready, that cool down, and that lack energy.</summary>
+    /// <summary>Skills that are ready, and skills that are cooling down.</summary>
     [GalleryScene("battle/skills")]
     public static Node OpenBar(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(Chains, Chains, Chains, Chains, Chains), gameplay =>
@@ -23,7 +23,7 @@ internal static class SkillBarScenes
             for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
         });
 
-    /// <summary>An additional card from an artifact. It follows the other cards, and needs no energy, only a cooldown.</summary>
+    /// <summary>A card that an artifact adds after the hero's own cards. The card needs no energy.</summary>
     [GalleryScene("battle/added-skill")]
     public static Node OpenAdded(Pictures pictures)
     {
@@ -33,7 +33,7 @@ internal static class SkillBarScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
-    /// <summary>A card that is improved by gear, the same card as a booster, and the talent. The tooltip of the first card is open.</summary>
+    /// <summary>A card and a talent that are improved by artifacts, and a booster with the same card. The tooltip of the card is open.</summary>
     [GalleryScene("battle/skill-with-artifact")]
     public static Node OpenWithArtifact(Pictures pictures)
     {
@@ -65,7 +65,7 @@ internal static class SkillBarScenes
         });
     }
 
-    /// <summary>A skill in the last slot that the player has just stolen.</summary>
+    /// <summary>The player has just stolen a skill, which is shown in the last slot.</summary>
     [GalleryScene("battle/stolen-skill")]
     public static Node OpenStolen(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(9, 12, 18, StickyFingers), gameplay =>

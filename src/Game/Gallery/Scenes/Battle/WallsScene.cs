@@ -5,7 +5,7 @@ using WallType = VL2.Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>
-/// Both fords are blocked by walls, and towers shoot at them. One wall is about to fall, and the other falls when a player owns both towers.
+/// Both fords are blocked by walls. The player's tower shoots at one wall, and the other wall falls when a player owns both towers.
 /// </summary>
 internal static class WallsScene
 {

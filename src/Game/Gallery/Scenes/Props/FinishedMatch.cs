@@ -19,7 +19,7 @@ internal static class FinishedMatch
 
     private static readonly string[] names = ["Ann", "Ben the Unbeaten", "Констанция", "Wilhelmina-Charlotte"];
 
-    /// <param name="league">The hero's place in the league before and after the match; null if there is none.</param>
+    /// <param name="league">The hero's places in the league before and after the match; null if the hero isn't in a league.</param>
     /// <param name="tournament">The player's place in a tournament before and after the match.</param>
     /// <param name="hasRisen">Whether the hero has been promoted to the next league.</param>
     public static MatchEnd Answer(
@@ -89,7 +89,7 @@ internal static class FinishedMatch
         })],
     };
 
-    /// <summary>Gives the players names like on a server, and makes one of them a computer player.</summary>
+    /// <summary>Gives up to four players names and looks, as on a server. One of them is a computer player.</summary>
     public static PlayedMatch Name(PlayedMatch match)
     {
         foreach (var (i, (player, name)) in match.players.OrderByDescending(player => player.isMe).Zip(names).Index())
@@ -100,9 +100,7 @@ internal static class FinishedMatch
         return match;
     }
 
-    /// <summary>
-    /// A match of four minutes, in which the players are defeated one after the other. Without a winner, only the first two are defeated.
-    /// </summary>
+    /// <summary>A match of four minutes, with simulated statistics.</summary>
     public static PlayedMatch Describe(string name, int winner, LocalStatus told = LocalStatus.None, Mode mode = Mode.FFA, int people = 1)
     {
         var map = MapScenes.Find(name);

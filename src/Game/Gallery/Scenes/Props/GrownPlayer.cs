@@ -8,10 +8,7 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>
-/// A player with upgraded heroes and cards, and the tables that a server would send. The first hero has the highest level, and each further hero is
-/// two levels lower.
-/// </summary>
+/// <summary>A player with upgraded heroes and cards, and the data tables that a server would send.</summary>
 internal static class GrownPlayer
 {
     private const int Levels = 30, Ranks = 3, Steps = 4;

@@ -60,7 +60,7 @@ internal static class GrownTrees
         };
     }
 
-    /// <summary>Upgrades one skill after the other to level 2, and then to the last level, as long as at least this many points remain.</summary>
+    /// <summary>Learns skills of the hero's tree, as long as at least <paramref name="pointsLeft"/> skill points remain.</summary>
     public static PassiveTreeSkills Learn(HeroInfo hero, int level, int pointsLeft)
     {
         var nodes = FindNodes(hero);
@@ -104,7 +104,7 @@ internal static class GrownTrees
     /// <param name="runes">The price of a skill in each tier.</param>
     private sealed class Branch(int firstPart, int[] runes, params (PassiveSkill skill, PassiveSkill[] next)[] nodes)
     {
-        /// <summary>The number of levels of all skills in these tiers.</summary>
+        /// <summary>The total number of skill levels in these tiers.</summary>
         public int size => nodes.Length * runes.Length;
 
         public IEnumerable<PassiveSkillTO.Skill> DescribeSkills() => nodes.Select(node =>

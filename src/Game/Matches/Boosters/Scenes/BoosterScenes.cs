@@ -15,7 +15,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches.Scenes;
 
-/// <summary>Scenes with boosters: on the page of their event, before a battle, during it and afterwards.</summary>
+/// <summary>Gallery scenes with boosters: on the event page, before, during and after a battle, and as a reward.</summary>
 internal static class BoosterScenes
 {
     private static readonly int[] all = [13, 17, 21, 23, 24, 25, 26, 27, 28, 29, 31, 32];
@@ -40,7 +40,7 @@ internal static class BoosterScenes
         return new Land();
     }
 
-    /// <summary>The player has pressed a booster that they don't have.</summary>
+    /// <summary>The window that sells a booster that the player doesn't have.</summary>
     [GalleryScene("screens/boosters/bake")]
     public static Node Bake(Pictures pictures)
     {

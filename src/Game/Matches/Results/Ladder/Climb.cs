@@ -9,8 +9,8 @@ namespace VL2.Matches;
 /// <summary>
 /// How a match has changed the player's place in a contest. The contest is the week of their hero's league, or the day of a tournament.
 /// </summary>
-/// <param name="people">All participants in the order of their places.</param>
-/// <param name="from">The player's place before the match, counted from 0.</param>
+/// <param name="people">The players who compete with each other, in the order of their places.</param>
+/// <param name="from">The player's place before the match, counted from 0, but never better than <paramref name="to"/>.</param>
 /// <param name="to">The player's place after the match, counted from 0.</param>
 /// <param name="tokensBefore">The player's tokens before the match. The number of tokens decides the places.</param>
 public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int tokensBefore)
@@ -24,7 +24,9 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     /// <summary>The part of the tokens for a victory over several opponents.</summary>
     public int tokensForMany { get; init; }
 
-    /// <summary>The hero's wins in a row that count towards the next promotion, and how many it takes; 0 in the highest league.</summary>
+    /// <summary>
+    /// The hero's wins in a row that count towards the next promotion, and how many it takes. Both are 0 in the highest league and in tournaments.
+    /// </summary>
     public (int won, int needed) row { get; init; }
 
     /// <summary>The kind of points that decide the places.</summary>
@@ -36,10 +38,9 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     public int missing => to == 0 ? 0 : people[to - 1].tokens - me.tokens + 1;
 
     /// <summary>
-    /// Finds the progress to show. After a tournament battle, it is the progress in the tournament. After all other battles, it is the progress in
-    /// the hero's league.
+    /// Finds how the player's place has changed: in a tournament if the battle has counted for one, otherwise in the hero's league.
     /// </summary>
-    /// <returns>The progress; null if the player has no place.</returns>
+    /// <returns>The change; null if the player has no place.</returns>
     public static Climb? Find(BattleDropTO drop) => drop.tournament is { } tournament ? Find(tournament) : FindOfHero(drop);
 
     /// <summary>The id of the higher league to which the match has promoted the hero; null if it hasn't.</summary>

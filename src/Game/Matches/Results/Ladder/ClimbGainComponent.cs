@@ -49,16 +49,10 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
 {
     private const float LineHeight = 42, Bleed = 16;
 
-    /// <summary>
-    /// How many lines are visible, and how many lines the player passes at most. If they have climbed more places, the animation shows only the last
-    /// of them.
-    /// </summary>
+    /// <summary>How many lines are visible, and how many places the player climbs at most in the animation.</summary>
     private const int Seen = 3, MostPassed = 6;
 
-    /// <summary>
-    /// The delay before the climb, so that the player sees the new tokens, and its duration: a minimum, and an addition for each place, all in
-    /// seconds.
-    /// </summary>
+    /// <summary>In seconds: the pause before the climb, the basic duration of the climb, and the additional duration for each place.</summary>
     private const float Pause = 0.5f, LeastTime = 0.35f, TimeForPlace = 0.2f;
 
     private readonly Climb climb;

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>Shows that the hero was promoted to the next league for a win streak, without waiting for the end of the week.</summary>
+/// <summary>Shows that a win streak has promoted the hero to the next league.</summary>
 internal sealed class RisenHeroComponent : WindowComponent, ICountedUp
 {
     private const float FaceSize = 56;

@@ -5,8 +5,7 @@ using Stage.Windows.Layout;
 namespace VL2.Matches;
 
 /// <summary>
-/// Arranges the rewards in rows. The player's place in a contest is below them, or to their right if that takes less height, so that large texts
-/// don't have to shrink.
+/// Arranges the rewards of a match in rows. The player's place in a contest goes to the right of all rows if that takes less height.
 /// </summary>
 internal sealed class SpoilsLayout(float gap) : ILayout
 {
@@ -31,9 +30,7 @@ internal sealed class SpoilsLayout(float gap) : ILayout
     private static (List<PlacedNode> ladder, List<PlacedNode> others) Divide(List<PlacedNode> parts)
         => (parts.FindAll(part => part is ClimbGainComponent), parts.FindAll(part => part is not ClimbGainComponent));
 
-    /// <returns>
-    /// The size with the player's place in a contest to the right of the rewards; null if there is no space for it, or if this doesn't save height.
-    /// </returns>
+    /// <returns>The size with the player's place in a contest to the right of the rewards; null if everything goes into the rows.</returns>
     private Vector2? FindBeside(List<PlacedNode> parts, Vector2 available)
     {
         var (ladder, others) = Divide(parts);

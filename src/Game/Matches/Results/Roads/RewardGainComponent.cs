@@ -65,7 +65,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
         ReplaceWay(named);
     }
 
-    /// <summary>Takes the reward, and shows it. If the match has reached the next reward as well, that one is offered at once.</summary>
+    /// <summary>Takes the reward. If the player has enough points for the next reward as well, it is offered at once.</summary>
     private void Take() => road.Take(reward, step, isTaken =>
     {
         if (!isTaken) return;
@@ -81,7 +81,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
         => bar.label.SetValue(int.Max(0, points - step.from), TextComponent.Share + gained, goal: step.to - step.from);
 }
 
-/// <summary>The name of a reward that was taken. Its picture is beside it.</summary>
+/// <summary>The amount and the name of a reward that was taken.</summary>
 internal sealed class TakenComponent : WindowComponent
 {
     public TakenComponent(CargoTO taken)

@@ -77,8 +77,8 @@ internal sealed class LevelGainComponent : RoadGainComponent
     private readonly LevelComponent level;
     private readonly PortraitComponent? face;
 
-    /// <param name="before">The experience that the player had before.</param>
-    /// <param name="next">The next hero to unlock before the match; null if all heroes were unlocked.</param>
+    /// <param name="before">The player's experience before the match.</param>
+    /// <param name="next">Before the match, the next hero to join the player; null if there was none.</param>
     public LevelGainComponent(int before, int gained, NextHero? next)
         : this(before, gained, next, new(), next == null ? null : new PortraitComponent().Size(PictureSize, PictureSize)) { }
 
@@ -125,7 +125,7 @@ internal sealed class RankGainComponent : RoadGainComponent
     private readonly ImageComponent badge;
 
     /// <param name="rank">The next rank.</param>
-    /// <param name="before">The points that the hero had before.</param>
+    /// <param name="before">The hero's points before the match.</param>
     public RankGainComponent(ProfileHero hero, int rank, int before, int gained)
         : this(hero, rank, before, gained, new(), new ImageComponent { picture = $"rank/{rank}" }.Size(PictureSize, PictureSize)) { }
 

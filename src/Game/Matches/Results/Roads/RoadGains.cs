@@ -20,10 +20,10 @@ internal static class RoadGains
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero, bool isVictory)
     {
         if (drop.before is not { } before) yield break;
-        if (drop.experience > 0 && before.experience > 0) // after the first battle, there is already enough to explain
+        if (drop.experience > 0 && before.experience > 0) // not after the first battle, when many other things are new
             yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
-        foreach (var road in OfEvents(drop, before, isVictory)) yield return road; // events come first, because they end soon
+        foreach (var road in OfEvents(drop, before, isVictory)) yield return road; // events come before the following bars, because they end soon
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
         if (steps > 0 && SocialUtils.player.knowsRanks && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
@@ -40,10 +40,7 @@ internal static class RoadGains
             };
     }
 
-    /// <summary>
-    /// Describes what a hero's points are for, and how many of them the pass of the rank has added. If the player can still buy the pass, it says how
-    /// many points the pass would have added.
-    /// </summary>
+    /// <summary>Describes what a hero's points are for, and how many points the pass of the current rank has added or would have added.</summary>
     /// <param name="next">The hero's next rank.</param>
     private static LocalizationKey TellOfRank(ProfileHero hero, int next, HeroProgressTO gained)
     {
@@ -53,7 +50,7 @@ internal static class RoadGains
             ? Localization.Get("Gain|WithRankPass", next, rank, gained.tokensMissedWithoutPass) : Localization.Get("Gain|RankPoints", next);
     }
 
-    /// <summary>The progress in all events for which the match has counted.</summary>
+    /// <summary>The progress towards the next reward of each event in which the match has brought points.</summary>
     private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before, bool isVictory)
         => from cargo in (drop.bonus ?? []).SelectMany(bonus => bonus.slots ?? [])
            where cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }

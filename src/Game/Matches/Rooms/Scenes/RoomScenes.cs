@@ -22,7 +22,7 @@ internal static class RoomScenes
 {
     private const long Guest = 1234, Invited = 1235;
 
-    /// <summary>The host's view just before the match, with one player not ready yet.</summary>
+    /// <summary>A full room as its host sees it. One player isn't ready yet.</summary>
     [GalleryScene("screens/room")]
     public static Node ShowFull(Pictures pictures)
         => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
@@ -138,7 +138,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>A room in which three friends at one machine wait for a remote player.</summary>
+    /// <summary>A room with three players at this machine and one remote player.</summary>
     [GalleryScene("screens/room/sofa")]
     public static Node ShowSofa(Pictures pictures)
     {

@@ -11,10 +11,7 @@ internal sealed class Balloon : Node
 {
     private const float Haste = 2.2f, LeanPerSpeed = 0.03f, MostLean = 9, SwayHeight = 9, HeroSize = 104;
 
-    /// <summary>
-    /// The least window height at which the balloon has its full size. In a lower window it is smaller, so that it doesn't fly behind texts and
-    /// panels.
-    /// </summary>
+    /// <summary>The least window height at which the balloon has its full size. In lower windows it is smaller.</summary>
     private const float UsualSky = 720;
 
     /// <summary>The least distance of the hero from the sides of the sky and from panels.</summary>

@@ -4,10 +4,7 @@ using Stage.Windows;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// A small game for the waiting time. The player's hero flies over a landscape in a balloon, follows the pointer, and throws apples at other
-/// balloons.
-/// </summary>
+/// <summary>A small game for the waiting time. The player steers a balloon over a landscape and throws apples at other balloons.</summary>
 internal sealed class FlightComponent : WindowComponent
 {
     private readonly PassingLand land;
@@ -22,10 +19,10 @@ internal sealed class FlightComponent : WindowComponent
         balloon = Add(new Balloon());
     }
 
-    /// <summary>Whether the flight is over because a match was found. The balloon then rises out of sight.</summary>
+    /// <summary>Whether the flight is over. The balloon then rises out of sight.</summary>
     public bool isOver { get; set; }
 
-    /// <summary>A panel over the lower part of the landscape. The balloon stays above the panel, so that the hero remains visible.</summary>
+    /// <summary>A panel that the balloon avoids, so that the hero remains visible; null if there is none.</summary>
     public WindowObject? board { get; set; }
 
     protected override void ArrangeParts() => land.size = toys.size = size;
@@ -52,7 +49,7 @@ internal sealed class Pilot
     private Vector2 lastMouse = Pointers.mouse;
     private float rest;
 
-    /// <summary>Returns the target position; null before the first input.</summary>
+    /// <summary>Returns the target position; null until the player steers for the first time.</summary>
     public Vector2? FindWay(Vector2 sky, float elapsed)
     {
         var push = Keyboard.arrows + Pad.any.left;
@@ -66,7 +63,7 @@ internal sealed class Pilot
     private static bool isHolding
         => Pointers.IsMouseDown() || Pointers.touches.Count > 0 || Keyboard.IsDown(Key.Space) || Pad.any.IsDown(PadButton.South);
 
-    /// <summary>Whether the player throws an apple in this frame. While the button is held, the throws repeat.</summary>
+    /// <summary>Whether the player throws an apple in this frame. While a button or finger is held down, the throws repeat.</summary>
     public bool Throws(float elapsed)
     {
         rest -= elapsed;

@@ -1,20 +1,19 @@
 using KX;
 using KX.Content;
-using VL2.Views;
 using static VL2.Views.VillagePlan;
 using PatchKind = VL2.Views.Ground.MapScenery.PatchKind;
 
 namespace VL2.Matches;
 
 /// <summary>
-/// The landscape below the balloon. It consists of rows, one behind the other, and each row repeats seamlessly. Positions are those of a
-/// <see cref="VillagePlan"/>, except that x is a share of the row's length.
+/// The landscape below the balloon. It consists of rows, one behind the other, which repeat endlessly. All positions are relative to the length of a
+/// row and the height of the window.
 /// </summary>
 internal static class FlightPlan
 {
     /// <summary>
-    /// The length after which the landscape repeats, as a multiple of the sky's height. It is longer than most windows are wide, so that no village
-    /// is visible twice.
+    /// The length after which the landscape repeats, as a multiple of the window's height. It is longer than most windows are wide, so that no
+    /// village is visible twice.
     /// </summary>
     public const float Length = 3;
 
@@ -23,13 +22,10 @@ internal static class FlightPlan
     /// </summary>
     public const float Descent = 0.2f;
 
-    /// <summary>How far the hills behind all rows reach down from the top of the landscape, as a share of the window's height.</summary>
+    /// <summary>The y position of the lower edge of the hills behind all rows.</summary>
     public const float Distance = 0.35f;
 
-    /// <summary>
-    /// The rows, the farthest first. The two ends of a row overlap, so its shadow on the row behind is twice as dark there. Each row starts with a
-    /// pine, which makes this less visible.
-    /// </summary>
+    /// <summary>The rows, the farthest first. Each starts with a pine, which makes the seam between two repetitions less visible.</summary>
     public static readonly Row[] rows =
     [
         new(pace: 0.018f, top: 0.235f, bottom: 0.47f, roofs: Color.Parse("#c9803c"),
@@ -127,7 +123,7 @@ internal static class FlightPlan
         }
     }
 
-    /// <param name="pace">The row's speed, as a multiple of the sky's height per second.</param>
+    /// <param name="pace">The row's speed, as a multiple of the window's height per second.</param>
     /// <param name="top">The upper edge of the row, including everything on it.</param>
     /// <param name="bottom">The lower edge of the row's visible part. The next row covers everything below it.</param>
     /// <param name="roofs">The colour of the roofs in the row.</param>

@@ -28,7 +28,7 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
     private (Vector2 size, float zoom) painted;
     private Task painting = Task.CompletedTask;
 
-    /// <summary>The distance moved, as a multiple of the sky's height.</summary>
+    /// <summary>The distance moved, as a multiple of the window's height.</summary>
     private float passed;
     private float sailsAngle;
 
@@ -38,10 +38,7 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
 
     private Vector2 whole => new Vector2(round + Seam, size.y * (row.bottom - row.top)) / Growth;
 
-    /// <summary>
-    /// Starts painting the row if its size has changed and the previous painting is done. Without this wait, resizing the window would start a new
-    /// painting in each frame.
-    /// </summary>
+    /// <summary>Starts painting the row if its size has changed, unless the previous painting is still running.</summary>
     /// <returns>Whether the painting was started by this call.</returns>
     public bool Paint(Painter painter)
     {

@@ -6,7 +6,7 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>A row of the landscape below the balloon with everything on it. Its right end fits its left end, so that it can repeat.</summary>
+/// <summary>The painting of one row of the landscape below the balloon. Its right end fits its left end, so that it can repeat.</summary>
 internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan.Row row) : IDrawing
 {
     /// <summary>The additional length of ground that is painted to blend the end into the beginning, as a share of the row's length.</summary>
@@ -20,12 +20,12 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
 
     private static readonly int[] rounds = [-1, 0, 1];
 
-    /// <summary>The mill without its sails, which are drawn separately because they turn.</summary>
+    /// <summary>The picture of a windmill. The sails are drawn separately, because they turn.</summary>
     public static readonly PictureId mill = "nature/windmill";
 
     public float margin => 0;
 
-    /// <summary>The size of one unit of a thing's picture, as a multiple of the sky's height.</summary>
+    /// <summary>The size of one unit of a thing's picture, as a multiple of the window's height.</summary>
     public static float FindScale(VillagePlan.Thing thing) => Size * VillagePlan.FindScale(thing.y) / Countryside.UsualHeight;
 
     public void Draw(SKCanvas canvas, Vector2 size)

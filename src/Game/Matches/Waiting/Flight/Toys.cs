@@ -7,7 +7,7 @@ using Stage.Sounds;
 
 namespace VL2.Matches;
 
-/// <summary>Flying balloons, and the apples thrown at them. Each hit shows a number.</summary>
+/// <summary>Flying balloons, and the apples thrown at them. Each hit shows the number of hits so far.</summary>
 internal sealed class Toys : Node
 {
     private const float TimeBetween = 0.9f, Reach = 42, CountTime = 1.1f, Gravity = 420, Beyond = 80;

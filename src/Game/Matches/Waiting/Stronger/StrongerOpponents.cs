@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Matches;
 
 /// <summary>
-/// Warns the player before a search that would lead to computer players of a much higher level, and offers to raise the hero's level for the match.
-/// Matches between people need no warning, because there the levels are evened out.
+/// Warns the player before a search if the computer players whom they may meet have a much higher level, and offers to raise the hero's level for the
+/// match.
 /// </summary>
 internal static class StrongerOpponents
 {
@@ -15,7 +15,7 @@ internal static class StrongerOpponents
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="goOn">Starts the search. Called at once if there is nothing to warn about.</param>
+    /// <param name="goOn">Starts the search. Not called if the player goes back.</param>
     public static void Warn(Matching.Parameters wanted, Action goOn)
     {
         var (hero, today) = (wanted.heroClientId, 1 + profile.nowTs / Day);

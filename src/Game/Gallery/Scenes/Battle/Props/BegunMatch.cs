@@ -5,9 +5,7 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>
-/// A match that starts without a countdown, and normally without explanations for new players. The scene is set up as soon as the match runs.
-/// </summary>
+/// <summary>A match that starts without a countdown. The scene's changes are applied as soon as the match runs.</summary>
 internal sealed class BegunMatch : Node
 {
     private readonly GameplayComponent gameplay;

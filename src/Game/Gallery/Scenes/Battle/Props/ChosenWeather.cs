@@ -4,7 +4,7 @@ using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Overrides the weather of all scenes. It begins immediately and doesn't change.</summary>
+/// <summary>Replaces the weather of a match with the chosen weather, which begins almost immediately and doesn't end.</summary>
 public static class ChosenWeather
 {
     private const float Forever = 1e6f;
