@@ -30,7 +30,7 @@ internal sealed record ClusterOptions
     /// <summary>The data folder of a server without PostgreSQL, whose players are imported at the start. Null to import nobody.</summary>
     public string? box { get; private init; }
 
-    /// <summary>The host name of this machine. Null for its address, as the database sees it.</summary>
+    /// <summary>The name under which games and other servers reach this machine; null for the address that the database sees.</summary>
     public string? host { get; private init; }
 
     public bool isRestored { get; private init; }

@@ -25,11 +25,11 @@ static async Task<RunningServer> TryStart(ClusterOptions options)
 
 static async Task<RunningServer> Start(ClusterOptions options)
 {
-    // Some code waits for the database synchronously. This blocks its thread, and the response needs another one. So the thread pool may add this
-    // many threads for each processor at once. With the default of one, everything would stop when a few hundred players come at the same time.
+    // Some code blocks its thread until the database responds, and the response needs another thread. So the thread pool may add this many threads
+    // per processor without a delay. With the default of one, calls would wait for threads when many players come at the same time.
     AppContext.SetData("System.Threading.ThreadPool.Blocking.ThreadsToAddWithoutDelay_ProcCountFactor", 100);
-    // When the database hangs, Npgsql blocks a thread for each command that it tries to cancel. The runtime doesn't notice these blocked threads, so
-    // with the default minimum of threads no client would be served meanwhile.
+    // When the database hangs, Npgsql blocks a thread for each command that it tries to cancel. The thread pool doesn't notice that these threads are
+    // blocked, and adds others only slowly. So its minimum includes one for each connection.
     ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MostOfAServer, Environment.ProcessorCount);
     Log.Info($"News, \"content\", and who is silenced or removed, are those in {options.server.folder}");
     var host = options.host ?? await PostgresServers.FindOwnAddress(options.database);

@@ -10,12 +10,12 @@ namespace Server;
 /// <summary>Handles the calls of clients: takes the text of a request, and returns the text of the answer.</summary>
 public sealed class CallDesk
 {
-    /// <summary>For how many milliseconds a change can wait for its turn. No client waits longer for its answer.</summary>
+    /// <summary>For how many milliseconds a changing call can wait for its turn. Its client doesn't wait longer for the answer.</summary>
     private const long LongestWait = 30_000;
 
     /// <summary>
-    /// The highest document version that a client can claim to know. If a client knows a newer version than the store, the document gets an even
-    /// higher one. Without this limit, repeated claims could drive the version past the highest number.
+    /// The highest document version that a client can claim to know. Such claims can raise the document's version, which could overflow without this
+    /// limit.
     /// </summary>
     private const int HighestVersion = 1_000_000_000;
 
@@ -36,7 +36,7 @@ public sealed class CallDesk
     public Task<string> Answer(CallHead call, string text)
         => Answer(call, longest => text.Length <= longest ? Task.FromResult(text) : throw TooLong(longest));
 
-    /// <param name="read">Reads the request, if it has at most the given number of bytes. Not called for clients that this server refuses.</param>
+    /// <param name="read">Reads the text of the request. Its argument is the maximum length in bytes.</param>
     public async Task<string> Answer(CallHead call, Func<int, Task<string>> read)
     {
         var start = server.clock.GetTimePassed();
@@ -95,12 +95,12 @@ public sealed class CallDesk
         return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, async person =>
         {
             if (!person.keys.Contains(key)) return JSON.Serialize(answer);
-            NoteLoss(person); // if the call was refused, the earlier note was discarded with its changes
+            NoteLoss(person); // needed again if the call was refused, since all its changes were discarded
             await Changes.AddTo(answer, server, person, call.known);
             return JSON.Serialize(answer);
         }, isSameCall: true);
 
-        // the client knows a newer version than the store: the disk has lost the latest changes, or the owner has restored a backup
+        // if the client knows a newer version than the store, the disk has lost the latest changes, or the owner has restored a backup
         void NoteLoss(Person person)
         {
             if (call.known > person.savedVersion && call.known <= HighestVersion) person.SetRestored(call.known);
@@ -120,8 +120,8 @@ public sealed class CallDesk
     }
 
     /// <summary>
-    /// Refuses a call that has waited too long. When a server has hung, it continues with the calls that it had received before. Their clients may
-    /// have repeated them at another server, so the players would pay twice.
+    /// Refuses a call that has waited too long. A server that has hung continues with its old calls, which clients may have repeated at another
+    /// server meanwhile. Players could then pay twice.
     /// </summary>
     /// <param name="start">When the call arrived, by the monotonic clock.</param>
     private void CheckWait(long start)
@@ -150,7 +150,7 @@ public sealed class CallDesk
         var refusal = error switch
         {
             Refusal known => known,
-            KeyTakenException => Names.Taken(), // a name is the only key that players choose
+            KeyTakenException => Names.Taken(), // in practice, only a name can already belong to another player
             IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, ErrorKey.CantSave),
             _ => new(ErrorCode.INTERNAL_ERROR, "The server has a fault"),
         };
@@ -164,6 +164,6 @@ public sealed class CallDesk
 
     private static Refusal NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
 
-    /// <summary>A call that this server passes on to one with a newer program.</summary>
+    /// <summary>A call that this server passes on to a server with a newer program.</summary>
     private sealed record HandedCall(CallHead call, string text);
 }

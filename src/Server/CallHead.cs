@@ -7,9 +7,7 @@ public sealed record CallHead(string path, string? token = null)
 {
     public Visitor visitor { get; init; } = new();
 
-    /// <summary>
-    /// Identifies one press of a button. A changing call that is repeated with the same value is executed only once, and gets the same answer.
-    /// </summary>
+    /// <summary>The id of a player's action. If a changing call is repeated with the same id, the action isn't executed again.</summary>
     public string? press { get; init; }
 
     /// <summary>

@@ -1,8 +1,6 @@
 namespace Server;
 
-/// <summary>
-/// A clock whose date comes from a function, for tests and simulations. Everything that concerns a player uses their <see cref="Turn.now"/> instead.
-/// </summary>
+/// <summary>A clock whose date comes from a function, for tests and simulations.</summary>
 /// <param name="time">Returns the time in milliseconds since 1970.</param>
 /// <param name="pace">Measures elapsed time. Null for the system's clock.</param>
 public sealed class Clock(Func<long> time, TimeProvider? pace = null) : TimeProvider

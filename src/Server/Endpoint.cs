@@ -16,11 +16,11 @@ internal abstract class Endpoint(Call call, bool needsPerson)
     public abstract Task<TypedRecord> Answer(object? request, Given given);
 
     /// <summary>The arguments that the method of a call can take.</summary>
-    /// <param name="turn">Null if the caller hasn't signed in.</param>
+    /// <param name="turn">Null for calls that don't require the caller to be signed in.</param>
     public sealed record Given(GameServer server, Visitor visitor, Turn turn = null!);
 }
 
-/// <param name="method">Handles the call. If its parameter has a default value, the call can be made without a record.</param>
+/// <param name="method">Handles the call. If its parameter for the record has a default value, the call can be made without a record.</param>
 internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsPerson, Delegate method,
     Func<Endpoint.Given, TRequest, Task<TAnswer>> answer) : Endpoint(call, needsPerson)
 {
@@ -40,10 +40,7 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
         => new(await answer(given, (TRequest)request!), typeof(TAnswer));
 }
 
-/// <summary>
-/// The calls that the server handles. Each method takes only the arguments that it needs: first a <see cref="Turn"/> if the caller has signed in,
-/// otherwise the <see cref="GameServer"/>. Then come the <see cref="Visitor"/> and the record of the request.
-/// </summary>
+/// <summary>The calls that the server handles. Methods that take a <see cref="Turn"/> are only for players who have signed in.</summary>
 internal sealed class EndpointList : IEnumerable
 {
     private readonly Dictionary<string, Endpoint> endpoints = [];

@@ -3,7 +3,7 @@ using KX.Engine;
 namespace Server;
 
 /// <summary>
-/// Logs faults. Repetitions are only counted for a while, or a client that triggers the same fault again and again could fill the disk.
+/// Logs faults. Repetitions within a minute are only counted, so that a client that triggers the same fault again and again can't fill the disk.
 /// </summary>
 internal sealed class FaultLog(TimeProvider clock)
 {
@@ -12,7 +12,7 @@ internal sealed class FaultLog(TimeProvider clock)
 
     private readonly Dictionary<string, Fault> faults = [];
 
-    /// <param name="what">Describes the fault. It must not contain anything that clients choose, so that there are never many different ones.</param>
+    /// <param name="what">Describes the fault. It must not contain anything that clients choose, since each new description is logged.</param>
     public void Write(string what, Exception error)
     {
         if (Count($"{what} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Tell(what, before), error);

@@ -16,22 +16,17 @@ using VL2.ServerApi;
 namespace Server;
 
 /// <summary>
-/// The core of the game server, with a field for each of its parts. It knows neither web nor disk. The constructor of each part gets the other parts
-/// that it needs. Parts that need each other get the whole server instead. Their constructors can only use the parts that are created before them.
+/// The core of the game server, with a field for each of its parts. Some parts get the whole server in their constructors, where they can only use
+/// the parts that are created before them.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    /// <summary>
-    /// How long shutting down waits until the last chat messages are saved. If the database is unavailable for longer, they are lost.
-    /// </summary>
+    /// <summary>For how long shutting down can wait for unfinished work, such as saving the last chat messages.</summary>
     private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
 
     private readonly IStore store;
 
-    /// <summary>
-    /// The clock for the date, and for everything that happens to players because time passes. Waiting for disks, the network or other servers uses
-    /// the system's clock.
-    /// </summary>
+    /// <summary>The clock for dates, and for what happens to players as time passes.</summary>
     public readonly TimeProvider clock;
 
     /// <summary>The other servers that share this server's players.</summary>
@@ -92,7 +87,7 @@ public sealed class GameServer : IDisposable
 
     /// <param name="clock">Null for the system's clock.</param>
     /// <param name="economy">All prices and rewards. Null for those of the game.</param>
-    /// <param name="records">The records that matches use. Null for those of the game.</param>
+    /// <param name="records">The records that matches use. If null, they are loaded when they are first needed.</param>
     /// <param name="otherServers">Null if the store belongs to this server alone.</param>
     /// <param name="content">What the owner has changed in the game, including economy and records.</param>
     /// <param name="owner">The owner's settings. Null for the defaults.</param>
@@ -146,7 +141,7 @@ public sealed class GameServer : IDisposable
     /// <summary>The stored chat messages.</summary>
     internal IChatLines chat => store.chat;
 
-    /// <summary>The current season. Players who came while the server's clock was ahead can be in a later one.</summary>
+    /// <summary>The number of the current season by the server's clock. Players whose own clock is ahead can already be in a later one.</summary>
     internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.GetDate()), economy.seasonPass.seasonDays);
 
     /// <summary>Whether a client on another machine can come to fetch a player.</summary>
@@ -160,7 +155,7 @@ public sealed class GameServer : IDisposable
             mostPeople = mostPeople, content = rulebook.wholeMark,
         });
 
-    /// <summary>Begins a <see cref="Turn"/> for a player, and first catches up on the days that they have missed.</summary>
+    /// <summary>Begins a <see cref="Turn"/> for a player, and processes missed days and letters from other players.</summary>
     internal Turn Begin(Person person, CostTO[]? price = null)
     {
         var turn = new Turn(this, person);

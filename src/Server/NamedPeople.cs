@@ -6,7 +6,7 @@ using Server.Store;
 namespace Server;
 
 /// <summary>
-/// A list of players that the owner of the server writes, for instance of those who disturb others. A reason can follow the number of each.
+/// A list of players in a file of the server's owner, for instance of banned players. Each line can contain a reason after the player's number.
 /// </summary>
 /// <inheritdoc/>
 public sealed partial class NamedPeople(string? file = null) : OwnersList(file)
@@ -48,9 +48,7 @@ public sealed partial class NamedPeople(string? file = null) : OwnersList(file)
         foreach (var person in next.Keys.Except(before.Keys)) Added?.Invoke(person);
     }
 
-    /// <summary>
-    /// A line with the number of a player, and perhaps a reason. The first # counts: a reason can contain others, but a name can't.
-    /// </summary>
+    /// <summary>A line with the number of a player after the first #, and perhaps a reason.</summary>
     [GeneratedRegex(@"^[^#]*#\s*(?<id>[0-9]{1,18})\b[\s:;,.–—-]*(?<reason>.*?)\s*$")]
     private static partial Regex Signed();
 }

@@ -10,13 +10,13 @@ public sealed class Owner
     /// <summary>Whether the owner plays at this machine, and the server runs inside their game.</summary>
     public bool isHome { get; init; }
 
-    /// <summary>Whether players need a name and a password. Otherwise they are guests, who are known by their machines.</summary>
+    /// <summary>Whether players need a name and a password. Otherwise they sign in as guests.</summary>
     public bool wantsAccounts { get; init; }
 
     /// <summary>News for all players.</summary>
     public NoticeBoard notices { get; init; } = new();
 
-    /// <summary>An announcement that all connected players see at once, including the one for maintenance.</summary>
+    /// <summary>The file with the announcement to all connected players, for instance about maintenance.</summary>
     public AnnouncementFile announcement { get; init; } = new();
 
     /// <summary>Statistics about how people play. Null if the owner doesn't want them: then clients don't send any.</summary>
@@ -25,7 +25,7 @@ public sealed class Owner
     /// <summary>Players whom the owner doesn't allow to write or talk to others.</summary>
     public NamedPeople silenced { get; init; } = new();
 
-    /// <summary>The administrators: the owner, and those who help them.</summary>
+    /// <summary>The players who are administrators of this server.</summary>
     public NamedPeople administrators { get; init; } = new();
 
     /// <summary>Players who are banned from this server.</summary>

@@ -5,8 +5,8 @@ using Server.People;
 namespace Server;
 
 /// <summary>
-/// A file in which the owner of the server lists players, one on each line, beginning with their name. It can be changed at any time. The server
-/// appends the number of each player, so that the line still means the same player after a renaming.
+/// A file in which the owner of the server lists players. Each line begins with a player's name. The server appends the player's number, so that the
+/// line still means the same player after a renaming.
 /// </summary>
 /// <param name="file">The file; null for none.</param>
 public abstract class OwnersList(string? file)
@@ -21,7 +21,7 @@ public abstract class OwnersList(string? file)
     /// <summary>Whether it was logged that the file can't be read.</summary>
     private bool isFaulty;
 
-    /// <summary>Checks the file regularly. Clients' calls check it, too, but a player in a match makes none for a long time.</summary>
+    /// <summary>Checks the file regularly, even while no client makes a call.</summary>
     internal async Task Watch(Everybody all, CancellationToken end)
     {
         while (file != null && !end.IsCancellationRequested)
@@ -35,7 +35,7 @@ public abstract class OwnersList(string? file)
     private protected void Look(Everybody all)
     {
         if (file == null || Environment.TickCount64 < Interlocked.Read(ref nextLook)) return;
-        if (!access.TryEnter()) return; // another thread reads it, which can take as long as the database is unavailable
+        if (!access.TryEnter()) return; // another thread reads the file, which can take long while the database is unavailable
         try
         {
             if (Environment.TickCount64 < nextLook) return;
@@ -50,7 +50,7 @@ public abstract class OwnersList(string? file)
         }
     }
 
-    /// <returns>The line with what the server appends, or the same line if it names no player of this server.</returns>
+    /// <returns>The line, with what the server can append to it, such as the player's number.</returns>
     private protected abstract string Sign(string line, Everybody all);
 
     /// <summary>Describes what is wrong with a line. Null if it is valid.</summary>
@@ -60,7 +60,7 @@ public abstract class OwnersList(string? file)
     private protected abstract void Take(string[] lines);
 
     /// <summary>Reads the lines of the file, and appends the players' numbers.</summary>
-    /// <returns>Null while that isn't possible, for instance because the database that has the numbers is unavailable.</returns>
+    /// <returns>The lines; null if the file has to be read again later.</returns>
     private string[]? Read(string file, Everybody all)
     {
         try

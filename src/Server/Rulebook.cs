@@ -27,18 +27,17 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// <summary>All prices, chances and rewards.</summary>
     public readonly EconomyData economy = economy;
 
-    /// <summary>The records that matches use: heroes, cards, maps and skills. Loaded when they are first needed.</summary>
+    /// <summary>The records that matches use, such as heroes, cards, maps and skills.</summary>
     public MatchRecords records => loaded.Value;
 
     /// <summary>The hash of the rules of matches. Only clients with the same hash can play here. The first call takes a moment.</summary>
     public string mark => RulesMark.Of(content);
 
-    /// <summary>The hash of the owner's changes. Null if there are none.</summary>
+    /// <summary>The hash of the owner's changes that clients need. Null if there are none.</summary>
     public string? contentMark => content?.mark;
 
     /// <summary>
-    /// The hash of everything that players find here, including what affects no match: prices, rewards, events, texts and pictures. It should be
-    /// equal on all servers that share their players.
+    /// The hash of the game's economy files and of all changes by the owner. It should be equal on all servers that share their players.
     /// </summary>
     public string wholeMark => whole.Value;
 

@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>The caller, and how they have reached the server.</summary>
-/// <param name="address">The address from which they call. It limits how often they can try a password.</param>
-/// <param name="server">The address by which they have reached the server, and which they have to use from then on.</param>
+/// <param name="address">The network address from which they call.</param>
+/// <param name="server">The address by which they have to reach this server from now on.</param>
 /// <param name="matchPort">The port for matches on that server.</param>
 public sealed record Visitor(string address = "", string server = "http://localhost", int matchPort = 0)
 {

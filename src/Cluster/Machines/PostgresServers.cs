@@ -7,9 +7,8 @@ using Server.Machines;
 namespace Cluster.Machines;
 
 /// <summary>
-/// Finds the other servers with the same database, and exchanges messages with them through it. A server is present as long as its connection holds a
-/// lock. Messages arrive on the same connection, so a server that was cut off notices that it may have missed some. Each server also sends a
-/// heartbeat every second. If a server holds its lock but sends no heartbeats, it hangs, and its connection is closed.
+/// Finds the other servers that use the same database, and exchanges messages with them through it. Each server holds a lock in the database while it
+/// is connected, and sends a heartbeat every second. If a server holds its lock but sends no heartbeats, the others close its connection.
 /// </summary>
 public sealed class PostgresServers : OtherServers
 {
@@ -43,7 +42,9 @@ public sealed class PostgresServers : OtherServers
     private readonly Sightings sightings = new();
     private readonly Task listening;
 
-    /// <summary>Since when this server receives messages from the other servers; the greatest value while it is cut off.</summary>
+    /// <summary>
+    /// When this server last reconnected to the database, in milliseconds since the machine started; long.MaxValue while it isn't connected.
+    /// </summary>
     private long backSince = long.MaxValue;
     private long lastLook;
 
@@ -54,7 +55,10 @@ public sealed class PostgresServers : OtherServers
 
     public override IReadOnlyCollection<KnownServer> all => sightings.present;
 
-    /// <summary>Also true when this machine itself has hung, and its connection hasn't noticed that yet.</summary>
+    /// <summary>
+    /// Whether the connection to the database is lost or was restored only recently. Also true if this server hasn't read the other servers'
+    /// heartbeats for some seconds, since its machine may have hung.
+    /// </summary>
     public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle
         || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Sightings.TimeToReturn;
 
@@ -80,12 +84,12 @@ public sealed class PostgresServers : OtherServers
         return otherServers;
     }
 
-    /// <summary>The address of this machine, as the database sees it. Other machines in the same network can use it, too.</summary>
+    /// <summary>The network address under which the database sees this machine.</summary>
     public static async Task<string> FindOwnAddress(string address)
     {
         await using var source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false });
         await using var question = source.CreateCommand("select host(inet_client_addr())");
-        return await question.ExecuteScalarAsync() as string ?? "localhost"; // null for a Unix socket, which only leads to a database on this machine
+        return await question.ExecuteScalarAsync() as string ?? "localhost"; // null over a Unix socket, so the database is on this machine
     }
 
     public override void Join(Func<KnownServer> describe)
@@ -138,9 +142,8 @@ public sealed class PostgresServers : OtherServers
     private async Task Begin(NpgsqlConnection connection)
     {
         connection.Notification += (_, word) => wire.Receive(word.Payload);
-        // The first lock lets only one server at a time do this. Otherwise it could delete the new row of another server that reconnects at the same
-        // moment, and that server would get no messages. The second lock is shared, because this server's last connection may still hold it, until
-        // the database notices that the connection is broken.
+        // The first lock keeps servers from running these commands at the same time. Otherwise a server could delete the row of another one that is
+        // reconnecting, and that one would get no messages. The second lock is shared, because this server's broken connection may still hold it.
         await using (var command = new NpgsqlCommand($"""
             select pg_advisory_xact_lock({Lock}); select pg_advisory_lock_shared({Lock}, {own});
             delete from machines where not {held}; {Wire.Listen(own)}
@@ -180,8 +183,8 @@ public sealed class PostgresServers : OtherServers
     }
 
     /// <summary>
-    /// Closes the connection of a server that hangs. Otherwise it would keep its lock as long as its machine runs, and the database would store all
-    /// notifications for it. When the server continues, it notices the closed connection.
+    /// Closes the connection of a server that hangs. Otherwise the server would keep its lock, and the database would have to store all notifications
+    /// until the server reads them.
     /// </summary>
     private static async Task CutOff(NpgsqlConnection connection, int number)
     {

@@ -7,10 +7,7 @@ namespace Cluster.Machines;
 /// <summary>Logs which servers come and go, and warns of differences between their machines.</summary>
 internal static class ServerLog
 {
-    /// <summary>
-    /// The maximum difference between this machine's clock and that of the database, in seconds. Players notice a larger one when their calls go to
-    /// different machines.
-    /// </summary>
+    /// <summary>How many seconds this machine's clock may differ from that of the database without a warning.</summary>
     private const double MostAhead = 5;
 
     /// <param name="self">The server that writes the log; null while it is starting.</param>
@@ -34,7 +31,7 @@ internal static class ServerLog
                 + $"and it is chance which of them somebody gets. {Needed}");
     }
 
-    /// <summary>Warns if this machine's clock differs from that of the database, which is the same for all machines.</summary>
+    /// <summary>Warns if this machine's clock differs too much from that of the database.</summary>
     public static async Task CompareClock(NpgsqlConnection connection)
     {
         await using var question = new NpgsqlCommand("select extract(epoch from clock_timestamp())::float8", connection);

@@ -4,17 +4,17 @@ using Server.Machines;
 namespace Cluster.Machines;
 
 /// <summary>
-/// Tracks which of the other servers are alive. Each server has a sign, a text that changes with every heartbeat. If it stays the same, the server
-/// hangs. A server that isn't seen at all for too long has gone.
+/// Tracks which of the other servers are alive. Each server has a sign, which is a text that changes with every heartbeat. A server counts as hanging
+/// if its sign stays the same for too long, and as gone if it isn't seen at all for too long.
 /// </summary>
 internal sealed class Sightings
 {
-    /// <summary>Milliseconds that a server has to reconnect before it is given up.</summary>
+    /// <summary>For how many milliseconds a server may be disconnected before it is given up.</summary>
     public const long TimeToReturn = 2000;
 
     /// <summary>
-    /// The number of checks without a new sign after which a server counts as hanging. Checks are counted instead of seconds, because they are only
-    /// possible while the database is available.
+    /// The number of checks without a new sign after which a server counts as hanging. Checks are counted instead of seconds, because no server can
+    /// send a heartbeat while the database is away.
     /// </summary>
     private const int LongestSilence = 5;
 
@@ -27,13 +27,13 @@ internal sealed class Sightings
 
     public IReadOnlyCollection<KnownServer> present => machines;
 
-    /// <summary>Starts all timeouts again after the database was away, since no server could send a heartbeat meanwhile.</summary>
+    /// <summary>Restarts all timeouts after this server was disconnected from the database, since it couldn't see any heartbeats meanwhile.</summary>
     public void BeginAnew(long now)
     {
         foreach (var (number, last) in known) known[number] = last with { time = now, silence = 0 };
     }
 
-    /// <returns>False if the server was given up, and doesn't know that yet.</returns>
+    /// <returns>False if the server was given up, but has sent a heartbeat since then.</returns>
     public bool See(KnownServer server, string sign, long now)
     {
         var number = server.number;
@@ -44,13 +44,13 @@ internal sealed class Sightings
         return !wasGone;
     }
 
-    /// <summary>Servers that still hold their locks, but have stopped sending heartbeats.</summary>
+    /// <summary>The numbers of the servers that still hold their locks, but have stopped sending heartbeats.</summary>
     public int[] FindHanging() => [.. known.Where(one => one.Value.silence >= LongestSilence).Select(one => one.Key)];
 
-    /// <summary>Servers that weren't seen for too long.</summary>
+    /// <summary>The numbers of the servers that weren't seen for longer than <see cref="TimeToReturn"/>.</summary>
     public int[] FindGone(long now) => [.. known.Where(one => now - one.Value.time > TimeToReturn).Select(one => one.Key)];
 
-    /// <returns>The server; null if it isn't known any more.</returns>
+    /// <returns>The server; null if it isn't known.</returns>
     public KnownServer? GiveUp(int number)
     {
         if (!known.TryRemove(number, out var last)) return null;

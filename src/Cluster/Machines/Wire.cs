@@ -9,8 +9,8 @@ namespace Cluster.Machines;
 internal sealed class Wire : IDisposable
 {
     /// <summary>
-    /// The maximum length of a message in a notification, in bytes. PostgreSQL allows less than 8,000, including our header. Longer messages are
-    /// stored in a table for at least a minute.
+    /// The maximum length of a text in a notification, in bytes. PostgreSQL allows fewer than 8,000 for the whole notification. Longer texts are sent
+    /// through a table.
     /// </summary>
     private const int Longest = 7800;
 
@@ -35,7 +35,7 @@ internal sealed class Wire : IDisposable
 
     /// <param name="own">The number of this server.</param>
     /// <param name="hear">Called for each message with the number of the sender, the subject and the text.</param>
-    /// <param name="onLost">Called when messages were lost because the database was away for too long.</param>
+    /// <param name="onLost">Called when messages couldn't be sent.</param>
     public Wire(Postgres database, int own, Action<int, string, string> hear, Action onLost)
     {
         (this.database, this.own, this.hear, this.onLost) = (database, own, hear, onLost);
@@ -47,7 +47,7 @@ internal sealed class Wire : IDisposable
 
     public void Send(string subject, string text, int? to) => outgoing.Writer.TryWrite((to ?? 0, subject, text));
 
-    /// <summary>Runs an action after all messages that have been received so far.</summary>
+    /// <summary>Runs an action after all messages received so far have been handled.</summary>
     public void Do(Action work) => incoming.Writer.TryWrite(() =>
     {
         work();

@@ -4,8 +4,8 @@ using Npgsql;
 namespace Cluster.Store;
 
 /// <summary>
-/// Waits for a database that is away. Only one connection at a time is tried for all callers together. If each caller tried to connect, the database
-/// would have to accept all these outdated connections first when it returns.
+/// Waits for a database that is away, by trying one connection at a time for all callers together. If each caller tried to connect, the database
+/// would first have to handle all these attempts when it returns.
 /// </summary>
 internal sealed class Comeback(string address) : IDisposable
 {
@@ -14,8 +14,7 @@ internal sealed class Comeback(string address) : IDisposable
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), shortestWait = TimeSpan.FromSeconds(2);
 
     /// <summary>
-    /// The timeout in seconds for a connection. It is long, because after a database has hung, it first accepts the connections that have waited
-    /// longest.
+    /// The timeout in seconds for a connection. It is long, because a database that has hung first handles the connections that have waited longest.
     /// </summary>
     private const int TimeToConnect = 10;
 
@@ -37,9 +36,10 @@ internal sealed class Comeback(string address) : IDisposable
     }
 
     /// <summary>
-    /// Completes when the database is back. The timeout begins with the caller's first command, or when the database went away if that was earlier.
+    /// Completes when the database is back. The timeout counts from the caller's start, or from the time when the database went away if that was
+    /// earlier.
     /// </summary>
-    /// <param name="start">When the caller has sent its first command.</param>
+    /// <param name="start">When the caller started, as a timestamp of <see cref="Stopwatch"/>.</param>
     /// <exception cref="IOException">The database stays away.</exception>
     public async Task Wait(long start)
     {
@@ -54,7 +54,7 @@ internal sealed class Comeback(string address) : IDisposable
         }
     }
 
-    /// <summary>The remaining time to wait. It is never zero, because the time may have passed while this machine itself was hanging.</summary>
+    /// <summary>The remaining time to wait. It is never zero, so that callers don't fail at once after this machine itself has hung.</summary>
     public static TimeSpan GetRest(long start)
     {
         var rest = patience - Stopwatch.GetElapsedTime(start);

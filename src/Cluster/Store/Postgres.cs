@@ -4,26 +4,26 @@ using Npgsql;
 
 namespace Cluster.Store;
 
-/// <summary>Runs commands on a database. While the database is away, all callers wait until a timeout.</summary>
+/// <summary>Runs commands on a database. While the database is away, callers wait for it until a timeout.</summary>
 internal sealed class Postgres : IDisposable
 {
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), timeOfCrowd = TimeSpan.FromSeconds(5);
 
     /// <summary>
-    /// The command timeout in seconds. A database that hangs accepts commands, but doesn't respond. Games give up a call after half a minute, and
-    /// need a response earlier.
+    /// The command timeout in seconds. Clients wait half a minute for most calls, and should get an error before that if the database hangs.
     /// </summary>
     private const int TimeToAnswer = 8;
 
     /// <summary>
-    /// The timeout in seconds for a connection. After a command timeout, the command is cancelled in two tries, and each can take this long.
+    /// The timeout in seconds for a connection. It is short, because after a command timeout the caller also waits for the connection that cancels
+    /// the command.
     /// </summary>
     private const int TimeToConnect = 5;
 
     /// <summary>The timeout in seconds for large changes.</summary>
     public const int LongTimeToAnswer = 600;
 
-    /// <summary>The maximum number of connections of a server. The database allows a hundred by default, and other machines need some, too.</summary>
+    /// <summary>The maximum number of connections in the pool. PostgreSQL allows a hundred by default, which all servers share.</summary>
     private const int Connections = 25;
 
     /// <summary>The maximum number of connections of a server, including those for messages between servers.</summary>
@@ -33,7 +33,8 @@ internal sealed class Postgres : IDisposable
     public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
 
     /// <summary>
-    /// Ends idle transactions. A machine that hangs in the middle of a transaction would block everybody who wants to change the same data.
+    /// Also lets the database end idle transactions. Otherwise a machine that hangs in the middle of a transaction would block everybody who wants to
+    /// change the same data.
     /// </summary>
     private const string Guard = $"{Watch} -c idle_in_transaction_session_timeout=10s";
 
@@ -47,8 +48,8 @@ internal sealed class Postgres : IDisposable
     private readonly Comeback comeback;
 
     /// <summary>
-    /// One place for each connection. Callers wait here for a free connection. If they waited in Npgsql, it would refuse them after a timeout, and
-    /// they would have to queue again.
+    /// One place for each connection. Callers wait here for a free connection, because Npgsql would refuse them after <see cref="TimeToConnect"/>
+    /// seconds, and they would have to queue again.
     /// </summary>
     private readonly SemaphoreSlim places = new(Connections);
     private long nextComplaint;
@@ -59,7 +60,7 @@ internal sealed class Postgres : IDisposable
         var usual = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Connections, MaxAutoPrepare = 100, Options = Guard, CommandTimeout = TimeToAnswer, Timeout = TimeToConnect,
-            NoResetOnClose = true, // connections keep no state here, and a reset takes as long as most queries
+            NoResetOnClose = true, // connections keep no state here, so a reset would only take time
         };
         var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
         if (whole.Host?.StartsWith('/') == false) // notices when the database's machine loses power
@@ -77,11 +78,14 @@ internal sealed class Postgres : IDisposable
     /// <summary>Applies all changes in one transaction. If the connection is lost, the changes are repeated, so they can be applied twice.</summary>
     public Task Run(params (string command, object[] values)[] commands) => Run(commands, TimeToAnswer);
 
-    /// <summary>Applies changes that can take minutes. No player waits for them.</summary>
+    /// <summary>Applies all changes in one transaction, which can take minutes.</summary>
     public Task RunLong(params (string command, object[] values)[] commands) => Run(commands, LongTimeToAnswer);
 
-    /// <summary>Runs some work on the thread pool, so that it continues even if the caller blocks the only thread of its own scheduler.</summary>
-    /// <param name="work">The work. It is started again if the database goes away meanwhile.</param>
+    /// <summary>
+    /// Runs some work with a connection to the database. The work runs on the thread pool, so that callers can block their own thread until it is
+    /// done.
+    /// </summary>
+    /// <param name="work">The work. It can be started more than once, for instance if the connection is lost.</param>
     /// <exception cref="IOException">The database stays away, is overloaded, or has a full disk. The message says which.</exception>
     public Task<T> Do<T>(Func<NpgsqlConnection, Task<T>> work) => Task.Run(async () =>
     {
@@ -153,21 +157,19 @@ internal sealed class Postgres : IDisposable
         return [.. found];
     }
 
-    /// <summary>The text of an error for the log: the database's own message, or advice if it refuses more connections.</summary>
+    /// <summary>The message of an error, or advice for the owner if the database refuses more connections.</summary>
     public static string Explain(NpgsqlException error)
         => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MostOfAServer} for each server" : error.Message;
 
     private static bool IsFull(NpgsqlException error) => error.SqlState == PostgresErrorCodes.TooManyConnections;
 
     /// <summary>
-    /// Keeps a place blocked for some seconds after the database has refused a connection, because each refusal takes long. Meanwhile callers share
-    /// the connections that are open already.
+    /// Frees a place only after some seconds, because the database has refused a connection. Meanwhile callers share the connections that are open
+    /// already.
     /// </summary>
     private void GiveBackLater() => Task.Delay(timeOfCrowd).ContinueWith(_ => places.Release(), TaskScheduler.Default);
 
-    /// <summary>
-    /// Warns the owner that the database refuses more connections. Without the warning they would only see that players wait longer, but not why.
-    /// </summary>
+    /// <summary>Warns the owner that the database refuses more connections, at most once a minute.</summary>
     private void TellOfCrowd(NpgsqlException error)
     {
         var now = Environment.TickCount64;
@@ -176,7 +178,7 @@ internal sealed class Postgres : IDisposable
         Log.Warning($"People have to wait for the database. {Explain(error)}");
     }
 
-    /// <summary>Whether to try again: the database is away, starting or shutting down, or two transactions were in conflict.</summary>
+    /// <summary>Whether an error is temporary, so that the work should be tried again.</summary>
     private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction || IsStarting(error);
 
     /// <summary>Whether the database is starting or shutting down, and refuses connections.</summary>

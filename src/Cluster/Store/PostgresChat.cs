@@ -49,7 +49,7 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
 
     public void Forget(long person) => Run("delete from lines where sender = $1", person);
 
-    /// <param name="column">Only the last lines with <paramref name="value"/> in this column are kept.</param>
+    /// <param name="column">Of all lines with <paramref name="value"/> in this column, only the last ones are kept.</param>
     private void KeepLast(int most, string column, object value) => Run($"""
         delete from lines where {column} = $1
             and number <= (select number from lines where {column} = $1 order by number desc limit 1 offset $2)

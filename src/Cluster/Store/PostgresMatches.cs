@@ -12,13 +12,13 @@ internal sealed class PostgresMatches(Postgres database)
     /// <summary>The maximum number of matches: about ten gigabytes. Then the oldest are deleted.</summary>
     private const long Most = 500_000;
 
-    /// <summary>The maximum size of all large matches together in bytes, so that players' maps can't fill the disk.</summary>
+    /// <summary>The maximum size of all large matches together in bytes, so that matches on players' own maps can't fill the disk.</summary>
     private const long MostOfLarge = 2_000_000_000;
 
     private const long Everybody = 0;
 
     /// <summary>
-    /// The columns to read. Lists leave out the recorded games, which can be so large on players' maps that they would delay everybody.
+    /// The columns to read for a single match, and those for lists of matches. Lists leave out the recorded games, which can be large.
     /// </summary>
     private const string Columns = "id, header, game", Headers = "id, header, ''::bytea";
 

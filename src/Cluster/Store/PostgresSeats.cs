@@ -3,10 +3,13 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>The players who compete with each other in hero leagues and events. They sit at tables with a limited number of seats.</summary>
+/// <summary>
+/// Stores which players compete with each other in hero leagues and events. Each group of players has a <see cref="SeatTable"/> with a limited number
+/// of seats.
+/// </summary>
 internal sealed class PostgresSeats(Postgres database) : ISeats
 {
-    /// <summary>The number of weeks for which tables are kept. Players who return later find only computer players at their table.</summary>
+    /// <summary>The number of past weeks whose seats are kept.</summary>
     private const int WeeksKept = 5;
 
     private const string At = "week = $1 and subject = $2 and league = $3 and number = $4";

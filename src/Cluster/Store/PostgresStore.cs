@@ -34,7 +34,7 @@ public sealed class PostgresStore : IStore
     }
 
     /// <param name="address">The address of the database as Npgsql reads it, such as "Host=...;Username=...".</param>
-    /// <param name="program">The version number of the program that saves; null for this program.</param>
+    /// <param name="program">The program version that is stored with each saved person; null for the version of this program.</param>
     public static async Task<PostgresStore> Open(string address, int? program = null)
     {
         var database = new Postgres(address);
@@ -126,7 +126,7 @@ public sealed class PostgresStore : IStore
     }
 }
 
-/// <summary>Marks the players of a restored backup. Their games know a newer state than the server, so players have to be told.</summary>
+/// <summary>Marks the players after a backup of the database was restored, so that they are told that newer changes are lost.</summary>
 internal static class Restoration
 {
     /// <summary>Marks everybody as restored from a backup. Must be called before anybody signs in.</summary>

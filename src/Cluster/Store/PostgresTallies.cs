@@ -3,16 +3,15 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>Counts what nobody may do too often, in the database, so that the limits apply to all servers together.</summary>
-/// <param name="kind">What is counted. Each kind has its own period, so it deletes only its own expired tallies.</param>
+/// <summary>Counts what nobody may do too often. The counts are in the database, so that the limits apply to all servers together.</summary>
+/// <param name="kind">What is counted. Each kind has its own tallies.</param>
 internal sealed class PostgresTallies(Postgres database, string kind) : ITallies
 {
-    /// <summary>The number of changes after which expired tallies are deleted.</summary>
+    /// <summary>After how many additions expired tallies are deleted.</summary>
     private const int Many = 1000;
 
     /// <summary>
-    /// The condition for expired tallies, by the database's clock if this server's is ahead of it. They are kept for two more days, because the clock
-    /// of another server can be behind.
+    /// The condition for deleting tallies. Expired tallies are kept for some time, because the clock of another server can be behind.
     /// </summary>
     private const string IsOver = "number <= least($2, (extract(epoch from now()) * 1000)::bigint) - 2 * 24 * 3600 * 1000";
 

@@ -10,7 +10,7 @@ namespace Cluster.Store;
 /// Saves a change exactly once, even if the connection is lost meanwhile. Each change has a random number. If it is sent again, the database
 /// recognises the number, and reports that the change is saved already.
 /// </summary>
-/// <param name="program">The version number of the program that saves it.</param>
+/// <param name="program">The version number of the program that saves the change.</param>
 internal sealed class Saving(Change change, int program)
 {
     private readonly long number = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));

@@ -24,13 +24,13 @@ internal static class Tables
     private const int SavingsKept = 30;
 
     /// <summary>
-    /// The timeout in seconds for the lock that a change of a table needs. The change waits until no server uses the table, and everybody else waits
-    /// behind the change. Since a server can hang, the change gives up soon, and is tried again and again.
+    /// The timeout in seconds for locking a table that has to be changed. While a change waits for its lock, all later commands for the table wait,
+    /// too. So the change gives up soon, and is tried again.
     /// </summary>
     private const int LongestWait = 1;
 
     /// <summary>
-    /// The commands that create all tables. People's texts are stored as bytes, since they can contain characters that PostgreSQL doesn't allow in a
+    /// The commands that create all tables. Some texts are stored as bytes, since they can contain characters that PostgreSQL doesn't allow in a
     /// text.
     /// </summary>
     private static readonly string all = $"""
@@ -93,7 +93,7 @@ internal static class Tables
     {
         var hasFacts = await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0));
         var facts = hasFacts ? (await database.Read("select name, value from facts", row => (row.GetString(0), row.GetInt64(1)))).ToDictionary() : [];
-        if (facts.GetValueOrDefault("program") > KnownServer.OwnProgram) return; // a newer version has created the tables, and this one can use them
+        if (facts.GetValueOrDefault("program") > KnownServer.OwnProgram) return; // a newer version has prepared the tables, and this one can use them
         if (facts.GetValueOrDefault("tables") != mark) // the commands block all other servers, even if nothing has changed
             await database.RunLong(
                 ("select pg_advisory_xact_lock($1)", [Lock]), // two servers could create the same tables at once

@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Server.Accounts;
 
-/// <summary>Protects accounts: limits how often passwords and codes can be guessed, without delaying players who sign in normally.</summary>
+/// <summary>Limits how often passwords and codes can be guessed.</summary>
 internal sealed class AccountGuard(TimeProvider clock, Everybody people, IStore store)
 {
     /// <summary>Limits how often a password can be tried.</summary>
@@ -11,7 +11,7 @@ internal sealed class AccountGuard(TimeProvider clock, Everybody people, IStore 
 
     private readonly Workshop passwordsOfStrangers = new(places: 1), passwordsAtHome = new(places: 1);
 
-    /// <summary>Runs the password checks from one address one after the other, so that they delay only each other.</summary>
+    /// <summary>Makes password sign-ins from the same address wait for each other, so that they hardly delay those from other addresses.</summary>
     public readonly KeyLocks<string> addresses = new();
 
     /// <summary>The codes by which players move to another machine.</summary>

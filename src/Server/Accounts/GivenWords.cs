@@ -7,9 +7,8 @@ using VL2.ServerApi;
 namespace Server.Accounts;
 
 /// <summary>
-/// One-time words with which players can sign in who have forgotten their password. The owner of this server writes them into a file. Each line has a
-/// player's name and a word, as in "Ann blue-goose". The server appends the account name, which can differ from the player's name. The player's
-/// document remembers each of their words, so that none works twice or after its expiry, even if several servers read the file.
+/// One-time words for players who have forgotten their password. The owner of the server writes them into a file, with a player's name and a word on
+/// each line, as in "Ann blue-goose". The server adds the name by which the player signs in, and how long the word is valid.
 /// </summary>
 /// <inheritdoc/>
 public sealed partial class GivenWords(string? file = null) : OwnersList(file)
@@ -69,7 +68,7 @@ public sealed partial class GivenWords(string? file = null) : OwnersList(file)
     /// <summary>The hash of a word, which ignores case and spaces around it, since players type it by hand.</summary>
     private static string HashOf(string word) => SecretHash.Of(word.Trim().ToLowerInvariant());
 
-    /// <summary>An account name as written to the file. Players choose it freely, so characters that would break the line are replaced.</summary>
+    /// <summary>An account name as written to the file. Characters that would make the line unreadable for the server are replaced.</summary>
     private static string Describe(string account) => string.Concat(account.Select(letter => letter == '#' || char.IsControl(letter) ? '?' : letter));
 
     private static long ReadNumber(Match signed) => long.Parse(signed.Groups["id"].Value, CultureInfo.InvariantCulture);
@@ -90,6 +89,6 @@ public sealed class GivenWord
 
     public string hash = "";
 
-    /// <summary>When it expires by the person's clock, in milliseconds since 1970. 0 once it has been used.</summary>
+    /// <summary>When the word expires by the person's clock, in milliseconds since 1970. 0 once the word has been used.</summary>
     public long end;
 }

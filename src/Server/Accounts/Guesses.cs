@@ -5,7 +5,7 @@ using Server.Store;
 namespace Server.Accounts;
 
 /// <summary>
-/// Limits how many wrong codes a player may try in a day. New guest accounts cost nothing, so all players at one address also share a larger limit.
+/// Limits how many wrong codes a player may try in a day. All players at one address can also share a limit, since new guest accounts cost nothing.
 /// </summary>
 /// <param name="kind">The name of the kind of codes.</param>
 /// <param name="ofPerson">Guesses per player and day.</param>
@@ -16,7 +16,7 @@ internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind,
     public int CountLeft(long person, string address)
         => (int)GetLimits(person, address).Min(limit => limit.end - Math.Clamp(tallies.Get(limit.name), limit.begin, limit.end));
 
-    /// <summary>Looks up a code. Returns null if the player has no guess left, even for the right code.</summary>
+    /// <summary>Looks up a code. Returns null if the code is wrong, or if no guesses are left.</summary>
     /// <inheritdoc cref="CountLeft"/>
     public T? Find<T>(long person, string address, Func<T?> find) where T : class
     {
@@ -47,9 +47,8 @@ internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind,
     }
 
     /// <summary>
-    /// The range of numbers in which today's guesses are counted. It starts at the time when the day began, so that each day has its own range. If a
-    /// server's clock is or was ahead, the counter can already be in the next day's range. It then continues in that range, or nobody would have a
-    /// guess left until that day.
+    /// Returns the name of a counter, and the range of numbers in which it counts today's guesses. The range starts at the time when the day began,
+    /// so that each day has its own range. If a wrong clock has already moved the counter to the next day's range, counting goes on there.
     /// </summary>
     private (string name, long begin, long end) GetLimit(string name, int most)
     {

@@ -4,15 +4,12 @@ using VL2.ServerApi;
 
 namespace Server.Accounts;
 
-/// <summary>
-/// Short codes by which players move to another machine. Only the latest code of each player is valid, for a few minutes and one machine. Codes are
-/// kept in memory only.
-/// </summary>
+/// <summary>Short codes by which players move to another machine. Only the latest code of each player is valid, for a few minutes.</summary>
 internal sealed class MovingCodes(TimeProvider clock)
 {
     private const long Lifetime = Constants.PinLifetime * 1000L;
 
-    /// <summary>The characters of codes. None is easily confused with another, and all letters also exist on a Russian keyboard.</summary>
+    /// <summary>The characters of codes. None is easily confused with another, and each letter has a Russian letter that looks the same.</summary>
     private const string Signs = "0123456789ACEHKMPTXY";
 
     /// <summary>Characters that players type by mistake, and the intended ones in the same order.</summary>
@@ -30,8 +27,8 @@ internal sealed class MovingCodes(TimeProvider clock)
     }
 
     /// <param name="opensDoor">
-    /// Whether the code also opens a server that is closed to other machines. Codes for players from other machines don't, so that these players
-    /// can't keep the server open.
+    /// Whether other machines can reach this server while the code is valid, even if it is usually closed to them. False for players from other
+    /// machines, so that they can't keep the server open.
     /// </param>
     public string Make(long person, bool opensDoor)
     {
@@ -56,7 +53,7 @@ internal sealed class MovingCodes(TimeProvider clock)
     /// Uses a code and returns its player. Others may have seen the code on the screen, so only the first client gets in. That client can repeat the
     /// call, since the answer may have been lost.
     /// </summary>
-    /// <param name="user">The key of the client that uses it.</param>
+    /// <param name="user">The key of the client that uses the code.</param>
     public long? Use(string? ticket, string user)
     {
         lock (codes)
@@ -82,18 +79,18 @@ internal sealed class MovingCodes(TimeProvider clock)
                 if (entry.person == person) codes.Remove(code);
     }
 
-    /// <summary>Whether a code is still valid. A code with more than the full lifetime left was made before the clock was set back.</summary>
+    /// <summary>Whether a code is still valid. If the clock was set back, codes with more than the full lifetime left are invalid.</summary>
     private bool Holds(Entry entry) => entry.end - clock.GetDate() is > 0 and <= Lifetime;
 
     private static string Tidy(string code)
         => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit)
             .Select(sign => Alike.IndexOf(sign) is >= 0 and var place ? Meant[place] : sign));
 
-    /// <param name="ticket">A long random number that can't be guessed.</param>
+    /// <param name="ticket">A long random text that a client gets in exchange for the code, and needs for its further calls.</param>
     /// <param name="end">When the code expires, in milliseconds since 1970.</param>
     internal sealed record Entry(long person, string ticket, long end, bool opensDoor)
     {
-        /// <summary>The key of the client that has used it.</summary>
+        /// <summary>The key of the client that has used the code; null if none has.</summary>
         public string? user { get; init; }
     }
 }

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Accounts;
 
-/// <summary>The calls that a client makes before it signs in: which addresses to use, and whether the server is available.</summary>
+/// <summary>Calls that a client can make before it signs in.</summary>
 public static class ServerChecks
 {
     public static EntryPointResponseTO EnterAt(GameServer server, Visitor visitor) => new()
@@ -18,7 +18,7 @@ public static class ServerChecks
     /// <summary>The content in which this server differs from the game.</summary>
     public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.rulebook.PackContent() };
 
-    /// <summary>Tells a client that plays on without the server whether it can come back.</summary>
+    /// <summary>Confirms to a client that the server is available.</summary>
     public static CheckServerResponseTO Check(GameServer server)
     {
         server.caretaker.CheckDoor();
@@ -26,8 +26,8 @@ public static class ServerChecks
     }
 
     /// <summary>
-    /// Proves that this server has the player's account to a client that has found it at a new address. Another server could forward its own
-    /// challenge to this one, so only challenges for one of this server's addresses are answered.
+    /// Proves that this server has the player's account. Clients ask for this when they have found the server at a new address. Requests that were
+    /// sent to another address get no proof, since another server could have forwarded them.
     /// </summary>
     public static async Task<AccountProofTO> Prove(GameServer server, Visitor visitor, AccountProofRequestTO request)
     {

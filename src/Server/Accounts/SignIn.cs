@@ -33,7 +33,7 @@ public static class SignIn
         };
     }
 
-    /// <summary>Ends a token, since others at the same machine may have seen it. The player's other machines stay signed in.</summary>
+    /// <summary>Makes a token invalid when its player logs out. The player's other machines stay signed in.</summary>
     public static async Task<ModelTO> LogOut(GameServer server, Visitor _, TokenTO request)
     {
         var token = Key.OfToken(request.token);
@@ -46,7 +46,7 @@ public static class SignIn
         return new();
     }
 
-    /// <summary>Signs in a guest. The client creates a secret at its first start, which identifies the guest.</summary>
+    /// <summary>Signs in a guest, who is identified by a secret that the client keeps.</summary>
     private static async Task<Admission> AdmitGuest(GameServer server, Visitor visitor, AuthTO request, string token)
     {
         var key = Key.OfGuest(CheckSecret(request.guid));
@@ -54,7 +54,7 @@ public static class SignIn
         if (!IsHere(visitor) && await server.people.Find(key) == null) server.guard.tries.TakeNew(visitor.address);
         return await server.people.Admit(key, token, person =>
         {
-            person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // the addresses of their other machines are unknown
+            person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // other machines may reach the server by any address
             if (visitor.sureWays.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
             if (person.movedAt == 0) return;
             if (!request.comesBack)
@@ -79,7 +79,7 @@ public static class SignIn
         var account = Key.OfAccount(request.email!);
         var giveBack = await server.guard.tries.Take(account, visitor.address);
         if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, visitor.address); // each of the two passwords is a guess
-        // outside the player's own queue, so that guesses don't delay their calls
+        // the password is checked outside the player's own queue, so that guesses don't delay the player's calls
         var owner = await server.people.Find(account) is { } id ? await server.people.Read(id) : null;
         var known = owner?.password;
         var hasWord = owner != null && server.owner.words.Opens(owner, request.word);
@@ -107,8 +107,8 @@ public static class SignIn
     }
 
     /// <summary>
-    /// Checks the password and returns the one to store. If the answer to a password change was lost and the client repeats it, the new password is
-    /// already the right one.
+    /// Checks the password and returns the one to store. If a client repeats a password change because the answer was lost, the new password is
+    /// already the current one.
     /// </summary>
     /// <param name="known">The current password; null for an unused name.</param>
     /// <param name="hasWord">Whether a one-time word is valid, so that the old password isn't needed.</param>
@@ -141,9 +141,7 @@ public static class SignIn
 internal static class UnknownNames
 {
     /// <param name="giveBack">Gives back the tries that were counted as wrong passwords.</param>
-    /// <exception cref="Refusal">
-    /// The player has to sign in by another name or has mistyped it, the one-time word is wrong, or too many accounts were created at this address.
-    /// </exception>
+    /// <exception cref="Refusal">This sign-in may not create an account.</exception>
     public static async Task Check(GameServer server, Visitor visitor, AuthTO request, Action giveBack)
     {
         if (await IsSomebody(server, request.email!))
@@ -159,8 +157,7 @@ internal static class UnknownNames
     }
 
     /// <summary>
-    /// Whether this is the display name of a player who signs in by another name. Their password can't be checked, since the client mixes the sign-in
-    /// name into it. Guests from before the server required passwords don't count, since they have no sign-in name.
+    /// Whether this is the display name of a player who signs in by another name. Guests don't count, since they have no sign-in name.
     /// </summary>
     private static async Task<bool> IsSomebody(GameServer server, string name)
         => await server.people.Find(Key.OfName(name.Trim())) is { } holder && await server.people.Read(holder) is { password: not null };

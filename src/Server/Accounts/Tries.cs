@@ -6,27 +6,27 @@ using VL2.ServerApi;
 namespace Server.Accounts;
 
 /// <summary>
-/// Limits how often passwords can be guessed: ten times at once, then once a minute. An address from which the account's owner has signed in before
-/// has tries of its own for this account, so that no stranger uses them up. The tries that a whole address shares return within minutes, so nobody
-/// can lock out a school.
+/// Limits how often passwords can be guessed from an address: ten times at once, then once a minute. An address from which an account's owner has
+/// signed in before has separate tries for this account, so that strangers at other addresses can't use them up.
 /// </summary>
 internal sealed class Tries(TimeProvider clock, Everybody people, ITallies tallies)
 {
     private const long Minute = 60_000, AtOnce = 10;
 
     /// <summary>
-    /// How many addresses it takes to use up the tries of an account. A single one can't lock out an owner who signs in from a new address.
+    /// How many addresses it takes to use up the tries of an account. An attacker at a single address can't lock out an owner who signs in from a
+    /// different address.
     /// </summary>
     private const long Strangers = 10;
 
     /// <summary>
-    /// How many accounts can be created at an address for the cost of one wrong password, so that a whole school can start at once.
+    /// How many accounts can be created at an address per minute. Ten times as many can be created at once, so that a whole school can start
+    /// together.
     /// </summary>
     private const long Newcomers = 10;
 
     /// <summary>
-    /// How many codes for moving to another machine can be tried at an address for the cost of one wrong password. There are 64 million codes, and
-    /// each is valid for minutes.
+    /// How many wrong codes for moving to another machine can be tried at an address per minute. Ten times as many can be tried at once.
     /// </summary>
     private const long Codes = 3;
 
@@ -43,9 +43,7 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
     /// <exception cref="Refusal">Too many accounts were created at this address.</exception>
     public void TakeNew(string address) => Take("new at " + address, Minute / Newcomers);
 
-    /// <summary>
-    /// Counts a sign-in by an unused name. It doesn't count as a wrong password: most of these players have mistyped their name, or are new.
-    /// </summary>
+    /// <summary>Counts a sign-in by an unused name. It doesn't count as a wrong password, since the player may just have mistyped the name.</summary>
     /// <exception cref="Refusal">Too many sign-ins by unused names at this address.</exception>
     public void TakeUnknown(string address) => Take("unknown at " + address, Minute / Newcomers);
 

@@ -1,15 +1,12 @@
 namespace Server.Battles;
 
 /// <summary>
-/// Runs when this server works again after its machine has hung or was disconnected. Meanwhile the other servers have told its players that their
-/// matches and rooms are gone. So it removes all players who are now connected to another server.
+/// Runs when this server works again after its machine has hung or was disconnected. Ends the matches that everybody has left, and removes players
+/// who have gone to another server.
 /// </summary>
 internal sealed class Awakening(MatchServer server, TimeProvider time)
 {
-    /// <summary>
-    /// How long to wait until clients that still play here have sent something and other servers have reported their players, and then until the
-    /// matches without players have ended.
-    /// </summary>
+    /// <summary>How long to wait until this server knows again who is still here, and then until the deserted matches have ended.</summary>
     private static readonly TimeSpan timeToSpeak = TimeSpan.FromSeconds(3), timeToEnd = TimeSpan.FromSeconds(2);
 
     public async Task LetGo()

@@ -23,7 +23,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// </summary>
     private const int Delay = 99;
 
-    /// <summary>By how many ticks its orders start later, so that the clients of people receive them in time, too.</summary>
+    /// <summary>By how many ticks the orders of computer players are delayed, so that the clients of people receive them in time.</summary>
     private const int Lead = 7;
 
     private readonly MatchRecords records;
@@ -35,7 +35,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>Whether a person who plays only against computer players has paused the match.</summary>
     private bool isResting;
 
-    /// <param name="budget">Limits the computing time; null on maps that are known to be safe.</param>
+    /// <param name="budget">Limits the computing time; null for the game's own maps, which need no limit.</param>
     public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime, WorkBudget? budget = null)
     {
         (this.records, this.budget) = (records, budget);
@@ -53,9 +53,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>Whether the match is closed.</summary>
     public bool isOver { get; private set; }
 
-    /// <summary>
-    /// Connects a new client to a match and runs it until the match is closed. It runs asynchronously, so that it doesn't delay the match.
-    /// </summary>
+    /// <summary>Connects a new client to a match. The client then runs in the background until the match is closed.</summary>
     public static void Join(RunningMatch running, Member member)
     {
         var line = new LinePair(Accept, () => running.server.now);
@@ -87,12 +85,8 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>All players with negative ids, which are the computer players, belong to this client.</summary>
     bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
 
-    /// <summary>
-    /// Runs until the match is closed. An exception ends only this client: the match goes on as if a player had lost their connection.
-    /// </summary>
-    /// <param name="workshop">
-    /// The threads on which it runs. When they are overloaded, computer players think less often, and nothing else is affected.
-    /// </param>
+    /// <summary>Runs until the match is closed. If this client fails, the match goes on as if a player had lost their connection.</summary>
+    /// <param name="workshop">The threads on which the client runs. When they are overloaded, computer players think less often.</param>
     /// <param name="breakOff">Ends the match for everybody, called when the map needs too much computing time.</param>
     private async Task Live(TimeProvider time, Workshop workshop, Action<InvalidDataException> breakOff)
     {

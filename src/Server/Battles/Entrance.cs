@@ -14,7 +14,7 @@ internal sealed class Entrance(MatchServer server, IClient client)
 
     public bool isOpen => session != null;
 
-    /// <summary>Whether another message is within the limit, which all connections of a player share.</summary>
+    /// <summary>Counts a message. Returns false if there were too many.</summary>
     public bool MaySpeak() => session?.MaySpeak() ?? questions.Take();
 
     /// <summary>Whether a message only concerns the time or a running match. For all other messages, documents may have to be read first.</summary>

@@ -73,7 +73,7 @@ public sealed class MatchServer : IDisposable
 
     internal OnePlace onePlace { get; }
 
-    /// <summary>Whether the server shuts down, so that nothing new begins here.</summary>
+    /// <summary>Whether the server shuts down or closes for maintenance. New rooms and searches are refused then.</summary>
     internal bool isEnding => mustEnd || gameServer.caretaker.isClosed;
 
     private volatile bool mustEnd;
@@ -102,10 +102,13 @@ public sealed class MatchServer : IDisposable
     /// <param name="address">The network address of the player's client.</param>
     public string OpenTicket(long person, string address = "") => tickets.Open(person, address);
 
-    /// <summary>The network address of a player's client. New accounts cost nothing, so limited resources are shared out by address.</summary>
+    /// <summary>
+    /// The network address from which the player has last requested a ticket. Some limits apply to addresses instead of players, since new accounts
+    /// cost nothing.
+    /// </summary>
     internal string GetAddress(long person) => tickets.GetAddress(person);
 
-    /// <summary>Accepts nobody new from now on, and moves all players who aren't in a match to the other servers.</summary>
+    /// <summary>Refuses new rooms and searches from now on, and moves players to other servers once they have nothing left to finish here.</summary>
     /// <returns>Completes when the last match is over.</returns>
     public async Task Empty()
     {
@@ -124,7 +127,7 @@ public sealed class MatchServer : IDisposable
     /// <summary>Closes all rooms and tells players why. After that their connections can be closed.</summary>
     public void CloseRooms() => customRooms.Close();
 
-    /// <summary>Ends all matches, and waits a moment for their rewards: a player may close the game right after a victory.</summary>
+    /// <summary>Closes all rooms, ends all matches, and waits a moment until the rewards are saved.</summary>
     public void Dispose()
     {
         CloseRooms();
@@ -139,8 +142,8 @@ public sealed class MatchServer : IDisposable
     }
 
     /// <summary>
-    /// Removes players who are now connected to another server, unless they play a match here. Their connections to this server are dead, even if
-    /// they look open.
+    /// Removes players who are also connected to another server, unless they play a match here. Called when this server works again after it was cut
+    /// off.
     /// </summary>
     internal void LetGoOfThoseElsewhere()
     {
@@ -229,7 +232,7 @@ public sealed class MatchServer : IDisposable
     }
 
     /// <summary>Identifies a client by its ticket.</summary>
-    /// <returns>Null if the ticket isn't valid, or the player connects too often.</returns>
+    /// <returns>Null if the ticket isn't valid, or if the player is banned or connects too often.</returns>
     internal Session? Enter(string ticket, IClient client)
     {
         if (tickets.Find(ticket) is not { } person) return null;

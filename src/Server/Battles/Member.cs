@@ -14,10 +14,10 @@ internal sealed class Member
     /// <summary>Null while disconnected.</summary>
     public IClient? client { get; set; }
 
-    /// <summary>The latest tick that their client has reported; null if it hasn't reported any.</summary>
+    /// <summary>The last known tick of the member's client; null if none is known.</summary>
     public long? tick { get; set; }
 
-    /// <summary>The tick at which their current client has asked to reconnect; null if it hasn't.</summary>
+    /// <summary>The match's tick when the member's current client asked to reconnect; null if it hasn't asked.</summary>
     public long? returnTick { get; set; }
 
     /// <summary>Whether the member has won, lost or left, so that the match no longer waits for them.</summary>

@@ -4,8 +4,8 @@ using Server.Machines;
 namespace Server.Battles;
 
 /// <summary>
-/// Makes sure that nobody plays at two servers at once and gets rewards twice. The latest request wins: a player who searches for a match leaves
-/// everything that they did before.
+/// Makes sure that nobody plays at two servers at once, which could bring rewards twice. When a player begins a search or a match at one server,
+/// everything that they do at the others ends.
 /// </summary>
 internal sealed class OnePlace
 {
@@ -37,7 +37,7 @@ internal sealed class OnePlace
     /// </summary>
     public long GetBegin() => Follow(clock.GetDate());
 
-    /// <summary>Tells other servers that a player searches for a match here, or joins one.</summary>
+    /// <summary>Tells all other servers, or only one of them, that a player searches for a match or plays here.</summary>
     public void Tell(Session session, int? to = null) => otherServers.Tell(new ComesToPlay(session.person, session.begin), to);
 
     private async Task Hear(Session session, long time, int from)

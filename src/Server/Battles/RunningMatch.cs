@@ -17,7 +17,7 @@ internal sealed class RunningMatch
     private readonly MatchRules rules;
     private bool isPaid;
 
-    /// <param name="onMissing">Called with the players without whom the match can't begin, before the others are told.</param>
+    /// <param name="onMissing">Called with the missing players if the match can't begin, before the other players are told.</param>
     public RunningMatch(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
     {
         (this.server, this.match, this.members) = (server, match, members);
@@ -35,10 +35,10 @@ internal sealed class RunningMatch
     /// <summary>The address of the first player.</summary>
     public string address => server.GetAddress(members[0].person);
 
-    /// <summary>Completes when nobody plays here any more, and all people have their rewards. Returns the winners.</summary>
+    /// <summary>Completes when the match is closed, and returns the winners.</summary>
     public Task<long[]> ended => end.Task;
 
-    /// <summary>Lets everybody load the match. People have entered already, and the client of the computer players is added now.</summary>
+    /// <summary>Adds the client of the computer players, and lets everybody load the match.</summary>
     public void Open()
     {
         server.matches.Add(this);
@@ -48,17 +48,14 @@ internal sealed class RunningMatch
         server.matches.EndTooMany();
     }
 
-    /// <summary>
-    /// Called when the member has a new client, either before the match is opened or to reconnect. A client that reconnects then sends
-    /// <see cref="MessageName.MatchReconnect"/>, which is handled like any other message.
-    /// </summary>
+    /// <summary>Makes this the client of the member, and disconnects their previous one.</summary>
     public void Enter(Member member, IClient client) => Do(() =>
     {
         if (member.client != client) member.client?.Close();
         member.client = client;
     });
 
-    /// <summary>Called when the member has opened the game again. If they can still return to the match, the client is told.</summary>
+    /// <summary>Called when another client of the member connects. If the member can return to the match, that client is told.</summary>
     public void Invite(Member member, IClient client) => Do(() => rules.Invite(member, client));
 
     public void Receive(Member member, Message message) => Do(() => rules.Hear(member, message));
@@ -77,7 +74,7 @@ internal sealed class RunningMatch
     /// <summary>Adds or removes spectators.</summary>
     public void OnAudience(Action<Audience> change) => Do(() => change(rules.audience));
 
-    /// <summary>Called regularly. Nobody loses because they can't reach this server while it is cut off.</summary>
+    /// <summary>Called regularly. Nobody loses while this server is cut off and no player can reach it.</summary>
     public void Update() => Do(() =>
     {
         if (!server.gameServer.otherServers.isCutOff || !rules.isDeserted) rules.Update();
@@ -86,7 +83,7 @@ internal sealed class RunningMatch
     /// <summary>Called when the server shuts down. Players who have won or lost by now still get their rewards.</summary>
     public void End() => Do(() => rules.JudgeAll(SettleAll));
 
-    /// <summary>Ends the match if all its players have left, because they were told that this server is gone.</summary>
+    /// <summary>Called after this server was cut off. Ends the match if none of its players is connected any more.</summary>
     public void EndDeserted() => Do(() =>
     {
         if (rules.isDeserted) rules.JudgeDeserted(SettleAll);
@@ -115,12 +112,12 @@ internal sealed class RunningMatch
         if (rules.isOver) Close();
     });
 
-    /// <summary>Called when everybody has loaded the match. The match belongs to the day on which this happens, and players pay for it now.</summary>
+    /// <summary>Called when everybody has loaded the match. Its rewards count for this day, and players pay for it now.</summary>
     private void Begin()
     {
         isPaid = true;
         settlement.Begin();
-        var press = $"{Guid.NewGuid()}"; // random, so that no client can use the same id for a call of its own, which would count as the payment
+        var press = $"{Guid.NewGuid()}"; // random: if a client could use this id for another call first, the payment would count as made
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
             Background.Insist(() => server.gameServer.matchWork.Pay(user.id, user.hero, match, press))
                 .LogFaults($"{user.id} hasn't paid for match {match.roomId}");

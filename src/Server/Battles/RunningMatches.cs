@@ -2,12 +2,12 @@ using KX.Engine;
 
 namespace Server.Battles;
 
-/// <summary>All running matches. Each is updated regularly, for everything that only depends on time.</summary>
+/// <summary>All running matches. Each is updated regularly, since some rules depend on time.</summary>
 internal sealed class RunningMatches(TimeProvider time)
 {
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
 
-    /// <summary>The memory in bytes that a match takes with all its computer players. Without them it is negligible.</summary>
+    /// <summary>The approximate memory of a match with computer players, in bytes.</summary>
     private const long MemoryOfMatch = 10 << 20;
 
     /// <summary>All matches, in the order in which they began.</summary>
@@ -44,8 +44,8 @@ internal sealed class RunningMatches(TimeProvider time)
     }
 
     /// <summary>
-    /// Called when a match has begun. If there are too many, ends the latest ones from the address with the most. A limit for each account wouldn't
-    /// help, since new accounts cost nothing.
+    /// Called when a match has been opened. If there are too many matches with computer players, ends the latest ones from the address with the most
+    /// of them. A limit for each account wouldn't help, since new accounts cost nothing.
     /// </summary>
     public void EndTooMany()
     {
@@ -69,7 +69,8 @@ internal sealed class RunningMatches(TimeProvider time)
     }
 
     /// <summary>
-    /// Called when players were told that this server is gone. Ends the matches that everybody has left. They don't count unless they were decided.
+    /// Called after this server was cut off. Ends the matches whose players are all disconnected. Only players who had already won or lost get
+    /// rewards.
     /// </summary>
     public void EndDeserted()
     {

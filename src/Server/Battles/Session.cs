@@ -5,17 +5,15 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>
-/// A player at the match server, kept until the server shuts down. Each running copy of the player's game is a client here. One of these clients can
-/// search for a match and play it, while the others only wait.
+/// A player at the match server, kept until the server shuts down. They can have the game open several times, and each copy of it is a client. Only
+/// one client at a time searches for a match or plays it.
 /// </summary>
 internal sealed class Session(MatchServer server, long person)
 {
-    /// <summary>
-    /// The maximum number of clients of a player. It is more than anybody needs, even with lost connections that haven't been noticed yet.
-    /// </summary>
+    /// <summary>The maximum number of clients of a player. Another one replaces the oldest.</summary>
     private const int MostClients = 8;
 
-    /// <summary>A new connection counts as this many messages, since friends are told who comes and goes.</summary>
+    /// <summary>For the limit on messages, a new connection counts as this many, since the player's friends can be told of it.</summary>
     private const int CostOfComing = 20;
 
     private readonly Lock access = new();
@@ -24,8 +22,8 @@ internal sealed class Session(MatchServer server, long person)
     private readonly Allowance words = new(() => server.now, perSecond: 100, atOnce: 1000);
 
     /// <summary>
-    /// Limits how often the player can search for a match. Each search can start a match, which the computer players load at once. Too many would
-    /// delay the matches of others.
+    /// Limits how often the player can search for a match. A search can start a match at once, and loading it takes computing time from other
+    /// matches.
     /// </summary>
     private readonly Allowance searches = new(() => server.now, perSecond: 1, atOnce: 10);
     private volatile IClient[] clients = [];
@@ -35,13 +33,13 @@ internal sealed class Session(MatchServer server, long person)
     private volatile Seat? seat;
     private LastMatch? lastMatch;
 
-    /// <summary>An id shared by the player and the friend with whom they last searched for a match; empty if they were alone.</summary>
+    /// <summary>An id shared by the player and the friend with whom they last searched for a match; empty if the player was alone.</summary>
     private string pair = "";
 
     /// <summary>The ids of the players who search for the same match, as last sent to the client.</summary>
     private string? company;
 
-    /// <summary>Whether the next match is about to begin. Messages about leaving the last one can still arrive.</summary>
+    /// <summary>Whether a match of the player's room is about to begin. Messages about leaving an earlier match are ignored meanwhile.</summary>
     private bool isExpected;
 
     public readonly long person = person;
@@ -63,12 +61,12 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Whether they have the game open.</summary>
     public bool isHere => clients.Length > 0;
 
-    /// <summary>Whether the player does something that shouldn't be interrupted, at this server or only on their own machine.</summary>
+    /// <summary>Whether the player does something that shouldn't be interrupted, such as a match.</summary>
     public bool hasReasonToStay => isBusy || server.customRooms.FindRoomOf(person) != null || Array.Exists(clients, server.spectators.IsWatching)
         || server.gameServer.presence.Get(person) is OnlineState.Playing or OnlineState.OnlineAndBusy;
 
-    /// <summary>Adds a client of this player. If the player can return to a match, the client is told.</summary>
-    /// <returns>False if the player connects too often.</returns>
+    /// <summary>Adds a client of this player, and tells it about a match or a room to which the player can return.</summary>
+    /// <returns>False if the player connects or sends messages too often.</returns>
     public bool TryEnter(IClient newcomer)
     {
         if (!MaySpeak(CostOfComing)) return false;
@@ -126,9 +124,7 @@ internal sealed class Session(MatchServer server, long person)
         foreach (var client in clients) client.Send(message);
     }
 
-    /// <summary>
-    /// Moves the player to another server, since this one shuts down. Players in a match or a room stay until that is over, and so do spectators.
-    /// </summary>
+    /// <summary>Moves the player to another server, since this one shuts down. Searches, matches and rooms aren't interrupted.</summary>
     public void LeadAway()
     {
         if (isBusy || server.customRooms.FindRoomOf(person) != null) return;
@@ -172,7 +168,7 @@ internal sealed class Session(MatchServer server, long person)
         running.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
     }
 
-    /// <summary>Called when the player joins a match with this client. Everything that they searched for or played before ends.</summary>
+    /// <summary>Called when a match begins in the player's room. Ends everything that they searched for or played before.</summary>
     public void Come(IClient client)
     {
         lock (access) isExpected = true;
@@ -182,8 +178,13 @@ internal sealed class Session(MatchServer server, long person)
         server.lobby.Leave(this);
     }
 
-    /// <summary>Called when the player plays at another server. Ends everything that they do here.</summary>
-    /// <returns>False if what they have begun here is newer. If both began at the same time, the numbers of the servers decide.</returns>
+    /// <summary>
+    /// Called when the player searches for a match or plays at another server. Ends their search and their match here, and removes them from their
+    /// room.
+    /// </summary>
+    /// <returns>
+    /// False if the player has begun something here later than there. At equal times, the server with the higher number keeps the player.
+    /// </returns>
     public bool TryGoElsewhere(long time, int where)
     {
         IClient? left;
@@ -199,7 +200,7 @@ internal sealed class Session(MatchServer server, long person)
         return true;
     }
 
-    /// <summary>Disconnects the client with which the player searches for a match. Called when it can't join one.</summary>
+    /// <summary>Disconnects the client with which the player searches for a match.</summary>
     public void SendAway() => SendAway(player);
 
     private static void SendAway(IClient? client)
@@ -224,15 +225,15 @@ internal sealed class Session(MatchServer server, long person)
         if (seeker.isWithFriend) server.customRooms.OnSearch(seeker);
     }
 
-    /// <returns>Null if the player can't search for such a match now.</returns>
+    /// <returns>Null if the search is refused.</returns>
     private Seeker? ReadSeeker(Message message)
     {
         if (!MaySearch() || JSON.Deserialize<Matching.Parameters>(message.msg) is not { } parameters) return null;
         return server.ReadSeeker(person, parameters) is { } seeker ? Remember(seeker, parameters.again) : null;
     }
 
-    /// <summary>Tells other servers that the player plays here from now on.</summary>
-    /// <returns>False if the player has meanwhile gone on at another server. That server isn't told that they are here.</returns>
+    /// <summary>Tells other servers that the player now searches for a match or plays here.</summary>
+    /// <returns>False if the player no longer searches or plays with this client. Then the other servers aren't told.</returns>
     private bool TryBegin(IClient client)
     {
         if (player != client) return false;
@@ -246,8 +247,7 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>
-    /// Adds what the search has to know about the player's last match. For a rematch they keep the friend with whom they came, even if an older
-    /// client doesn't say so.
+    /// Adds what the search has to know about the player's last match. For a rematch, the player keeps the friend with whom they searched last.
     /// </summary>
     private Seeker Remember(Seeker seeker, bool again)
     {
@@ -260,7 +260,7 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>
-    /// Brings the player back into their match, which can be with another client than before. For any other match, the player becomes a spectator.
+    /// Brings the player back into their match, even with another client than before. A request for a different match counts as a wish to watch it.
     /// </summary>
     private void Return(IClient from, Message message)
     {
@@ -276,9 +276,7 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>Makes this the client with which the player searches and plays. The previous one is disconnected.</summary>
-    /// <param name="isNew">
-    /// Whether the player begins something new. The time is stored, so that a late message from another server about something older doesn't end it.
-    /// </param>
+    /// <param name="isNew">Whether the player begins a search or a match, instead of returning to one.</param>
     private void Play(IClient client, bool isNew)
     {
         server.spectators.Leave(client);

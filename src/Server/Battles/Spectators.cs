@@ -7,9 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles;
 
-/// <summary>
-/// Lets players watch the matches of others, if they are allowed to. Spectators aren't members: none of their messages reach the match.
-/// </summary>
+/// <summary>Lets players watch the matches of others, if they are allowed to.</summary>
 internal sealed class Spectators(MatchServer server) : IHearing
 {
     private readonly ConcurrentDictionary<IClient, RunningMatch> watched = new();
@@ -31,7 +29,7 @@ internal sealed class Spectators(MatchServer server) : IHearing
 
     public RunningMatch? Find(SpectateTO wish) => wish.roomId != 0 ? server.matches.Find(wish.roomId) : server.FindMatchOf(wish.userId);
 
-    /// <summary>Describes a match to a client, so that it can load it and then start to watch.</summary>
+    /// <summary>Describes a match to a client that wants to watch it, so that the client can load the match.</summary>
     public void Invite(Session session, IClient client, SpectateTO wish)
     {
         var running = Find(wish);
@@ -46,7 +44,7 @@ internal sealed class Spectators(MatchServer server) : IHearing
             Invite(mate.session, mate.client, new() { roomId = room.matchId });
     }
 
-    /// <summary>Called when the client has loaded the match, or reconnects. Before that it may have been connected to another server.</summary>
+    /// <summary>Lets a client watch a match that it has already loaded.</summary>
     /// <param name="match">The number of the match.</param>
     public void Enter(Session session, IClient client, long match)
     {

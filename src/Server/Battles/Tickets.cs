@@ -4,8 +4,8 @@ using System.Security.Cryptography;
 namespace Server.Battles;
 
 /// <summary>
-/// The tickets by which players connect to the match server. They give access to nothing else. Each player has one until the server shuts down or the
-/// ticket is revoked, so that all their clients can reconnect with it. Tickets are kept in memory only.
+/// The tickets by which players connect to the match server. They give access to nothing else. All clients of a player use the same ticket, until it
+/// is revoked or the server shuts down.
 /// </summary>
 internal sealed class Tickets
 {

@@ -7,8 +7,7 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>
-/// Decides to which server a player connects. Players can only meet at the same server, so all go to the first that isn't full. A player who wants a
-/// room or a match at another server is moved there.
+/// Decides to which server a player connects. Players can only meet at the same server, so the servers are filled one after the other.
 /// </summary>
 internal sealed class Ways
 {
@@ -24,8 +23,10 @@ internal sealed class Ways
         otherServers.Answer<KnowsMatch, bool>(wanted => Task.FromResult(server.spectators.Find(JSON.Deserialize<SpectateTO>(wanted.wish)!) != null));
     }
 
-    /// <summary>Returns the server where a player still has a match or a room, or else the one where they can meet others.</summary>
-    /// <param name="rules">The hash of the rules by which the player wants to play; null if the client doesn't send one.</param>
+    /// <summary>
+    /// Returns the address of a server, with a ticket for the player. A server where they still have a match or a room is preferred.
+    /// </summary>
+    /// <param name="rules">The hash of the rules by which the player wants to play; null for any.</param>
     /// <param name="group">The id of the player together with the friend with whom they search for a match.</param>
     public async Task<ChooseGameServerResponseTO> Find(long person, Visitor visitor, string? rules = null, string? group = null)
     {
@@ -56,22 +57,22 @@ internal sealed class Ways
     /// <summary>Whether people can play by these rules, here or at another server.</summary>
     public bool Allow(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.gameServer.rulebook.mark;
 
-    /// <summary>Called when a player can't join a room here. If they can at another server, they are moved there.</summary>
-    /// <param name="name">The number or name of the room, as the player entered it; null for a new room.</param>
+    /// <summary>Moves a player to the server that has the requested room, or to one where a new room can be opened.</summary>
+    /// <param name="name">The number of the room, or the name of a player in it; null for a new room.</param>
     /// <param name="refuse">Called if the player can't be moved.</param>
     public void LeadToRoom(Speaker speaker, string? name, string? rules, Action refuse) => Lead(speaker.person, speaker.client, refuse, async () =>
         name != null ? await otherServers.Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
 
-    /// <summary>Called when a match that a player wants to watch isn't here. If it is at another server, they are moved there.</summary>
+    /// <summary>Moves a client to the server where the requested match runs.</summary>
     public void LeadToMatch(long person, IClient client, SpectateTO wish, Action refuse)
         => Lead(person, client, refuse, () => otherServers.Find(new KnowsMatch(JSON.Serialize(wish))));
 
-    /// <summary>Moves a player to another server, since this one shuts down. Servers with the same rules are preferred.</summary>
+    /// <summary>Moves a client to another server, since this one shuts down. Servers with the same rules are preferred.</summary>
     public void LeadAway(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
         FindAll(person, server.gameServer.rulebook.mark).FirstOrDefault(IsOpenElsewhere)
             ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 
-    /// <summary>Moves a client to another server: it connects there, and repeats its request.</summary>
+    /// <summary>Tells a client to connect to another server, if a suitable one is found.</summary>
     private async void Lead(long person, IClient client, Action refuse, Func<Task<KnownServer?>> find)
     {
         try
@@ -124,6 +125,6 @@ internal sealed class Ways
 
     private sealed record KnowsRoom(long person, string name);
 
-    /// <param name="wish">The request as the client has sent it.</param>
+    /// <param name="wish">A <see cref="SpectateTO"/> as JSON.</param>
     private sealed record KnowsMatch(string wish);
 }

@@ -5,13 +5,13 @@ using VL2.Gameplay.Host;
 namespace Server.Battles;
 
 /// <summary>
-/// Ends a match that needs far more computing time than any on the game's own maps. It counts the processor time of a thread, not elapsed time, so
-/// that normal matches don't end on a busy machine.
+/// Limits the computing time of a match on a custom map. It counts the processor time of a thread instead of elapsed time, so that a busy machine
+/// doesn't end matches.
 /// </summary>
 /// <param name="getWorkTime">The computing time used by the current thread, in milliseconds.</param>
 internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
 {
-    /// <summary>How many milliseconds each tick may take. Eight computer players on the largest map need 0.3.</summary>
+    /// <summary>How many milliseconds each tick may take on average. Eight computer players on the largest map need 0.3.</summary>
     public const double PerTick = 5;
 
     /// <summary>How many milliseconds can be used at once. The largest map needs 400 to load, and slow machines several times as many.</summary>

@@ -34,8 +34,7 @@ public sealed class AccountTree
         public required PassiveSkill name;
 
         /// <summary>
-        /// The player must have learned one of these skills in a tier before this skill opens there. If the list is empty, this skill opens with the
-        /// tier.
+        /// To learn this skill in a tier, the player must have learned one of these skills there. If the list is empty, no other skill is needed.
         /// </summary>
         public PassiveSkill[] after = [];
     }

@@ -3,7 +3,7 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>The rewards of campaigns, in addition to those of all matches.</summary>
+/// <summary>The rewards and the gates of campaigns.</summary>
 public sealed class Campaign
 {
     /// <summary>The reward for each medal of a map. There is one medal for each difficulty.</summary>
@@ -51,7 +51,8 @@ public sealed class Campaign
     }
 
     /// <summary>
-    /// Additional rewards beside the chests of a campaign. A player who has paid for them gets each reward when they reach its chest.
+    /// Additional rewards beside the chests of a campaign. Players who have paid for them can take each reward as soon as they have enough medals for
+    /// its chest.
     /// </summary>
     public sealed class Treasure
     {

@@ -5,7 +5,6 @@ namespace Server.Economy;
 
 public sealed class Cards
 {
-    /// <summary>All cards. They come with heroes or from chests.</summary>
     public required Card[] all;
     [NeverNone] public required Rarity[] rarities;
 
@@ -14,7 +13,7 @@ public sealed class Cards
     /// <summary>The levels of a card. Empty for a card that a newer version has removed from the game.</summary>
     public Level[] GetLevels(int clientId) => Array.Find(all, card => card.clientId == clientId) is { } card ? Get(card.rarity).levels : [];
 
-    /// <summary>The cards that chests can contain in a league. Cards that come with heroes aren't included.</summary>
+    /// <summary>The cards that chests can bring to players of a league who don't have them yet.</summary>
     public IEnumerable<Card> GetFromChests(int league)
         => all.Where(card => card.hero == 0 && Get(card.rarity).fromLeague <= league);
 
@@ -34,7 +33,7 @@ public sealed class Cards
     {
         public required CardRarity rarity;
 
-        /// <summary>The lowest league in which chests contain cards of this rarity.</summary>
+        /// <summary>The lowest league in which chests bring new cards of this rarity.</summary>
         public required int fromLeague;
 
         /// <summary>What it takes to get from level 1 to 2, from level 2 to 3, and so on.</summary>

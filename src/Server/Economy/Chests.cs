@@ -27,7 +27,7 @@ public sealed class Chests
         /// <summary>The price in gems; 0 if it isn't sold for gems.</summary>
         public int gems;
 
-        /// <summary>Progress on an event's road that a buyer gets as well, in percent of the road.</summary>
+        /// <summary>The progress on the road of a running event that a buyer gets as well, in percent of the road.</summary>
         public int roadPercent;
         public int goldMin;
         public int goldMax;

@@ -3,7 +3,7 @@ using Server.People;
 namespace Server.Economy;
 
 /// <summary>
-/// Rewards for bringing friends to the server. They are only for show: guest accounts cost nothing, so the rewards mustn't be worth money.
+/// Rewards for bringing friends to the server. They are only trophies, since players could invent friends with free guest accounts.
 /// </summary>
 public sealed class Company
 {

@@ -15,7 +15,7 @@ public class Contest
 
     public int mostPeople => people == 0 ? places : people;
 
-    /// <summary>The best place that gets a prize. The worst place that gets it is its <see cref="Prize.place"/>.</summary>
+    /// <summary>The best place that gets this prize. The worst one is its <see cref="Prize.place"/>.</summary>
     /// <param name="prize">The index of the prize, from 0.</param>
     public int GetFirstPlace(int prize) => prize == 0 ? 1 : prizes[prize - 1].place + 1;
 
@@ -27,12 +27,12 @@ public class Contest
     /// <summary>The computer players who take the free places.</summary>
     public sealed class Rivals
     {
-        /// <summary>How many matches the most active computer player plays until the contest ends.</summary>
+        /// <summary>About how many matches the most active computer player plays in the whole contest.</summary>
         [Limits(0, 10_000)] public required int matches;
         public required int winPercent;
     }
 
-    /// <summary>The prize for its own place and all better places that earlier prizes don't cover.</summary>
+    /// <summary>A prize for the given place, and for all better places that no earlier prize covers.</summary>
     public sealed class Prize
     {
         [Limits(0, 10_000)] public required int place;

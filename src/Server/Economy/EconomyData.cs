@@ -1,8 +1,8 @@
 namespace Server.Economy;
 
 /// <summary>
-/// All prices, chances, rewards and calendars of the game. Each field is a file of that name in <c>content/economy</c>, or a folder of files. There,
-/// <c>required</c> fields have to be present, and all others are 0 or empty by default.
+/// All prices, chances, rewards and calendars of the game. Each field is read from the file or folder of that name in <c>content/economy</c>. All
+/// <c>required</c> fields have to be present there.
 /// </summary>
 public sealed class EconomyData
 {

@@ -11,18 +11,19 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>
-/// Reads the tables of the economy. Everything wrong, unknown or missing is a fault with its file and line. A single fault rejects all tables, since
-/// somebody could get or pay too much.
+/// Reads the tables of the economy, and finds all faults in them. Even a single fault prevents their use, since players could get or pay too much.
 /// </summary>
 public sealed class EconomyReader : IDataSource
 {
-    /// <summary>The highest number in any table, which is more money than players can ever spend. Higher ones are lowered to it.</summary>
+    /// <summary>The upper limit for all numbers in the tables. Higher numbers are lowered to it.</summary>
     private const int Most = 1_000_000_000;
 
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
         .Select(table => table.Name)];
 
-    /// <summary>The classes that a list can name, for each base class. For example, a price can only name kinds of money.</summary>
+    /// <summary>
+    /// The classes that the tables can name, by their base class and their name. In a price, for example, only kinds of money can be named.
+    /// </summary>
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kinds = [];
 
     private readonly List<DataFault> found = [];
@@ -54,7 +55,7 @@ public sealed class EconomyReader : IDataSource
     /// <summary>What the owner of a server has changed of the game.</summary>
     public ServerContent? server { get; }
 
-    /// <summary>The result. It is complete only if there are no faults.</summary>
+    /// <summary>The tables that were read. They are complete only if there are no faults.</summary>
     public EconomyData data { get; }
 
     public IReadOnlyList<DataFault> faults => found;
@@ -62,13 +63,13 @@ public sealed class EconomyReader : IDataSource
     /// <summary>All values that were read, with their nodes in the files.</summary>
     public IReadOnlyList<(object value, DataNode node)> read => values;
 
-    /// <summary>Loads the economy of this game. Throws <see cref="InvalidDataException"/> with all faults.</summary>
+    /// <summary>Loads the economy of this game. Throws an <see cref="InvalidDataException"/> if there are faults in its files.</summary>
     public static EconomyData Load() => Load(ContentFolder.Of("economy"));
 
     /// <inheritdoc cref="Load()"/>
     public static EconomyData Load(string folder) => Take(new(folder, server: null), []);
 
-    /// <summary>Loads the economy with the changes of a server's owner. It is checked more strictly, since nobody has played by it yet.</summary>
+    /// <summary>Loads the economy with the changes of a server's owner. This also checks every <see cref="EconomyRule"/> of this project.</summary>
     /// <param name="records">All records of the game, with the changes of that server.</param>
     /// <inheritdoc cref="Load()"/>
     public static EconomyData Load(ServerContent server, MatchRecords records)
@@ -79,7 +80,7 @@ public sealed class EconomyReader : IDataSource
         return data;
     }
 
-    /// <summary>Reads the tables without throwing, for callers that want to know all faults.</summary>
+    /// <summary>Reads the tables, and lists their faults in <see cref="faults"/> instead of throwing an exception.</summary>
     public static EconomyReader Read(string folder) => new(folder, server: null);
 
     /// <summary>Reads a reward in another file than the tables.</summary>
@@ -100,7 +101,7 @@ public sealed class EconomyReader : IDataSource
     {
         var all = reader.faults.Concat(broken).Select(fault => reader.server?.Locate(fault) ?? fault).Distinct().ToArray();
         if (all.Length == 0) return reader.data;
-        // faults in the game's own files then result from those in the owner's files, so it is enough to list these
+        // if there are faults in the owner's files, those in the game's own files result from them, and needn't be listed
         var own = Array.FindAll(all, fault => reader.server?.Has(fault.file) == true);
         throw new InvalidDataException(string.Join('\n', own.Length > 0 ? own : all));
     }
@@ -205,7 +206,7 @@ public sealed class EconomyReader : IDataSource
 }
 
 /// <summary>
-/// A line that names kinds of things, such as <c>{ "gold": 50, "souls": 3 }</c>. Each name stands for a class that derives from
+/// An entry in a table that names kinds of things, such as <c>{ "gold": 50, "souls": 3 }</c>. Each name stands for a class that derives from
 /// <see cref="Belonging"/>.
 /// </summary>
 internal interface IKinds

@@ -9,7 +9,7 @@ namespace Server.Economy;
 /// <summary>Checks the values of an object in the tables, and lowers numbers that are too high.</summary>
 internal static class FieldFaults
 {
-    /// <summary>The fields of each class that are required, that must not be empty, and that have limits.</summary>
+    /// <summary>For each class: the fields that are required, those that can't be 0 or empty, and those that have limits.</summary>
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> required = [], needed = [], limited = [];
 
     public static IEnumerable<DataFault> Find(object value, DataNode node)
@@ -51,9 +51,6 @@ internal static class FieldFaults
     private static FieldInfo[] FindFields<T>(Type type) where T : Attribute => [.. type.GetFields().Where(field => field.IsDefined(typeof(T)))];
 }
 
-/// <summary>
-/// Marks a field that must not be 0 or empty, for example because the game divides by it. The owner of the server is told at the start, before
-/// players get stuck there.
-/// </summary>
+/// <summary>Marks a field that can't be 0 or empty, for example because the game divides by it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class NeverNoneAttribute : Attribute;

@@ -26,7 +26,7 @@ public sealed class FreeUses
         /// <summary>The price of each further use, if it can be bought.</summary>
         public Price? further;
 
-        /// <summary>The reward; null if using the aid already is the benefit.</summary>
+        /// <summary>What the aid gives; null if it helps in another way.</summary>
         public Reward? reward;
     }
 }

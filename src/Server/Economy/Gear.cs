@@ -15,7 +15,7 @@ public sealed class Gear
     public required Grid grid;
     public required Forge forge;
 
-    /// <summary>The level that a hero needs to wear a rarity. From this level on, pieces of the rarity below can be merged into it.</summary>
+    /// <summary>The level at which a hero can wear pieces of a rarity, and merge pieces of the rarity below into them.</summary>
     public int GetLevel(HeroInventoryItemRarity rarity) => rarity == 0 ? 1 : rarities[(int)rarity - 1].mergeLevel;
 
     public sealed class Rarity
@@ -29,7 +29,7 @@ public sealed class Gear
         /// <summary>What taking a piece apart brings.</summary>
         [Limits(0, 1_000_000)] public required int spareParts;
 
-        /// <summary>The chances to draw a piece of this rarity, and to find one in a toolbox.</summary>
+        /// <summary>The chances that a piece has this rarity: a piece that the player draws, and a piece from a toolbox.</summary>
         public required float drawPercent;
         public required float toolboxPercent;
     }
@@ -81,8 +81,8 @@ public sealed class Gear
         public required int[] gold;
 
         /// <summary>
-        /// By how many percent an artifact improves one of a card's values, for each rarity. Better rarities aren't listed, since their artifacts are
-        /// predefined.
+        /// By how many percent an artifact improves one value of a skill, for each rarity from the lowest on. Artifacts of the rarities that aren't
+        /// listed are predefined.
         /// </summary>
         [NeverNone] public required float[] percent;
 
@@ -102,7 +102,7 @@ public sealed class Gear
         private int Lower(int first, int level) => (int)(first * (100L - (level - 1) * levelPercentOff) / 100);
     }
 
-    /// <summary>Turns a simple chest into a better one. It takes less than a day, so that it is ready for players who come each evening.</summary>
+    /// <summary>A chest that players leave in the forge becomes one of another kind after some hours.</summary>
     public sealed class ChestWork
     {
         public required ChestKind takes;

@@ -12,10 +12,10 @@ public sealed class HeroLeagues : Contest
     [Limits(0, 1_000_000)] public required int winTokens;
     [Limits(0, 1_000_000)] public required int defeatTokens;
 
-    /// <summary>How many tokens a victory over several opponents adds for each opponent after the first.</summary>
+    /// <summary>How many more tokens a victory brings for each opponent after the first. A team counts as one opponent.</summary>
     [Limits(0, 1_000_000)] public int opponentTokens;
 
-    /// <summary>How many tokens each further win in a row adds, and how many they can add at most.</summary>
+    /// <summary>How many more tokens each win in a row brings than the one before, and the most that this adds to a win.</summary>
     [Limits(0, 1_000_000)] public required int rowTokens;
     [Limits(0, 1_000_000)] public required int rowTokensMax;
 
@@ -25,7 +25,7 @@ public sealed class HeroLeagues : Contest
     /// <summary>The reward for such a promotion.</summary>
     public Reward riseReward = [];
 
-    /// <summary>By how many percent each league raises the gold of all places.</summary>
+    /// <summary>By how many percent each league above the first raises the gold of the prizes.</summary>
     [Limits(0, 100_000)] public required int leagueGoldPercent;
 
     /// <summary>The trophy for players who have been first at the end of a week.</summary>

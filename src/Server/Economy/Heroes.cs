@@ -9,9 +9,7 @@ public sealed class Heroes
     /// <summary>What it takes to get from level 1 to 2, from level 2 to 3, and so on. The last entry leads to the highest level.</summary>
     [NeverNone] public required Level[] levels;
 
-    /// <summary>
-    /// Each time a hero has gained this many levels, they get the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.
-    /// </summary>
+    /// <summary>At each multiple of this level, a hero brings the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
     [NeverNone] public required int bonusLevels;
 
     /// <summary>The road of each hero, rank by rank. A rank begins where the one before ends.</summary>
@@ -23,7 +21,7 @@ public sealed class Heroes
 
     public int topLevel => levels.Length + 1;
 
-    /// <summary>How many points a hero still needs to reach the rank for their next level; 0 for none.</summary>
+    /// <summary>How many road points a hero still needs for the rank that their next level requires.</summary>
     public int CountMissingPoints(People.OwnedHero hero)
     {
         var rank = hero.level < topLevel ? GetRank(hero.level + 1) : 1;
@@ -84,10 +82,7 @@ public sealed class Heroes
         [NeverNone] public required Reward pass;
     }
 
-    /// <summary>
-    /// How much of the players' progress counts in matches against others. Ranks, skill trees and bonuses aren't set here: they count as far as
-    /// everybody in the match has them.
-    /// </summary>
+    /// <summary>How much of the players' progress counts in matches with other people.</summary>
     public sealed class Strength
     {
         /// <summary>How far heroes stay ahead of the lowest hero level in the match, in percent of their real lead.</summary>

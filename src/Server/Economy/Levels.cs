@@ -1,12 +1,12 @@
 namespace Server.Economy;
 
-/// <summary>The rewards for each new level of the player. How much experience a level takes is a formula that clients know, too.</summary>
+/// <summary>The rewards for each new level of the player. <see cref="VL2.Levels"/> defines how much experience each level takes.</summary>
 public sealed class Levels
 {
     /// <summary>The rewards for levels 1, 2, 3 and so on. After the last one they are repeated.</summary>
     [NeverNone] public required Reward[] rewards;
 
-    /// <summary>An additional reward for each repetition, since later levels take longer.</summary>
+    /// <summary>What the second round of the rewards brings in addition. The third round brings it twice, and so on.</summary>
     public required Reward more;
 
     public Reward GetReward(int level)

@@ -5,27 +5,29 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>What a match brings. Custom matches bring nothing, and some others only a few times a day.</summary>
+/// <summary>The rewards of matches, and the rules for computer players, tournaments and the first maps.</summary>
 public sealed class Matches
 {
-    /// <summary>How long a match has to last. If a player leaves earlier, only their own rating falls, and the others get no victory.</summary>
+    /// <summary>If a player has left, a match that ends before this time counts only as their defeat.</summary>
     public required int shortestSeconds;
 
     /// <summary>A player who gives up before this time gets the reward of a defeat only a few times a day.</summary>
     public required int earlySeconds;
     public required int earlyDefeatsADay;
 
-    /// <summary>How many attacks show that a player has fought. A player with fewer attacks, or who has given up, may have lost on purpose.</summary>
+    /// <summary>A player who loses with fewer attacks than this may have lost on purpose.</summary>
     public required int fewestAttacks;
 
-    /// <summary>How many matches a day between the same people count if they look as if somebody had lost on purpose.</summary>
+    /// <summary>How many victories a day over the same people bring a reward if these may have lost on purpose.</summary>
     public required int giftsADay;
 
-    /// <summary>How many campaign battles a day bring a reward without winning a new medal. Some are over in half a minute.</summary>
+    /// <summary>How many campaign battles without a new medal bring a reward in a day.</summary>
     public required int repeatsADay;
     public required Result win;
 
-    /// <summary>A part of the reward for victories outside of campaigns. Each hero gets it only for the first victories of a day.</summary>
+    /// <summary>
+    /// The part of a victory's gold that each hero brings only for their first victories of a day. Campaign battles always bring it.
+    /// </summary>
     public required Daily daily;
 
     /// <summary>The reward for a defeat or a draw.</summary>
@@ -34,7 +36,9 @@ public sealed class Matches
     /// <summary>The chests for wins, one after the other. After the last one they are repeated.</summary>
     [NeverNone] public required ChestKind[] chests;
 
-    /// <summary>How often a day a player gets the reward of a defeat for a match that they couldn't win, because others had left too early.</summary>
+    /// <summary>
+    /// How often a day a player can get the reward of a defeat for a victory that doesn't count, because the opponents left early or hardly fought.
+    /// </summary>
     public required int comfortsADay;
     public required Opponents opponents;
 
@@ -46,7 +50,7 @@ public sealed class Matches
 
     public sealed class Daily
     {
-        /// <summary>How many victories of each hero bring this part of the reward in a day, and how much gold it is.</summary>
+        /// <summary>For how many victories a day each hero brings the following gold or gems.</summary>
         [Limits(0, 1000)] public required int victories;
         public required int gold;
 
@@ -77,7 +81,7 @@ public sealed class Matches
     }
 }
 
-/// <summary>The computer players whom people meet if no other people are available.</summary>
+/// <summary>The computer players who take the free seats of a match.</summary>
 public sealed class Opponents
 {
     [NeverNone] public required string[] names;
@@ -112,7 +116,7 @@ public sealed class Opponents
         return other > level + fairLead ? other : 0;
     }
 
-    /// <param name="rating">The rating of the player, since cards can be used by all heroes.</param>
+    /// <param name="rating">The highest rating of any of the player's heroes, since they all use the same cards.</param>
     public int GetCardLevel(int rating) => Grow(rating, step => step.cardLevel);
 
     private int Grow(int rating, Func<Growth, int> getLevel)

@@ -12,7 +12,7 @@ public sealed class Merchant
     /// <summary>How many days he stays.</summary>
     [Limits(0, 10_000)] public required int stays;
 
-    /// <summary>How many matches a player must have fought before the merchant has anything useful for them.</summary>
+    /// <summary>How many matches a player must have played before the merchant sells to them.</summary>
     public required int matches;
     public required Price border;
     public required int[] borders;

@@ -38,9 +38,7 @@ public sealed class Modes
         /// <summary>Whether it can be the type of the day.</summary>
         public bool isDaily;
 
-        /// <summary>
-        /// Additional gold for the first place, the second and so on. In a match with many opponents, players who lose have often fought well.
-        /// </summary>
+        /// <summary>Additional gold for the first place, the second place and so on, even for players who lose.</summary>
         public int[] goldOfPlaces = [];
     }
 }

@@ -6,10 +6,10 @@ namespace Server.Economy;
 /// <summary>Special offers, which the game shows by itself.</summary>
 public sealed class Offers
 {
-    /// <summary>How many windows with offers can open by themselves in a day. None opens after a defeat.</summary>
+    /// <summary>After a player has seen this many offers in a day, the server lets no further ones open by themselves.</summary>
     public required int windowsADay;
 
-    /// <summary>How many matches newcomers play before the first window opens.</summary>
+    /// <summary>How many matches a player must have played before the server lets an offer open by itself.</summary>
     public required int matchesBefore;
 
     /// <summary>All offers, in the order in which they are shown.</summary>
@@ -58,12 +58,10 @@ public sealed class Offers
         /// <summary>For <see cref="Occasion.FeastEnd"/>: how many steps of the event's road are included.</summary>
         public int roadSteps;
 
-        /// <summary>Additional points for a running event, in percent of its road. Only possible if the price buys a single reward.</summary>
+        /// <summary>Additional points for a running event, in percent of its road. Ignored unless <see cref="choices"/> is 1.</summary>
         public int roadPercent;
 
-        /// <summary>
-        /// The price of all rewards together; null if they aren't sold together. Only possible if <see cref="price"/> buys a single reward.
-        /// </summary>
+        /// <summary>The price of all rewards together; null if they aren't sold together. Only allowed if <see cref="choices"/> is 1.</summary>
         public Price? together;
     }
 
@@ -88,13 +86,13 @@ public sealed class Offers
         /// <summary>The last days of an event, for players who have reached half of its road, but not the end.</summary>
         FeastEnd,
 
-        /// <summary>An event with boosters. The offer is also shown where players choose their boosters.</summary>
+        /// <summary>An event with boosters.</summary>
         Baking,
 
         /// <summary>The last week of a season.</summary>
         SeasonEnd,
 
-        /// <summary>The first week of a season. The offer brings something of the last season that can't be won any more.</summary>
+        /// <summary>The first week of a season, for rewards of the last season that players have missed.</summary>
         SeasonMissed,
         Weekend,
         Weekly,

@@ -11,9 +11,7 @@ public sealed class Quests
     public required Tasks daily;
     public required Own own;
 
-    /// <summary>
-    /// The weekly quests, and after how many finished daily quests the first of them opens. After that, another one opens each day.
-    /// </summary>
+    /// <summary>The weekly quests, and how many daily quests a player must finish before the first of them opens.</summary>
     public required Weekly weekly;
     public required int dailyBeforeWeekly;
     public required Season season;
@@ -27,16 +25,16 @@ public sealed class Quests
     public required Price change;
     public required Price changeAll;
 
-    /// <summary>The number of goals with an achievement. These are the first goals.</summary>
+    /// <summary>How many of the goals, counted from the first, are also achievements.</summary>
     public int achievementsCount => Math.Min(achievements.count, goals.Length);
 
-    /// <returns>The goal with the same statistics; -1 if there is none.</returns>
+    /// <returns>The index of the goal with these statistics; -1 if there is none.</returns>
     public int FindGoal(PlayerStatistic.Key[] counts) => Array.FindIndex(goals, goal => goal.counts.SequenceEqual(counts));
 
     /// <summary>One of the daily quests can be about a hero or a card that the player has.</summary>
     public sealed class Own
     {
-        /// <summary>After how many victories such quests can appear. By then players know what they have, and can use all of it.</summary>
+        /// <summary>How many victories a player needs before such a quest can appear.</summary>
         public required int afterWins;
 
         /// <summary>
@@ -55,7 +53,7 @@ public sealed class Quests
         /// <summary>The statistics that are added up.</summary>
         [NeverNone] public required PlayerStatistic.Key[] counts;
 
-        /// <summary>How much an average match brings. A quest asks for as much as several matches bring.</summary>
+        /// <summary>How much an average match adds to the statistics. Quests multiply this by the number of matches that they should take.</summary>
         public required float perMatch;
 
         /// <summary>Whether quests ask for this only if the player has done it before: not every battle gives an opportunity.</summary>
@@ -92,7 +90,7 @@ public sealed class Quests
         /// <summary>How many matches each quest of a season takes.</summary>
         internal int[] lengths => [.. Enumerable.Range(0, count).Select(number => wishes[number % wishes.Length].matches)];
 
-        /// <param name="quest">A quest of the season. It can be from a version of the game in which quests were longer.</param>
+        /// <param name="quest">A quest of the season. Its length can be one that the tables no longer contain.</param>
         public Reward GetReward(Quest quest)
             => wishes.OrderByDescending(wish => wish.matches).FirstOrDefault(wish => wish.matches <= quest.matches, wishes[0]).reward;
     }
@@ -113,15 +111,13 @@ public sealed class Quests
     /// <summary>Quests whose tokens lead along a road of their own.</summary>
     public class Tasks
     {
-        /// <summary>How many matches each task takes, and its reward. The shortest must come first.</summary>
+        /// <summary>How many matches each task takes, and its reward, from the shortest task to the longest.</summary>
         [NeverNone] public required int[] matches;
         [NeverNone] public required Reward[] rewards;
         [NeverNone, Limits(0, 1_000_000)] public required int tokensPerStep;
         [NeverNone] public required Reward[] road;
 
-        /// <param name="task">
-        /// A task, which can be from a version of the game with other tasks. It brings the reward of the longest current task that isn't longer.
-        /// </param>
+        /// <param name="task">A task. If the tables no longer contain its length, it brings the reward of the next shorter one.</param>
         public Reward GetReward(Quest task) => rewards[Math.Max(0, Array.FindLastIndex(matches, length => length <= task.matches))];
     }
 

@@ -5,7 +5,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Economy;
 
-/// <summary>The ratings of heroes. Each hero has one, and their sum counts for the road and the leagues.</summary>
+/// <summary>The rules for the ratings of heroes. The sum of a player's ratings counts for the road and the leagues.</summary>
 public sealed class Ratings
 {
     [Limits(0, 10_000)] public required int win;
@@ -27,7 +27,10 @@ public sealed class Ratings
     /// <summary>The league for a sum of ratings, from 0.</summary>
     public int GetLeague(int sum) => Math.Max(0, Array.FindLastIndex(leagues, from => sum >= from));
 
-    /// <summary>The highest rating that was beaten in a match. Computer players have no rating, so the lowest one of their league counts.</summary>
+    /// <summary>
+    /// The highest rating among the losers of a match; null for custom matches, and if nobody has won. Computer players count with the lowest rating
+    /// of their league.
+    /// </summary>
     public int? FindBeaten(HistoryItem match)
     {
         if (match.matcher == (int)BattleType.Custom || !Array.Exists(match.players!, player => player.win)) return null;
@@ -59,9 +62,7 @@ public sealed class Ratings
         public required int rating;
         public required Reward reward;
 
-        /// <summary>
-        /// What replaces the reward for players who can't use all of it any more, since they have its border from an earlier season.
-        /// </summary>
+        /// <summary>Replaces the reward for players who can't use all of it any more, for example because they have its border.</summary>
         public Reward again = [];
     }
 
@@ -70,11 +71,11 @@ public sealed class Ratings
         /// <summary>The rating to which all heroes above it are reset.</summary>
         public required int rating;
 
-        /// <summary>How many points that heroes lose by the reset bring one piece of gold.</summary>
+        /// <summary>For how many rating points lost in the reset a player gets one piece of gold.</summary>
         [NeverNone] public required int pointsPerGold;
 
         /// <summary>
-        /// The <see cref="LevelShare"/> that all players who have fought get, in percent of a level's price, and how many percent each league adds.
+        /// The <see cref="LevelShare"/> for players who have fought in the season, and how much each league above the first adds to it.
         /// </summary>
         [NeverNone] public required int levelShare;
         public required int leagueLevelShare;

@@ -6,7 +6,7 @@ public sealed class SeasonPass
 {
     [Limits(1, 10_000)] public required int seasonDays;
 
-    /// <summary>How many seasons a year has. After a year, the first season returns with its look.</summary>
+    /// <summary>How many seasons a year has. After this number of seasons, their looks return in the same order.</summary>
     public int seasonsInYear => int.Max(1, 365 / seasonDays);
 
     /// <summary>How many points each level takes.</summary>
@@ -21,7 +21,8 @@ public sealed class SeasonPass
     public required Reward passBonus;
 
     /// <summary>
-    /// The rewards for buying passes, including those of events. Each purchase brings the next reward. After the last one, it is repeated.
+    /// The rewards for buying passes, including those of events. Each purchase brings the next reward. Once a player has them all, each purchase
+    /// brings the last one again.
     /// </summary>
     [NeverNone] public required Reward[] gifts;
 

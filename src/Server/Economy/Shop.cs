@@ -44,8 +44,7 @@ public sealed class Shop
     public required Mine mine;
 
     /// <summary>
-    /// Copies of cards and souls of heroes, which change daily. On a day, the second piece of the same kind costs twice as much as the first, the
-    /// third three times, and so on.
+    /// Copies of cards and souls of heroes, which change daily. Each purchase raises the price of that copy or soul until the next day.
     /// </summary>
     public sealed class Cards
     {
@@ -62,10 +61,10 @@ public sealed class Shop
     {
         public required Price price;
 
-        /// <summary>The rewards that are sold there in turn, one each day.</summary>
+        /// <summary>The rewards that this slot sells in turn, one each day.</summary>
         [NeverNone] public required Reward[] rewards;
 
-        /// <summary>How often each player can buy it in a day.</summary>
+        /// <summary>How often each player can buy the reward in a day.</summary>
         public int most = 1;
     }
 
@@ -101,7 +100,7 @@ public sealed class Shop
         /// <summary>For how many days before a season ends the pass of the next one is sold.</summary>
         public required int nextPassDays;
 
-        /// <summary>The price of the next pass for players who have reached the last step of this one.</summary>
+        /// <summary>The price of the next season's pass for players who have reached the last level of the current one.</summary>
         public required Price nextPassAtEnd;
         public required Price nextPassWithLevelsAtEnd;
         public required Price hero;
@@ -124,7 +123,7 @@ public sealed class Shop
         public required Price price;
         [NeverNone] public required int days;
 
-        /// <summary>A longer time that costs less per day; 0 if only the usual time is sold.</summary>
+        /// <summary>How many days of premium the longer offer brings; 0 if there is none.</summary>
         public int longDays;
         public Price longPrice = [];
 

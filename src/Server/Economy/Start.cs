@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>What a new player starts with, in addition to the heroes of level 1 and their cards, and which features open later.</summary>
+/// <summary>What new players start with, in addition to the heroes who join at level 1 and their cards, and when features open.</summary>
 public sealed class Start
 {
     public required Reward reward;
@@ -27,7 +27,7 @@ public sealed class Start
         public required int matches;
 
         /// <summary>
-        /// After how many matches it opened in an earlier version, if that was sooner. For players from that time, this number still applies.
+        /// The number of matches in an earlier version of the game, if it was lower. It still applies to players who began with that version.
         /// </summary>
         public int? earlier;
     }

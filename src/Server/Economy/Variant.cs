@@ -5,7 +5,7 @@ namespace Server.Economy;
 /// <summary>An A/B test: some players have other values, so that the owner of a server sees their effect.</summary>
 public sealed class Variant
 {
-    /// <summary>The name by which clients know that their players take part.</summary>
+    /// <summary>The name of the test, which is sent to the clients of its players.</summary>
     public required string name;
 
     /// <summary>How many percent of all players take part. Nobody is in two tests at once.</summary>

@@ -1,6 +1,6 @@
 namespace Server.Endpoints;
 
-/// <summary>Creates empty records, whose lists are empty instead of null, so that readers needn't check.</summary>
+/// <summary>Creates empty records. Their arrays are empty instead of null, so readers needn't check for null.</summary>
 internal static class Blank
 {
     public static T Of<T>() where T : new() => (T)Of(typeof(T));

@@ -172,6 +172,8 @@ internal static class EndpointTable
 
     public static Endpoint? Find(string path) => all.Find(path);
 
-    /// <summary>The maximum length of a call's text. Calls that only a newer program knows have the usual maximum.</summary>
+    /// <summary>
+    /// The maximum length of a request. For an unknown path this is the usual maximum, since a server with a newer program may know the call.
+    /// </summary>
     public static int GetLongestText(string path) => Find(path)?.call.longestText ?? Call.UsualText;
 }

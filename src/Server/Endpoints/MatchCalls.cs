@@ -4,13 +4,13 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The calls that lead to matches with other players.</summary>
+/// <summary>Calls for finding and preparing matches.</summary>
 public static class MatchCalls
 {
     public static Task<ChooseGameServerResponseTO> FindLine(Turn turn, Visitor visitor) => turn.server.matches.ways.Find(turn.person.id, visitor);
 
     /// <summary>
-    /// Sends a client to a server for a match. All clients of a match need the same rules, so clients with other rules are refused.
+    /// Chooses the server for a client's matches. All clients of a match need the same rules, so a client whose rules no server has is refused.
     /// </summary>
     public static Task<ChooseGameServerResponseTO> Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
@@ -29,7 +29,7 @@ public static class MatchCalls
         return new();
     }
 
-    /// <summary>A map made by a player. Empty if no current room or match uses it.</summary>
+    /// <summary>Returns a map that a player has made. The record is empty if no room or match uses the map.</summary>
     public static async Task<MapPackTO> GetMap(Turn turn, MapPackTO request)
         => await turn.server.matches.distantRooms.FindMap(turn.person.id, request.mark ?? "") is { } pack
             ? new() { mark = request.mark, pack = pack } : new();
@@ -40,14 +40,14 @@ public static class MatchCalls
     public static BuyRaiseBattleHeroResponseTO RaiseHero(Turn turn, BuyRaiseBattleHeroTO request)
         => new() { newHeroLevel = turn.Raise(turn.GetHero(request.heroId)) };
 
-    /// <summary>Accepts an invitation to a room. The client then joins it over its open connection.</summary>
+    /// <summary>Accepts an invitation to a room. Returns whether the invitation was still valid.</summary>
     public static async Task<GameCheckResponseTO> Accept(Turn turn, CustomGameCheckTO request)
         => new() { isLike = await turn.server.matches.distantInvitations.Accept(turn.person.id, request.roomId) };
 
     public static void Decline(Turn turn, IdTO request) => turn.server.matches.distantInvitations.Decline(turn.person.id, request.id);
 }
 
-/// <summary>The latest matches of players. Everybody can look at them, and watch them again.</summary>
+/// <summary>The recorded matches of players. Everybody can look at them, and watch them again.</summary>
 public static class HistoryCalls
 {
     public static async Task<HistoryListTO> Get(Turn turn, IdTO request)

@@ -3,14 +3,14 @@ using Server.Store;
 namespace Server.Machines;
 
 /// <summary>
-/// Once there is a server with a newer program, it makes all changes to players' documents. An older program would drop fields that it doesn't know,
-/// and has other prices. Older servers still run their matches, and pass everything else on to the newer one.
+/// Lets the servers with the newest program make all changes to players' documents. An older program would drop fields that it doesn't know, and has
+/// other prices. Older servers still run their own matches.
 /// </summary>
 internal sealed class Handover(OtherServers otherServers)
 {
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(20), look = TimeSpan.FromMilliseconds(200);
 
-    /// <param name="there">Asks the newer server. If that server shuts down before it answers, this is called again with another one.</param>
+    /// <param name="there">Asks a server with a newer program. Can be called more than once, if servers shut down before they answer.</param>
     /// <exception cref="IOException">Only a server with a newer program may make the change, and none is available.</exception>
     public async Task<T> Do<T>(Func<Task<T>> here, Func<KnownServer, Task<T>> there)
     {
@@ -37,7 +37,9 @@ internal sealed class Handover(OtherServers otherServers)
         throw new IOException("The server that may do this isn't there");
     }
 
-    /// <summary>The server with the newest program, if that is newer than this one's. Of several, the one with the fewest players.</summary>
+    /// <summary>
+    /// The server with the newest program; null if no other program is newer than this one. Of several, the one with the fewest players.
+    /// </summary>
     private KnownServer? FindNewer() => otherServers.all.Where(server => server.program > KnownServer.OwnProgram)
         .OrderByDescending(server => server.program).ThenBy(server => server.people).FirstOrDefault();
 }

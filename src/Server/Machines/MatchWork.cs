@@ -26,8 +26,8 @@ internal sealed class MatchWork
         });
     }
 
-    /// <summary>Takes what a battle costs: the price of an event battle, and the levels that the hero has borrowed for a single battle.</summary>
-    /// <param name="press">An id of the payment, which is only made once for each id.</param>
+    /// <summary>Takes what a battle uses up: the price and the boosters of an event battle, and the levels that the hero has borrowed.</summary>
+    /// <param name="press">The id of the payment, so that a repeated call doesn't take the price again.</param>
     public Task Pay(long person, Matching.HeroChoice hero, Matching.Result match, string press)
         => Pay(new(person, JSON.Serialize(hero), match.conditions, match.isShared) { press = press }, hero);
 
@@ -48,9 +48,9 @@ internal sealed class MatchWork
 
     private static int FindSeat(HistoryItem match, long person) => Array.FindIndex(match.players!, player => player.userInfo!.userId == person);
 
-    // Hero and match are sent as JSON, which servers with older and newer programs read in the same way.
-    /// <param name="conditions">The number of the event; 0 for any other battle.</param>
-    /// <param name="isShared">Whether other players fight in this battle, too. Then the hero has no borrowed levels.</param>
+    // Hero and match are written with JSON.Serialize, so that older and newer programs understand each other.
+    /// <param name="conditions">The number of the event to which the battle belongs; 0 for none.</param>
+    /// <param name="isShared">Whether other people fight in this battle, too. Then borrowed levels aren't used up.</param>
     private sealed record BegunBattle(long person, string hero, int conditions, bool isShared)
     {
         /// <summary>Null from older servers.</summary>

@@ -5,8 +5,8 @@ using KX.Engine;
 namespace Server.Machines;
 
 /// <summary>
-/// The other servers that share this server's players. Each kind of message has a record of its own, which is sent with <see cref="Tell"/>. Handlers
-/// added with <see cref="Hear"/> receive it a moment later. Messages from the same server arrive in their order.
+/// The other servers that share this server's players. Messages are sent with <see cref="Tell"/>, and received by the handlers that were added with
+/// <see cref="Hear"/>. Messages from the same server arrive in the order in which they were sent.
 /// </summary>
 public abstract class OtherServers : IDisposable
 {
@@ -30,15 +30,12 @@ public abstract class OtherServers : IDisposable
     public event Action<KnownServer>? Gone;
 
     /// <summary>
-    /// Raised when messages of the others may have been lost, for instance while this server was cut off. Everything that depends on them has to be
-    /// read again.
+    /// Raised when messages from other servers may have been lost, for instance while this server was cut off. Everything that depends on such
+    /// messages has to be read again.
     /// </summary>
     public event Action? Missed;
 
-    /// <summary>
-    /// Raised when this server works again after the others had taken it for dead, for instance because its machine had hung. They have told its
-    /// players that their matches and rooms are gone.
-    /// </summary>
+    /// <summary>Raised when this server works again after the other servers had given it up, for instance because its machine had hung.</summary>
     public event Action? GivenUp;
 
     /// <summary>
@@ -46,7 +43,7 @@ public abstract class OtherServers : IDisposable
     /// </summary>
     public virtual bool isCutOff => false;
 
-    /// <summary>This server as the others know it. Null before it has joined them, and if there can't be any others.</summary>
+    /// <summary>This server as the other servers know it; null if it hasn't joined them.</summary>
     public KnownServer? self => describe?.Invoke();
 
     /// <summary>Registers this server with the others.</summary>
@@ -54,11 +51,11 @@ public abstract class OtherServers : IDisposable
     public virtual void Join(Func<KnownServer> describe) => this.describe = describe;
 
     /// <param name="word">The message. Handlers are found by its class.</param>
-    /// <param name="to">The number of a server; null for all of them.</param>
+    /// <param name="to">The number of the receiving server; null for all other servers.</param>
     public abstract void Tell<T>(T word, int? to = null) where T : notnull;
 
     /// <param name="hear">
-    /// Called with the number of the sender. All further messages wait until it returns, so long work must be done elsewhere.
+    /// Called with the number of the sending server, and the message. All later messages wait until it returns, so it mustn't take long.
     /// </param>
     public void Hear<T>(Action<int, T> hear) where T : notnull
     {

@@ -84,7 +84,7 @@ internal sealed class Questions
         public void GiveUp() => answer.TrySetResult(new(question.number, null, "The server has ended", true));
     }
 
-    /// <summary>Tells the others that this server was cut off, and may have missed their questions.</summary>
+    /// <summary>Tells the other servers that this server may have missed messages, so that they repeat their questions.</summary>
     private sealed record HasMissed;
 
     private sealed record Question(long number, string subject, string text);

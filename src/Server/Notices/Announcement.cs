@@ -9,7 +9,7 @@ namespace Server.Notices;
 /// <summary>An announcement of the server's owner to all connected players, as written in its file.</summary>
 public sealed class Announcement : IJsonOnDeserialized
 {
-    /// <summary>The text. One language is enough. Without any text, clients show their own one for maintenance.</summary>
+    /// <summary>The text in English and in Russian. If one is missing, all players see the other.</summary>
     public string? en, ru;
 
     /// <summary>The start of the maintenance, when the server closes. Null if there is only a text to show.</summary>
@@ -49,7 +49,7 @@ public sealed class Announcement : IJsonOnDeserialized
 
     private static long GetSeconds(DateTime? time, long now) => time == null ? 0 : Math.Max(0, (GetTime(time)!.Value - now + 999) / 1000);
 
-    /// <summary>A time in milliseconds since 1970. The owner writes it in the time zone of the server's machine.</summary>
+    /// <summary>Converts a time from the file into milliseconds since 1970. A time without a time zone is in that of the server's machine.</summary>
     private static long? GetTime(DateTime? time) => time is { } date ? new DateTimeOffset(date).ToUnixTimeMilliseconds() : null;
 }
 
@@ -62,7 +62,7 @@ public sealed class AnnouncementFile(string? file = null)
     /// <summary>Whether it was logged that the file can't be opened.</summary>
     private bool isFaulty;
 
-    /// <summary>The announcement in the file. Null if there is none.</summary>
+    /// <summary>The last valid announcement in the file; null if there is none.</summary>
     internal Announcement? latest { get; private set; }
 
     /// <summary>The number of the current announcement. Later ones have higher numbers.</summary>

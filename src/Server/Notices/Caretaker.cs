@@ -5,10 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Notices;
 
-/// <summary>
-/// Sends the owner's announcements to all players, and closes the server for maintenance. A closed server admits nobody new, and begins no match.
-/// Running matches can still end, and their players leave once they have seen the rewards.
-/// </summary>
+/// <summary>Sends the owner's announcements to all players, and closes the server for maintenance. Running matches can still end then.</summary>
 public sealed class Caretaker(GameServer server)
 {
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
@@ -19,7 +16,7 @@ public sealed class Caretaker(GameServer server)
     /// <summary>Players who have nothing left to do here, and since when.</summary>
     private readonly ConcurrentDictionary<long, long> leaving = [];
 
-    /// <summary>Whether the server is closed to players who aren't here already.</summary>
+    /// <summary>Whether the server is closed for maintenance.</summary>
     internal bool isClosed => said?.IsClosing(server.clock.GetDate()) == true;
 
     private AnnouncementFile file => server.owner.announcement;
@@ -46,7 +43,7 @@ public sealed class Caretaker(GameServer server)
         else leaving.Clear();
     }
 
-    /// <summary>Sends the announcement to a client that has just connected, as long as it is valid.</summary>
+    /// <summary>Sends the current announcement to a client, if there is one.</summary>
     internal void Greet(Action<Message> send)
     {
         var now = server.clock.GetDate();
@@ -60,10 +57,7 @@ public sealed class Caretaker(GameServer server)
         if (isClosed) throw Refuse();
     }
 
-    /// <summary>
-    /// While the server is closed, refuses players who have signed in earlier. Those who are still connected can stay, and players of a running match
-    /// can return to it.
-    /// </summary>
+    /// <summary>Refuses a player's call while the server is closed, unless they are still connected, or have a match or a room.</summary>
     /// <exception cref="Refusal">The server is closed.</exception>
     internal async ValueTask CheckDoor(long person)
     {

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Notices;
 
-/// <summary>News for all players, as written in its file: see <c>content/news</c>.</summary>
+/// <summary>News for all players, in the format of the files in <c>content/news</c>.</summary>
 public sealed class Notice : IJsonOnDeserialized
 {
     /// <summary>When it was written, with a time if the order within the day matters.</summary>
@@ -17,21 +17,19 @@ public sealed class Notice : IJsonOnDeserialized
     public required string picture;
     public Words? en, ru;
 
-    /// <summary>A web page with more about it. Players are asked before it is opened.</summary>
+    /// <summary>A web page with more about the news. Players are asked before it is opened.</summary>
     public string? link;
 
-    /// <summary>The place in the game that its button opens instead: see <see cref="NewsPlace"/>.</summary>
+    /// <summary>The place in the game that the button of the news opens if there is no link: see <see cref="NewsPlace"/>.</summary>
     public string? place;
 
-    /// <summary>When the event or offer that it announces ends.</summary>
+    /// <summary>The end of the event or offer that the news announces.</summary>
     public DateTime? until;
 
     /// <summary>The reward. If there is a link, only players who open that page get it.</summary>
     [JsonConverter(typeof(NoticeRewardConverter))] public Reward? reward;
 
-    /// <summary>
-    /// The names of the players who get the reward. Without names, it is for everybody who had joined by the date of the news, or who opens the page.
-    /// </summary>
+    /// <summary>The names of the players who can get the reward; null if it isn't limited to certain players.</summary>
     [JsonPropertyName("for")] public string[]? names;
 
     /// <summary>Rejects a button that leads nowhere.</summary>
@@ -49,7 +47,7 @@ public sealed class Notice : IJsonOnDeserialized
         if (until is { } end && person.clock.system >= new DateTimeOffset(end).ToUnixTimeMilliseconds()) return false;
         if (names != null) return Array.Exists(names, name => person.keys.Contains(Key.OfName(name)));
         return link != null || person.joined < new DateTimeOffset(date.Date.AddDays(1)).ToUnixTimeMilliseconds()
-            || date.Date == DateTimeOffset.FromUnixTimeMilliseconds(person.clock.system).LocalDateTime.Date; // they joined while the clock was ahead
+            || date.Date == DateTimeOffset.FromUnixTimeMilliseconds(person.clock.system).LocalDateTime.Date; // some joined while the clock was ahead
     }
 
     /// <param name="now">In milliseconds since 1970.</param>
@@ -76,8 +74,7 @@ public sealed class Notice : IJsonOnDeserialized
     internal Words Find(string? language, string name) => (language == "ru" ? ru : en) ?? en ?? ru ?? new() { title = name, text = [] };
 
     /// <summary>
-    /// The id by which clients remember what was read: the date, which is the same in all time zones, and some milliseconds that depend on the file
-    /// name.
+    /// The id by which clients remember that the news were read. It is the date in milliseconds, plus up to a minute that depends on the file name.
     /// </summary>
     internal long GetId(string name)
         => new DateTimeOffset(DateTime.SpecifyKind(date, DateTimeKind.Utc)).ToUnixTimeMilliseconds()

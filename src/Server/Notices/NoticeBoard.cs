@@ -22,7 +22,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
-    /// <summary>Files that can't be read, with the time of the version whose fault was logged.</summary>
+    /// <summary>The files whose faults were logged, each with the write time of the faulty version.</summary>
     private readonly ConcurrentDictionary<string, DateTime> faulty = new();
 
     /// <summary>All news as clients show them, the latest first.</summary>
@@ -34,7 +34,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
     internal IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll()
         => ReadAll(ContentFolder.Of("news"), isOwn: false).Concat(ReadAll(ownFolder, isOwn: true));
 
-    /// <exception cref="JsonException">It doesn't have the right format.</exception>
+    /// <exception cref="JsonException">The file has the wrong format.</exception>
     public static Notice Read(string file) => JsonSerializer.Deserialize<Notice>(DataFile.SkipMark(File.ReadAllBytes(file)), format)
         ?? throw new JsonException("There is nothing in it");
 
@@ -48,7 +48,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
             if (TryRead(file) is { } notice) yield return (Path.GetFileNameWithoutExtension(file), notice, isOwn);
     }
 
-    /// <summary>Reads a file. An invalid file is logged once until it is changed, and all others are still shown.</summary>
+    /// <summary>Reads a file; null if it is invalid. The fault is logged once for each version of the file.</summary>
     private Notice? TryRead(string file)
     {
         try

@@ -3,7 +3,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Notices;
 
-/// <summary>The rewards of news. Each player gets them once, in a parcel that shows the title of the news.</summary>
+/// <summary>Gives players the rewards of news. Each reward comes once, in a parcel that shows the title of the news.</summary>
 internal static class NoticeGifts
 {
     /// <summary>Gives all rewards of news without a link.</summary>

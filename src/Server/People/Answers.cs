@@ -14,20 +14,20 @@ public sealed class Answers
     private const int Most = 16, MostMarks = 100;
 
     /// <summary>
-    /// The oldest answers are removed while all together are longer than this, since they are saved with each call. The newest one always stays: the
-    /// answer to opening a thousand chests at once is long.
+    /// The maximum length of all stored answers together, since they are part of the player's document. The latest answer is kept even if it is
+    /// longer.
     /// </summary>
     private const int MostCharacters = 50_000;
 
     public List<Answer> list = [];
 
     /// <summary>
-    /// Hashes of the last presses, which are kept for far longer than the answers. A server that has hung for minutes continues with its old calls,
-    /// which clients may have repeated at another server long before.
+    /// Hashes of the last presses, including those whose answers were removed. So a server that has hung for minutes can't carry out an old call a
+    /// second time.
     /// </summary>
     public byte[] marks = [];
 
-    /// <returns>The answer to this press; null if it is new.</returns>
+    /// <returns>The answer to this press; null if the press is new.</returns>
     public string? Find(string press)
     {
         if (list.Find(answer => answer.press == press) is { } earlier) return earlier.record;
@@ -49,7 +49,7 @@ public sealed class Answers
     {
         public string press = "";
 
-        /// <summary>The answer as JSON, without the changes that are sent along with it.</summary>
+        /// <summary>The answer as JSON, without the player's changed data, which is sent along with it.</summary>
         public string record = "null";
     }
 }

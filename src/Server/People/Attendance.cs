@@ -5,8 +5,7 @@ using Server.Machines;
 namespace Server.People;
 
 /// <summary>
-/// Knows who has the game open, by their last calls: clients don't say when they are closed, and can play on without a connection. For players with a
-/// connection see <see cref="Social.Presence"/>.
+/// Knows who has called the server lately, and so may have the game open. For players with a connection see <see cref="Social.Presence"/>.
 /// </summary>
 internal sealed class Attendance
 {

@@ -6,14 +6,14 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// All players of the server. Calls for the same player run one after the other. Changes are saved before the call is answered, and a call that fails
-/// changes nothing.
+/// All players of the server. Calls for the same player run one after the other. The changes of a call are saved before it is answered, or dropped if
+/// it fails.
 /// </summary>
 public sealed class Everybody
 {
     /// <summary>
-    /// The maximum length in characters of a client's text that is cached: see <see cref="ReadMemory"/>. Longer texts are read from the store each
-    /// time. So all cached texts together take 40 MB at most.
+    /// The maximum length in characters of a client's text that is cached: see <see cref="ReadMemory"/>. The cache holds 2000 players at most, so
+    /// their texts take up to 40 MB.
     /// </summary>
     private const int LongestHeldMemory = 10_000;
 
@@ -22,9 +22,7 @@ public sealed class Everybody
     private readonly KeyLocks<long> locks = new();
     private volatile PersonCache cache = new();
 
-    /// <summary>
-    /// Players who have got letters since their last call. For cached players who aren't listed here, the store needn't be searched for letters.
-    /// </summary>
+    /// <summary>Players who have got letters through this server since their last call. Their next call reads these letters from the store.</summary>
     private readonly ConcurrentDictionary<long, bool> receivers = new();
 
     /// <summary>Letters that couldn't be opened. They are tried again after a restart, since the server may have a newer version then.</summary>
@@ -33,7 +31,7 @@ public sealed class Everybody
     /// <summary>Raised when letters were saved for this player.</summary>
     public event Action<long>? LettersCame;
 
-    /// <summary>Raised when a document was saved, also that of a player who has left.</summary>
+    /// <summary>Raised when changes to a player were saved, including the deletion of their account. Not raised when a player is added.</summary>
     public event Action<Person>? Saved;
 
     public Everybody(IStore store, TimeProvider clock)
@@ -62,14 +60,15 @@ public sealed class Everybody
         return memory;
     }
 
-    /// <summary>How many letters wait for a player. The player isn't locked meanwhile, so there can be more in a moment.</summary>
-    /// <param name="isSender">If given, only letters from these senders are counted.</param>
+    /// <summary>How many letters wait for a player. The player isn't locked meanwhile, so the number can change at any moment.</summary>
+    /// <param name="isSender">Whether letters from this sender are counted; null to count all letters.</param>
     public async ValueTask<int> CountLetters(long id, Predicate<long>? isSender = null)
         => (await store.ReadLetters(id).ConfigureAwait(false)).Count(letter => isSender == null || isSender(letter.sender));
 
-    /// <summary>Answers a call about a player. The player is only saved if the answer has changed them.</summary>
+    /// <summary>Answers a call about a player, and saves the player only if the call has changed them.</summary>
     /// <param name="isSameCall">
-    /// Whether the same call has just changed the player. Then the cached player is used, and changes by other servers are read with the next call.
+    /// Whether an earlier part of the same call has just saved the player. The cached player is then used without looking for changes by other
+    /// servers.
     /// </param>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer, bool isSameCall = false) => Do(id, async () =>
     {
@@ -81,8 +80,8 @@ public sealed class Everybody
     });
 
     /// <summary>
-    /// Changes a player. If a call is repeated with the same press (its idempotency key), it changes nothing and gets the first answer again. If that
-    /// answer is no longer stored, the repeated call is refused, since no client waits for it any more.
+    /// Changes a player. If a call is repeated with the same press (its idempotency key), it changes nothing and gets the first answer again: see
+    /// <see cref="Answers"/>.
     /// </summary>
     /// <param name="change">Returns the answer as JSON.</param>
     public Task<string> Change(long id, string? press, Func<Person, Task<string>> change) => Do(id, async () =>
@@ -107,7 +106,7 @@ public sealed class Everybody
         return Task.FromResult("");
     });
 
-    /// <summary>Signs in the player with this key, or creates one if nobody has it. From then on, the token also identifies the player.</summary>
+    /// <summary>Signs in the player who has this key, or creates a player if nobody has it. The token becomes a key of the player, too.</summary>
     /// <param name="token">The key of the new token.</param>
     /// <param name="check">Throws if the player may not sign in.</param>
     public async Task<Admission> Admit(string key, string token, Action<Person>? check = null)
@@ -145,10 +144,10 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Adds a player who comes from another server with everything they have. They keep their number, unless another player here has it. If they have
-    /// been here before, this replaces their old data, except for letters, friends and muted players.
+    /// Adds a player who comes from another server. They get a new number if a player here has the same one. If they have been here before, this
+    /// replaces their old document, but they keep the friends and muted players that they had here.
     /// </summary>
-    /// <param name="key">The key by which they will be found.</param>
+    /// <param name="key">The key of the player's new machine: see <see cref="Key.OfGuest"/>.</param>
     public async Task Receive(Person person, string key)
     {
         using var place = await locks.Enter(person.id);
@@ -170,8 +169,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Gives players back the keys of their name and its shape, unless somebody has taken them while they were away. Names that look the same have
-    /// the same shape. Players from before the introduction of shapes get that key for the first time.
+    /// Adds the keys of a player's name and of its shape, unless somebody has them. Both are missing after a move between servers, and players from
+    /// before the introduction of shapes lack the second one.
     /// </summary>
     private async Task HoldName(Person person)
     {
@@ -208,7 +207,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Caches the text that the client stores here as part of the player, so that it is dropped when another server has saved them.
+    /// Caches the client's text in the player, unless it is too long. If another server saves the player, the text is dropped together with the
+    /// cached player.
     /// </summary>
     private static void Hold(Person person, string memory) => person.savedMemory = memory.Length <= LongestHeldMemory ? memory : null;
 
@@ -243,7 +243,7 @@ public sealed class Everybody
         return (here, person);
     }
 
-    /// <returns>The player's document; null if the cached one is still the latest and no new letters wait.</returns>
+    /// <returns>The player's document; null if the store reports nothing new for the cached player.</returns>
     private async ValueTask<byte[]?> ReadNews(long id, Person? known)
     {
         if (known != null) return await store.ReadNews(id, known.version);
@@ -258,8 +258,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Returns the number for a new player. It is random instead of counted, so that it is never used twice, even if the newest players are lost with
-    /// a damaged disk.
+    /// Returns a free number for a new player. It is random, since a counter would assign numbers again after a damaged disk has lost the newest
+    /// players.
     /// </summary>
     private async ValueTask<long> FindFreeId()
     {

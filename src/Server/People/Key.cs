@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The keys by which a person can be found. Each belongs to a single person; secrets are only stored as hashes.</summary>
+/// <summary>
+/// The keys by which a person can be found. Each key belongs to a single person. Tokens and the secrets of guests are only stored as hashes.
+/// </summary>
 public static class Key
 {
     private const int Latest = 8;
@@ -37,7 +39,7 @@ public static class Key
 
     public static string OfGuest(string secret) => Guest + SecretHash.Of(secret);
 
-    /// <summary>Whether a key belongs to a machine of a guest. Each of their machines has one.</summary>
+    /// <summary>Whether a key identifies one of the machines on which a guest plays.</summary>
     public static bool IsGuest(string key) => key.StartsWith(Guest, StringComparison.Ordinal);
 
     /// <summary>The hash of the secret in the key of a guest.</summary>
@@ -50,7 +52,7 @@ public static class Key
     /// <summary>The name by which a player signs in, in lower case.</summary>
     public static string GetAccount(string key) => key[Account.Length..];
 
-    /// <summary>The key of a network address from which the owner of an account has signed in before.</summary>
+    /// <summary>The hash of an account and a network address. It becomes a key of the account's owner when they sign in from this address.</summary>
     public static string OfPlace(string account, string address) => Place + SecretHash.Of($"{account} {address}");
 
     public static bool IsPlace(string key) => key.StartsWith(Place, StringComparison.Ordinal);
@@ -63,7 +65,7 @@ public static class Key
     /// <summary>The code in a link.</summary>
     public static string GetLink(string key) => key[Link.Length..];
 
-    /// <summary>Adds a key to those of a person. Of each kind, only the latest few are kept.</summary>
+    /// <summary>Adds a key to those of a person. If the person has too many keys of the same kind, the oldest of them is removed.</summary>
     public static void AddLatest(List<string> keys, string key, Predicate<string> isOfKind)
     {
         keys.Remove(key);

@@ -3,9 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Packs everything that a server stores about a player, for the server of another machine. Passwords, sign-in keys and letters aren't included.
-/// </summary>
+/// <summary>Packs the data of a player who moves to the server of another machine. Keys, letters and friends aren't included.</summary>
 internal static class Luggage
 {
     public static async Task<LuggageTO> Pack(Everybody people, Person person) => new()

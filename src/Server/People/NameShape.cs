@@ -3,12 +3,14 @@ using System.Text;
 namespace Server.People;
 
 /// <summary>
-/// The shape of a name, in which letters that people take for each other are the same. Each word uses a single alphabet, but a whole word can be
-/// written in another one. So "Max", "Мах" with Russian letters and "MAX" have the same shape, and so have "Paul" and "PauI" with a capital i.
+/// The shape of a name, in which letters that look alike are the same. So "Max", "MAX" and "Мах" with Russian letters have the same shape, and so
+/// have "Paul" and "PauI" with a capital i.
 /// </summary>
 internal static class NameShape
 {
-    /// <summary>Small letters and signs, each with the one that replaces it: they look the same, at least as capitals.</summary>
+    /// <summary>
+    /// Each character in <c>letters</c> is replaced by the one at the same position in <c>alike</c>. The two look the same, at least as capitals.
+    /// </summary>
     private static readonly (string letters, string alike)[] table =
     [
         ("01ı’", "oli'"),
@@ -33,7 +35,7 @@ internal static class NameShape
     }
 
     /// <summary>
-    /// Whether a letter is a capital I: the Latin one, or the Turkish, Greek, Ukrainian or Caucasian one. The small ones look different.
+    /// Whether a letter is a capital I, which can be taken for a small L: the Latin one, or the Turkish, Greek, Ukrainian or Caucasian one.
     /// </summary>
     private static bool IsLargeI(char letter) => letter is 'I' or '\u0130' or '\u0399' or '\u0406' or '\u04C0';
 }

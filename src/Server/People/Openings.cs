@@ -7,7 +7,7 @@ namespace Server.People;
 /// <summary>The features of the game that open to players after some matches.</summary>
 internal static class Openings
 {
-    /// <summary>How many victories it takes until newcomers know all their cards. The game introduces another card after each victory.</summary>
+    /// <summary>Newcomers can play with empty slots until they have won this many matches.</summary>
     private const int VictoriesToLearn = 10;
 
     public static int CountMatches(this Person person) => person.Count(MatchGroup.All);

@@ -12,8 +12,7 @@ namespace Server.People;
 public sealed class PartVersions
 {
     /// <summary>
-    /// The runes of the balance count as a part of their own. Some data for clients depends on the runes, but not on the gold, which changes with
-    /// nearly every call.
+    /// The runes in the balance count as a part of their own, since some data for clients depends on the runes, but not on the other currencies.
     /// </summary>
     public const string Runes = "balance.runes";
 
@@ -22,15 +21,17 @@ public sealed class PartVersions
         = typeof(Person).GetFields().Select(field => field.Name).Append(Runes).Index().ToFrozenDictionary(part => part.Item, part => part.Index);
 
     /// <summary>
-    /// The checksum of each part, and the version in which it has last changed. After a document was read, that version is unknown. So each checksum
-    /// is null at first, and every part counts as new.
+    /// The checksum of each part, and the version in which the part has last changed. The checksums are null at first, so all parts of a newly read
+    /// document count as changed.
     /// </summary>
     private readonly (int? sum, int version)[] parts = new (int?, int)[places.Count];
 
-    /// <param name="hasNewMemory">Whether the text that the client stores has changed, which isn't part of the document.</param>
+    /// <param name="hasNewMemory">
+    /// Whether the text that the client stores counts as changed. It isn't part of the document, so it can't be compared here.
+    /// </param>
     public void Note(ReadOnlySpan<byte> document, int version, bool hasNewMemory)
     {
-        Span<int> sums = stackalloc int[parts.Length]; // 0 for parts that are null, which the document leaves out
+        Span<int> sums = stackalloc int[parts.Length]; // 0 for parts that the document doesn't contain
         var reader = new Utf8JsonReader(document);
         reader.Read();
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
@@ -48,7 +49,7 @@ public sealed class PartVersions
         if (hasNewMemory) parts[places[nameof(Person.memory)]].version = version;
     }
 
-    /// <summary>Marks all parts as changed, since clients may know a state that this server has lost, or never had.</summary>
+    /// <summary>Marks all parts as changed, since clients may know a later state, which the server has lost.</summary>
     public void Renew(int version)
     {
         foreach (ref var part in parts.AsSpan()) part.version = version;

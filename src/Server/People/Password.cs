@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The hash of a password. Comparing is slow on purpose, so that nobody can try many.</summary>
+/// <summary>The hash of a password. Calculating it is slow on purpose, so that nobody can try many passwords.</summary>
 public sealed class Password
 {
     private const int Rounds = 210_000;
@@ -18,8 +18,8 @@ public sealed class Password
     }
 
     /// <summary>
-    /// Whether the password is the same as at an earlier moment, or missing both times. Each new password gets a new salt, so it is enough to compare
-    /// that.
+    /// Whether a player still has the same password as before, or still none. Each new password gets a new salt, so it is enough to compare the
+    /// salts.
     /// </summary>
     public static bool AreSame(Password? now, Password? before) => (now?.salt ?? []).SequenceEqual(before?.salt ?? []);
 

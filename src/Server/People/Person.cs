@@ -8,10 +8,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Everything that the server stores about a person, saved as JSON. Its parts are plain classes with public fields. Fields that are missing in an
-/// older document keep their default values.
-/// </summary>
+/// <summary>A player's document, which the server stores as JSON. Fields that are missing in an older document keep their default values.</summary>
 public sealed class Person
 {
     public long id;
@@ -21,14 +18,14 @@ public sealed class Person
     public List<string> keys = [];
 
     /// <summary>
-    /// The addresses of this server that the player's clients have used as a guest. Null if they did so before these addresses were stored.
+    /// The latest addresses of this server at which the player has signed in as a guest. Null before the first such sign-in, and in older documents.
     /// </summary>
     public List<string>? ways;
 
     /// <summary>Null for guests.</summary>
     public Password? password;
 
-    /// <summary>All one-time words that the server's owner has ever given them, so that none works twice.</summary>
+    /// <summary>All one-time words that the server's owner has given the player. They are kept so that none works twice.</summary>
     public List<GivenWord> words = [];
 
     public PersonalClock clock = new();
@@ -36,19 +33,17 @@ public sealed class Person
     /// <summary>The state of their random number generator.</summary>
     public ulong chance;
 
-    /// <summary>Counts the changes. Clients send the version that they know, and get everything that has changed since then.</summary>
+    /// <summary>Rises with each change. Clients send the version that they know, and get what has changed since then.</summary>
     public int version;
 
     /// <summary>
-    /// The version in the store. The person is only saved if the store still has this version. Null if they aren't in the store yet.
+    /// The version that was last read from the store or saved there; null for a new player. The player is only saved if the store still has this
+    /// version.
     /// </summary>
     internal int? savedVersion { get; set; }
     [JsonIgnore] public readonly PartVersions parts = new();
 
-    /// <summary>
-    /// Whether the person has to be saved. Calls that only read set it if something has changed nevertheless, such as the day, or what the player was
-    /// told.
-    /// </summary>
+    /// <summary>Whether the person has to be saved. Even calls that only read can set it, for instance when a new day has begun.</summary>
     [JsonIgnore]
     public bool hasChanged
     {
@@ -64,7 +59,8 @@ public sealed class Person
     public Letters letters = new();
 
     /// <summary>
-    /// The date of this document in milliseconds since 1970, if later changes were lost and the player wasn't told yet; otherwise 0.
+    /// If the latest changes were lost: the time of the last change that is left, in milliseconds since 1970. 0 otherwise, and once the player was
+    /// told.
     /// </summary>
     public long restoredFrom;
 
@@ -77,14 +73,16 @@ public sealed class Person
     /// <summary>When they joined, in milliseconds since 1970.</summary>
     public long joined;
 
-    /// <summary>Whether they joined after some features were changed to open later. Older players keep what they have.</summary>
+    /// <summary>
+    /// Whether they joined after some features were changed to open later. For older players, the earlier numbers of matches still apply.
+    /// </summary>
     public bool meetsPartsLater;
     public int renamings;
     public int language;
     public int avatar;
     public int border;
 
-    /// <summary>Choices that everybody can see, as JSON.</summary>
+    /// <summary>The player's <see cref="SharedChoices"/> as JSON.</summary>
     public string? sharedData;
 
     /// <summary>Their names in social networks, if they have entered any.</summary>
@@ -96,7 +94,7 @@ public sealed class Person
     /// </summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWriting)] public string? memory;
 
-    /// <summary>The cached text of the client; null if it wasn't needed yet, or is too long to be cached.</summary>
+    /// <summary>A cached copy of the client's text in the store; null if the text isn't cached.</summary>
     internal string? savedMemory { get; set; }
 
     /// <summary>When the client has last stored its text on the server, by the player's own clock.</summary>
@@ -111,15 +109,15 @@ public sealed class Person
     /// <summary>The players who have joined by their link.</summary>
     public List<Newcomer> brought = [];
 
-    /// <summary>The network address from which they have last asked for their link, as a hash; see <see cref="Referrals"/>.</summary>
+    /// <summary>The hash of the network address from which they have last asked for their invitation link: see <see cref="Referrals"/>.</summary>
     public string? linkPlace;
 
-    /// <summary>The player who has invited them; null if nobody has.</summary>
+    /// <summary>The player who gets the credit for inviting them; null if nobody does.</summary>
     public Guide? guide;
 
     public int experience;
 
-    /// <summary>Only <see cref="Payment"/> and <see cref="Money"/> change it.</summary>
+    /// <summary>To change it, use <see cref="Payment"/> and <see cref="Money"/>.</summary>
     public Dictionary<Currency, int> balance = [];
     public int chosenHero;
     public List<OwnedHero> heroes = [];
@@ -143,26 +141,29 @@ public sealed class Person
     public HashSet<int> borders = [];
     public List<SkinPieces> skinPieces = [];
 
-    /// <summary>The looks of their heroes, and of the soldiers and houses that these heroes lead.</summary>
+    /// <summary>The looks that they have for heroes, and for the soldiers and houses of each people.</summary>
     public Wardrobe wardrobe = new();
 
     /// <summary>
-    /// The gear that no hero wears: how many pieces of each kind there are, and when their number has last changed, in milliseconds since 1970.
+    /// The gear that no hero wears: how many pieces of each kind there are, and when one was last added, in milliseconds since 1970.
     /// </summary>
     public Dictionary<int, int> gear = [];
     public Dictionary<int, long> gearTimes = [];
 
-    /// <summary>All kinds of gear that they have ever had.</summary>
+    /// <summary>
+    /// The kinds of gear that they have had. When they take apart their last artifact of a kind, that kind is removed, so that they can win it again.
+    /// </summary>
     public HashSet<int> gearKinds = [];
 
-    /// <summary>The artifacts that they have made from parts, worn or not.</summary>
+    /// <summary>The artifacts that their forge has made from parts, except for those that they have taken apart.</summary>
     public List<ForgedArtifact> forged = [];
 
-    /// <summary>Tokens by the numbers of their events. The number is negative if the player still owes tokens for a battle.</summary>
+    /// <summary>How many tokens they have for each event, by the event's number. Negative if they still owe tokens for a battle.</summary>
     public Dictionary<int, int> eventTokens = [];
 
     /// <summary>
-    /// How many pieces of prizes the player has won at the slot machine of each event, by the event's number. They are kept until the event returns.
+    /// How many pieces of prizes the player has won at the slot machine of each event, by the event's number. They still count when the event
+    /// returns.
     /// </summary>
     public Dictionary<int, int> prizePieces = [];
 
@@ -175,7 +176,7 @@ public sealed class Person
     public int glyphs;
     public Dictionary<int, int> shards = [];
 
-    /// <summary>Premium, with which chests hold more gold, and each day has more quests.</summary>
+    /// <summary>Premium brings more gold from chests, and more daily quests.</summary>
     public Boon premium = new();
     public Mine mine = new();
 
@@ -187,11 +188,14 @@ public sealed class Person
 
     public Today today = new();
 
-    /// <summary>What they have bought last in each section of the market, by the numbers of the products.</summary>
+    /// <summary>The number of the product that they have bought last in each section of the market.</summary>
     public Dictionary<ShopPlace, long> bought = [];
     public MerchantVisit merchant = new();
 
-    /// <summary>When they have taken the free products that return after some hours, by their numbers, in milliseconds since 1970.</summary>
+    /// <summary>
+    /// When they have last taken each free product that returns after some hours, by the product's number, in milliseconds since 1970. Hours that
+    /// they could skip for free are subtracted.
+    /// </summary>
     public Dictionary<long, long> returningTaken = [];
     public OfferLog offers = new();
     public int activeDays;
@@ -202,10 +206,10 @@ public sealed class Person
     /// <summary>Articles of the library whose rewards they have.</summary>
     public HashSet<int> articlesTaken = [];
 
-    /// <summary>Types of matches that they have looked at.</summary>
+    /// <summary>Types of matches whose reward for a first look they have taken.</summary>
     public HashSet<int> modesSeen = [];
 
-    /// <summary>The levels to which heroes are raised for their next battle against computer players only.</summary>
+    /// <summary>The levels to which heroes are raised for their next battle without other people.</summary>
     public Dictionary<int, int> borrowedLevels = [];
 
     /// <summary>Codes that they have redeemed.</summary>
@@ -219,7 +223,7 @@ public sealed class Person
     /// <summary>The results of the last season and its rewards, until the client says that the player has seen them.</summary>
     public SeasonCompletionTO? seasonEnd;
 
-    /// <summary>Events in which they take part, until everything that they have won there is credited.</summary>
+    /// <summary>Their progress in events, until the rewards that they haven't taken there are credited.</summary>
     public List<EventProgress> events = [];
 
     /// <summary>The results of contests in events, until the player takes the prizes.</summary>
@@ -234,21 +238,23 @@ public sealed class Person
     /// <summary>The statistics of all matches, by <see cref="PlayerStatistic.Key"/>.</summary>
     public float[] counts = [];
 
-    /// <summary>The day of their first match, by <see cref="Calendar"/>. 0 before it, and for players who joined before this was stored.</summary>
+    /// <summary>
+    /// The day of the first match that brought them a reward, by <see cref="Calendar"/>. 0 if there was none yet, or if it is older than this field.
+    /// </summary>
     public int firstMatch;
 
     /// <summary>When a match has last brought a reward, in milliseconds since 1970.</summary>
     public long lastMatch;
 
-    /// <summary>The map and the computer players of the last match that counted.</summary>
+    /// <summary>The map and the computer players of the last match that wasn't a custom one.</summary>
     public JustSeen justSeen = new();
 
-    /// <summary>The numbers of the last matches that have counted, the newest first.</summary>
+    /// <summary>The numbers of the last matches except custom ones, the newest first. They keep a match from counting twice.</summary>
     public List<long> matches = [];
 
     /// <summary>
-    /// Marks this document as restored from a backup. Its version and the numbers of its news jump ahead of everything that clients have received
-    /// since the backup. Otherwise clients would take the document for an old one, and new messages for those that they already know.
+    /// Called when the store may have lost the latest changes of this document. Its version and the numbers of its news jump ahead of everything that
+    /// clients have received. Otherwise clients would take the document for an old one, and new messages for those that they already know.
     /// </summary>
     /// <param name="known">The latest version that a client is known to have received.</param>
     internal void SetRestored(int known = 0)

@@ -1,8 +1,8 @@
 namespace Server.People;
 
 /// <summary>
-/// Caches the players who have called lately, because reading their documents again would take longer than most calls. A call takes the player out,
-/// and puts them back only if it has succeeded. So the changes of a failed call are dropped.
+/// Caches the players of the latest calls, so that their documents needn't be read again each time. A call takes its player out, and puts them back
+/// only if it succeeds. So the changes of a failed call are dropped.
 /// </summary>
 internal sealed class PersonCache
 {

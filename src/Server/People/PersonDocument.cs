@@ -13,7 +13,7 @@ namespace Server.People;
 [JsonSerializable(typeof(BoardEntry))]
 internal sealed partial class PersonDocument : JsonSerializerContext
 {
-    // These texts are never part of a web page, so quotes and letters of all languages needn't be escaped.
+    // These texts are never part of a web page, so letters of all languages can stay unescaped.
     private static readonly PersonDocument readable
         = new(new JsonSerializerOptions
         {

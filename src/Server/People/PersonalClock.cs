@@ -2,12 +2,12 @@ namespace Server.People;
 
 /// <summary>
 /// The time by which a player's days, seasons and waits are counted. It never goes back, so that no daily gift comes twice. If the system's clock is
-/// set back, this clock goes on at half the speed until the system's clock has caught up. If the lead is more than 30 days, this clock goes on at
-/// full speed.
+/// set back, this clock goes on at half the speed until the system's clock has caught up. If this clock is more than 30 days ahead, it goes on at
+/// full speed instead.
 /// </summary>
 public sealed class PersonalClock
 {
-    /// <summary>The greatest lead over the system's clock, in milliseconds, with which this clock slows down.</summary>
+    /// <summary>How many milliseconds this clock can be ahead of the system's clock and still slow down.</summary>
     private const long LongestWait = 30L * 24 * 3600 * 1000;
 
     /// <summary>The player's time, in milliseconds since 1970.</summary>
@@ -20,7 +20,7 @@ public sealed class PersonalClock
     public long heard;
 
     /// <summary>
-    /// When a call has last changed the player, by their own time. If the store loses later changes, the player goes on from this moment.
+    /// When a call of the client has last changed the player, by this clock. If the store loses later changes, the player is told this time.
     /// </summary>
     public long changed;
 

@@ -12,8 +12,8 @@ internal static class Administrators
         => server.friendships.AreFriends(one, other) || server.IsAdministrator(one) || server.IsAdministrator(other);
 
     /// <summary>
-    /// The players with whom somebody can chat in private besides their friends: the administrators. Administrators also see everybody with whom they
-    /// have chatted before.
+    /// The players who are in somebody's list of private chats even if they aren't friends: all administrators, and for an administrator also the
+    /// players from their latest chats.
     /// </summary>
     public static IEnumerable<long> FindOthersToTalk(this GameServer server, long person)
     {
@@ -23,7 +23,7 @@ internal static class Administrators
         return others.Where(other => other != person && server.faces.Find(other) is { hasLeft: false });
     }
 
-    /// <summary>Returns the choices of a player that everybody can see, as JSON. Administrators are marked in it.</summary>
+    /// <summary>Returns a player's public choices as JSON, with a mark if the player is an administrator.</summary>
     /// <param name="choices">The choices as JSON, without the mark of administrators; null if there are none.</param>
     public static string ShowChoices(this GameServer server, long person, string? choices)
     {

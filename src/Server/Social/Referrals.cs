@@ -5,9 +5,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Counts the players who have joined by the link of another player. Only new players count, each for a single inviter, and only after they have
-/// fought some battles. They don't count if they have the network address from which the inviter last asked for the link, since they may be second
-/// accounts of the inviter.
+/// Counts how many new players have joined by a player's link. They count after some battles. They don't count if they open the link at the network
+/// address from which the inviter last asked for it, since they may be second accounts of the inviter.
 /// </summary>
 internal static class Referrals
 {
@@ -53,7 +52,7 @@ public sealed class Guide
     /// <summary>How many battles the new player has fought since.</summary>
     public int battles;
 
-    /// <summary>Whether the inviting player was told that the new one stays.</summary>
+    /// <summary>Whether the inviter was told that the new player has fought enough battles to count.</summary>
     public bool isTold;
 }
 
@@ -66,10 +65,10 @@ public sealed class Newcomer
     public bool stays;
 }
 
-/// <summary>Tells a player that somebody has joined by their link, or that the new player stays.</summary>
+/// <summary>Tells a player that somebody has joined by their link, or has now fought enough battles to count.</summary>
 public sealed class NewcomerNews : Letter
 {
-    /// <summary>How many new players are stored. The earliest are removed first, except those who stay.</summary>
+    /// <summary>With this many stored newcomers, a further one replaces the earliest of those who don't count yet.</summary>
     private const int Most = 100;
 
     public long from;

@@ -1,9 +1,8 @@
 namespace Server.Store;
 
 /// <summary>
-/// Blocking reads. The code of rules and of match rooms is synchronous, so it blocks its thread while it reads other people's documents. A store on
-/// this machine answers at once. A store that asks another machine must be able to answer while these threads are blocked. So it uses
-/// <see cref="ValueTask{T}.ConfigureAwait"/>, and so does all code between it and the caller.
+/// Blocking reads for synchronous code, such as game rules. All asynchronous code between this and the store has to use
+/// <see cref="ValueTask{T}.ConfigureAwait"/>, or it could wait for the very thread that is blocked.
 /// </summary>
 internal static class BlockingReads
 {

@@ -21,7 +21,7 @@ internal sealed class BoardEntries(string file) : IBoardEntries, IDisposable
         else file.Remove(person);
     });
 
-    /// <summary>Lets the next start create all entries again, since documents were replaced by older ones.</summary>
+    /// <summary>Lets all entries be created again when they are next read, since documents may have been replaced by older ones.</summary>
     public void Forget() => entries.Do(file => file.SetComplete(false));
 
     public void Dispose() => entries.Dispose();
@@ -74,9 +74,7 @@ internal sealed class BoardFile : SqliteFile
         SetComplete(true);
     }
 
-    /// <summary>
-    /// Sets whether the file is complete. Until then it has no version number, so that all entries are created again when it is opened.
-    /// </summary>
+    /// <summary>Sets whether all entries are in the file. If not, its version number is 0, and <see cref="ReadAll"/> returns null.</summary>
     public void SetComplete(bool isComplete) => form = isComplete ? Form : 0;
 
     public void Write(long person, byte[] text) => Run("INSERT OR REPLACE INTO entries VALUES ($1, $2, $3)", person, text, Checksum.Of(person, text));

@@ -6,7 +6,7 @@ namespace Server.Store;
 /// A new document of a person, with the keys that were added and removed, and the letters that they have sent and opened. All of it is saved, or
 /// nothing.
 /// </summary>
-/// <param name="before">The version of the person that was read. Null if there was nobody with this number.</param>
+/// <param name="before">The version of the stored document that the change replaces. Null for a new person.</param>
 /// <param name="memory">The text that the client stores about the person. Null if it hasn't changed.</param>
 public sealed record Change(
     long person, int? before, byte[] document, string? memory, string[] newKeys, string[] oldKeys, StoredLetter[] sent, StoredLetter[] opened)
@@ -24,11 +24,13 @@ public sealed record Change(
 /// <param name="kind">The name of its class.</param>
 public sealed record StoredLetter(long receiver, long sender, long number, string kind, string text);
 
-/// <summary>Another person has got the key at the same moment, so nothing of the change was saved.</summary>
+/// <summary>Another person already has the key, so nothing of the change was saved.</summary>
 public sealed class KeyTakenException(string key) : Exception($"Somebody else has the key {key}");
 
-/// <summary>Another server has saved the person since they were read, so nothing of the change was saved.</summary>
+/// <summary>The store has another version of the person than the one on which the change is based, so nothing of the change was saved.</summary>
 public sealed class OutdatedException(long person) : Exception($"Person {person} was saved by others meanwhile");
 
-/// <summary>A server with a newer program has saved the person. This one would drop fields that it doesn't know, so nothing was saved.</summary>
+/// <summary>
+/// A server with a newer program has saved the person. This server could drop fields that it doesn't know, so nothing of the change was saved.
+/// </summary>
 public sealed class NewerProgramException(long person) : Exception($"Person {person} was saved by a newer program");

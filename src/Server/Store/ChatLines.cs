@@ -43,7 +43,9 @@ internal sealed class ChatFile : SqliteFile
         form = Form;
     }
 
-    /// <summary>Adds a line, and sets its number. If the sender has sent it before, it keeps its number and its time.</summary>
+    /// <summary>
+    /// Stores a line, and sets its number. If the sender's game sends it twice, it is stored once, and keeps its number and its time.
+    /// </summary>
     /// <param name="most">How many lines are kept in each chat room.</param>
     /// <param name="mostOfOne">How many lines of one player are kept in all chat rooms together.</param>
     /// <param name="mostBytes">If the file is larger, the players with the most lines lose their oldest ones.</param>
@@ -105,7 +107,7 @@ internal sealed class ChatFile : SqliteFile
         """, value, most);
 
     /// <summary>
-    /// Deletes the oldest lines of the players who have the most. Afterwards, nobody has more than seven eighths of the previous maximum. Deleting
+    /// Leaves each player at most seven eighths as many lines as the player with the most lines has now. The oldest lines are deleted first. Deleting
     /// more at once would delay all chats.
     /// </summary>
     private void MakeRoom() => Run("""

@@ -1,6 +1,8 @@
 namespace Server.Store;
 
-/// <summary>The entries of leaderboards. All of them are derived from the players' documents, from which they can be created again.</summary>
+/// <summary>
+/// Stores the entries of leaderboards, which can be created again from the players' documents, and the best players of each season.
+/// </summary>
 public interface IBoardEntries
 {
     /// <summary>All entries by the numbers of the players. Null if they have to be created again.</summary>
@@ -8,17 +10,17 @@ public interface IBoardEntries
 
     void WriteAll(IReadOnlyDictionary<long, byte[]> all);
 
-    /// <summary>The best players of a season, which can be long over. Players who have left the server keep their place, without a name.</summary>
+    /// <summary>The best players of a season with their ratings, the best first. Players who have left the server can still be among them.</summary>
     List<(long person, int rating)> ReadBest(int season, int most);
 
-    /// <summary>Saves a player for the leaderboards. It never throws, so that a full disk affects nothing else.</summary>
+    /// <summary>Saves a change to the leaderboards. It never throws, so that a full disk affects nothing else.</summary>
     void WriteBest(int season, long person, int rating);
 
     /// <inheritdoc cref="WriteBest"/>
     /// <param name="text">Null for a player who is on no leaderboard.</param>
     /// <param name="version">
-    /// The version of the document from which the entry is derived. The entry is ignored if another server has already saved one from a later
-    /// version.
+    /// The version of the document from which the entry is derived. A store that several servers share ignores the entry if it has a later version of
+    /// the document.
     /// </param>
     void Write(long person, byte[]? text, int version);
 }

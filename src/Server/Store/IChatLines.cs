@@ -19,7 +19,9 @@ public interface IChatLines
     /// <summary>The maximum number of private chats that are returned.</summary>
     internal const int MostFound = 100;
 
-    /// <summary>Adds a line, and sets its number. If the sender has sent it before, it keeps its number and its time.</summary>
+    /// <summary>
+    /// Stores a line, and sets its number. If the sender's game sends it twice, it is stored once, and keeps its number and its time.
+    /// </summary>
     /// <returns>Whether it is new.</returns>
     bool Add(ChatMsg line);
 
@@ -27,7 +29,7 @@ public interface IChatLines
     /// <param name="before">Only lines with lower numbers are returned.</param>
     ChatMsg[] ReadLast(string room, int most, long before = long.MaxValue);
 
-    /// <summary>The private chats of a player that contain any lines, the latest first.</summary>
+    /// <summary>The names of a player's private chats, the one with the latest line first.</summary>
     string[] FindPrivate(long person);
 
     /// <summary>Deletes the lines of a player who has left.</summary>

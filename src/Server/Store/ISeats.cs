@@ -11,7 +11,7 @@ public interface ISeats
     /// <param name="places">The number of seats at a table.</param>
     SeatTable FindFree(int week, int subject, int league, int places);
 
-    /// <summary>Gives a player a seat. If they already have one in this league, because their call is repeated, they keep it.</summary>
+    /// <summary>Gives a player a seat. If they already have one in this league, they stay at their table.</summary>
     /// <param name="places">The number of seats at a table.</param>
     SeatTable Join(int week, int subject, int league, int places, Seat seat);
 
@@ -24,16 +24,14 @@ public interface ISeats
     void Forget(long person);
 }
 
-/// <summary>
-/// A group of heroes of the same kind who compete for a week, or of players who take part in an event. When a table is full, the next one opens.
-/// </summary>
+/// <summary>A table at which players compete with the same hero for a week, or in an event. When it is full, the next one opens.</summary>
 /// <param name="subject">The number of the hero, or of the event.</param>
 /// <param name="league">The league, from 0.</param>
 /// <param name="number">The number of the table in its league, from 0.</param>
 public readonly record struct SeatTable(int week, int subject, int league, int number);
 
 /// <summary>A player's seat at a table, with everything that the others at the table see of them.</summary>
-/// <param name="since">When they have got their last tokens, in milliseconds since 1970.</param>
-/// <param name="rating">The highest rating of the season, which decides about their league.</param>
+/// <param name="since">When they last got tokens, in milliseconds since 1970.</param>
+/// <param name="rating">Their highest rating of the season.</param>
 /// <param name="hasRisen">Whether they were promoted from a lower league since the week began.</param>
 public sealed record Seat(long person, int tokens, long since, string name, int avatar, int border, int rating, bool hasRisen = false);

@@ -1,8 +1,6 @@
 namespace Server.Store;
 
-/// <summary>
-/// Stores the documents of all people, and their last matches. Reading never waits for a change. A change is saved when its task has completed.
-/// </summary>
+/// <summary>Stores the documents of all people, and their last matches. A change is saved when the returned task has completed.</summary>
 public interface IStore : IDisposable
 {
     /// <summary>Raised when damaged data was repaired, so that some documents may be older than before.</summary>
@@ -23,19 +21,17 @@ public interface IStore : IDisposable
     ValueTask<byte[]?> Read(long person);
 
     /// <summary>
-    /// The document of a person if another server has saved a later version, or if they have letters. Null if there is nothing new.
+    /// The document of a person if another server may have changed it after this version, or stored a letter for the person; otherwise null.
     /// </summary>
     ValueTask<byte[]?> ReadNews(long person, int version);
 
-    /// <summary>
-    /// The text that the client stores about a person. Null if there is none, or if it is still a part of their document, as in old ones.
-    /// </summary>
+    /// <summary>The text that the client stores about a person. Null if there is none, or if an old document still contains it.</summary>
     ValueTask<string?> ReadMemory(long person);
 
     /// <summary>The person with this key.</summary>
     ValueTask<long?> Find(string key);
 
-    /// <summary>Some of the keys that are names, in their order, with the people to whom they belong.</summary>
+    /// <summary>The keys of the next names in sorted order, with the people to whom they belong.</summary>
     /// <param name="after">The last key that was read; "" for the first ones.</param>
     ValueTask<(string key, long person)[]> ReadNames(string after, int most);
 
@@ -47,7 +43,7 @@ public interface IStore : IDisposable
     /// <exception cref="NewerProgramException"/>
     Task Write(Change change);
 
-    /// <summary>Stores a match. It is kept as long as it is one of the last matches of any of its players, and there is room.</summary>
+    /// <summary>Stores a match. Older ones may be deleted.</summary>
     Task Write(RecordedMatch match);
 
     ValueTask<RecordedMatch?> FindMatch(long id);
@@ -55,7 +51,7 @@ public interface IStore : IDisposable
     /// <summary>The last matches of a player, the newest first. They needn't contain the recorded games.</summary>
     ValueTask<RecordedMatch[]> ReadMatches(long person);
 
-    /// <summary>The best matches that have ended since this time, ordered by the highest rating that was beaten.</summary>
+    /// <summary>The best matches that have ended since this time. The one in which the highest rating was beaten comes first.</summary>
     ValueTask<RecordedMatch[]> ReadBestMatches(long since);
 
     /// <summary>Removes the matches of a player who has left.</summary>

@@ -1,15 +1,13 @@
 namespace Server.Store;
 
 /// <summary>
-/// Counts what nobody may do too often, such as guessing passwords. Each name has a number, which is a time in milliseconds since 1970. The count is
-/// how far this time is ahead of the current one, so all counts expire by themselves.
+/// Limits how often something can be done, such as guessing passwords. Each limit has a name and a number: the time from which it counts, in
+/// milliseconds since 1970, plus the count. As this time moves on, the count expires by itself.
 /// </summary>
 public interface ITallies
 {
     /// <summary>Adds to a number. Returns false if it would exceed the maximum.</summary>
-    /// <param name="from">
-    /// The time at which the count starts, such as the current time. A lower number is first raised to it. It must not decrease from call to call.
-    /// </param>
+    /// <param name="from">The time from which to count, such as the current time. If the stored number is lower, this time replaces it first.</param>
     bool TryAdd(string name, long from, long count, long most);
 
     void TakeBack(string name, long count);

@@ -1,6 +1,6 @@
 namespace Server.Store;
 
-/// <summary>The last matches of all players. They have a file of their own, since it can grow large.</summary>
+/// <summary>Stores the last matches of all players in a separate file, since they can take much space.</summary>
 internal sealed class MatchArchive(string file, long mostBytes) : IDisposable
 {
     private readonly RenewedFile<MatchFile> matches = new(file, isNew => new(file, isNew));
@@ -19,8 +19,7 @@ internal sealed class MatchArchive(string file, long mostBytes) : IDisposable
 }
 
 /// <summary>
-/// A connection to the file with matches. Each match is stored once, and is deleted when it is no longer kept for any player. The best matches of the
-/// week are kept for everybody.
+/// A connection to the file with matches. A match is deleted when it is neither among the last ones of any player nor among the best of the week.
 /// </summary>
 internal sealed class MatchFile : SqliteFile
 {
@@ -53,9 +52,7 @@ internal sealed class MatchFile : SqliteFile
     /// </summary>
     private const string Sums = "CREATE INDEX IF NOT EXISTS sums ON matches (id, sum)";
 
-    /// <summary>
-    /// Reads matches without their games, for lists. Games on players' maps are so large that reading them would delay everybody else.
-    /// </summary>
+    /// <summary>Reads matches without their games, for lists. Some games are so large that reading them would delay everybody else.</summary>
     private const string Headers
         = "SELECT id, header, (SELECT sum FROM matches same INDEXED BY sums WHERE same.id = matches.id) FROM memories JOIN matches USING (number)";
 
@@ -101,7 +98,7 @@ internal sealed class MatchFile : SqliteFile
 
     private void AddVictory(long time, int rating)
     {
-        // matches from the future were saved while the clock was wrong, and would stay among the best until then
+        // a time far in the future comes from a wrong clock, and would keep the match among the best for too long
         Run("DELETE FROM victories WHERE time < $1 OR time > $2", time - RecordedMatch.bestMilliseconds, time + RecordedMatch.bestMilliseconds);
         Run("INSERT INTO victories SELECT MAX(number), $1, $2 FROM matches", time, rating);
         Run("INSERT INTO memories SELECT $1, MAX(number) FROM matches", Everybody);
@@ -109,7 +106,7 @@ internal sealed class MatchFile : SqliteFile
             Everybody, RecordedMatch.Remembered);
     }
 
-    /// <summary>Deletes the oldest large games if they take too many bytes.</summary>
+    /// <summary>Deletes the oldest matches with large games, if all large games together take more than this many bytes.</summary>
     private void ForgetLarge(long mostBytes) => Run("""
         DELETE FROM memories WHERE number IN (SELECT number FROM
             (SELECT number, SUM(length(game)) OVER (ORDER BY number DESC) AS bytes FROM matches WHERE length(game) > $1) WHERE bytes > $2)

@@ -15,7 +15,7 @@ public sealed class MemoryStore : IStore
     /// <summary>Whether saving fails, as on a full disk.</summary>
     public bool isFull { get; set; }
 
-    /// <summary>Awaited before a document is read, to simulate a database that is unavailable.</summary>
+    /// <summary>Awaited by <see cref="Read"/> and <see cref="Find"/>, to simulate a database that is unavailable.</summary>
     public Func<Task> comeback { get; set; } = () => Task.CompletedTask;
 
     /// <summary>Never raised.</summary>

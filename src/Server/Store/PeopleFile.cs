@@ -156,10 +156,7 @@ internal sealed class PeopleFile : SqliteFile
         }
     }
 
-    /// <summary>
-    /// The version of a person in the file. Null if the file doesn't contain them, or if their row is damaged. Then a server that still has them in
-    /// its cache can save them again.
-    /// </summary>
+    /// <summary>The version of a person in the file. Null if there is none, or if the row is damaged, so that any version can replace it.</summary>
     private int? ReadVersion(long person)
     {
         try

@@ -50,7 +50,7 @@ internal sealed class SeatFile : SqliteFile
 
     public SeatFile(string file, bool isNew) : base(file, tables, isNew)
     {
-        Run("PRAGMA synchronous = NORMAL"); // players' own tokens are in their documents as well
+        Run("PRAGMA synchronous = NORMAL"); // a power cut can lose the last changes, but players' own tokens are also in their documents
         if (!isNew) AddRisen();
         form = Form;
     }

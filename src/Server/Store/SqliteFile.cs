@@ -36,8 +36,8 @@ internal abstract class SqliteFile : IDisposable
     }
 
     /// <summary>
-    /// The version number of the file; 0 if the file is from before version numbers existed. It is stored twice, so that a damaged byte isn't taken
-    /// for a newer version.
+    /// The version number of the file; 0 for none. It is stored twice, so that <see cref="CheckForm"/> doesn't take a damaged byte for a newer
+    /// version.
     /// </summary>
     protected long form
     {
@@ -56,7 +56,7 @@ internal abstract class SqliteFile : IDisposable
     public static void CheckForm(string file)
     {
         if (!File.Exists(file)) return;
-        // write access would remove a log that may be damaged; read-only access would leave an empty log behind where there was none
+        // write access would delete a log before it is checked for damage, and read-only access would leave an empty log behind where there was none
         var hasLog = new FileInfo(file + "-wal") is { Exists: true, Length: > 0 };
         using var connection = Connect(file, hasLog ? SqliteOpenMode.ReadOnly : SqliteOpenMode.ReadWrite);
         try

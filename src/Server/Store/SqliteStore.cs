@@ -24,7 +24,6 @@ public sealed class SqliteStore : IStore
     /// </summary>
     private const int PauseAfterCopy = 50;
 
-    /// <summary>The maximum size of the file with matches: enough for the last ones of some thousand players.</summary>
     private const long MostBytesOfMatches = 200_000_000;
 
     private readonly StoreFiles files;
@@ -40,10 +39,7 @@ public sealed class SqliteStore : IStore
     private readonly Lock writing = new(), reading = new();
     private PeopleFile writer, reader;
 
-    /// <summary>
-    /// False if the file of people is damaged. Then the next call repairs it first. If that fails, for instance because another program uses the
-    /// file, the call after that tries again.
-    /// </summary>
+    /// <summary>False after damage was found in the file of people. The next call then repairs the file first.</summary>
     private volatile bool isOpen;
 
     private volatile bool hasChanged = true;
@@ -162,8 +158,8 @@ public sealed class SqliteStore : IStore
         catch (Exception error)
         {
             if (SqliteFile.IsDamage(error)) Close(error);
-            // save the changes one by one, so that a bad one doesn't affect the others; but not while another program uses the file, since each
-            // change would wait for it again
+            // saving the changes one by one keeps a bad one from affecting the others, but if a damaged file can't be repaired now, each change would
+            // only try that again
             if (batch.Count > 1 && error is not (IOException or UnauthorizedAccessException))
             {
                 foreach (var saving in batch) Save([saving]);

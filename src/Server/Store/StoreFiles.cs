@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Server.Store;
 
-/// <summary>The file of people with its last good copy, and the way to repair it if a byte is damaged.</summary>
+/// <summary>The file of people with its last good copy. If the file is damaged, it is repaired from both.</summary>
 internal sealed class StoreFiles(string folder)
 {
     public readonly string people = Path.Combine(folder, "people.db");
@@ -14,7 +14,7 @@ internal sealed class StoreFiles(string folder)
     /// <summary>Copying keeps the file of people open, so it can't be repaired at the same time.</summary>
     private readonly Lock access = new();
 
-    /// <summary>Makes a new copy of people, which replaces the old one if it is good.</summary>
+    /// <summary>Copies the file of people. The new copy replaces the old one only if it is undamaged.</summary>
     public void Copy()
     {
         lock (access)
@@ -26,10 +26,7 @@ internal sealed class StoreFiles(string folder)
         }
     }
 
-    /// <summary>
-    /// Checks the file of people, and repairs it if it is damaged. Nobody may have it open. Players who have lost something are told when they sign
-    /// in.
-    /// </summary>
+    /// <summary>Checks the file of people, and creates it again if it is damaged or missing. Nobody may have it open.</summary>
     /// <returns>Whether the file was created again.</returns>
     /// <exception cref="NewerFormException">The file is from a newer program. Nothing was changed.</exception>
     public bool Mend()
@@ -140,8 +137,8 @@ internal sealed class StoreFiles(string folder)
     }
 
     /// <summary>
-    /// Puts a letter back into the repaired store. This is only done if the sender's document is from after the letter was sent, since otherwise the
-    /// sender can send it again. The receiver must not have opened it yet: a lost letter is better than one that counts twice.
+    /// Puts a letter back into the repaired store, unless it could count twice. The sender's document has to show that the letter was sent, and the
+    /// receiver's that it wasn't opened yet.
     /// </summary>
     private static void SendOn(StoredLetter letter, Dictionary<long, Person> people)
     {

@@ -3,7 +3,7 @@ namespace Server.Store;
 /// <summary>Tallies in memory, which last as long as the server runs.</summary>
 internal sealed class Tallies : ITallies
 {
-    /// <summary>From this number of entries on, those that have expired are removed.</summary>
+    /// <summary>If there are more entries than this, expired ones are removed.</summary>
     private const int Many = 10_000;
 
     private readonly Dictionary<string, long> numbers = [];

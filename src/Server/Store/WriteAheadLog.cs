@@ -4,8 +4,8 @@ using KX.Engine;
 namespace Server.Store;
 
 /// <summary>
-/// Reads the log that SQLite writes before the file itself. SQLite silently ignores everything after a damaged byte in the log. This class shows that
-/// there was more.
+/// Counts the pages in SQLite's write-ahead log. SQLite silently ignores everything after a damaged byte in the log, and this count shows that
+/// something is missing.
 /// </summary>
 internal static class WriteAheadLog
 {
@@ -25,7 +25,7 @@ internal static class WriteAheadLog
         {
             log.BaseStream.Position = HeaderSize + i * frameSize;
             var frame = log.ReadBytes(FrameHeaderSize);
-            // Pages from before the log was restarted have other salts; one damaged byte leaves one of the two intact.
+            // Pages from before the log was restarted have two other salts. One equal salt is enough, since the other can be damaged.
             var belongs = Read(frame, 8) == Read(header, 16) || Read(frame, 12) == Read(header, 20);
             if (!belongs) break;
             if (Read(frame, 4) != 0) committed = i + 1;

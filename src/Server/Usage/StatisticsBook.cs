@@ -8,7 +8,7 @@ namespace Server.Usage;
 /// <param name="server">The number of this server. Servers that share the folder have separate files.</param>
 public sealed class StatisticsBook(string folder, int server = 0)
 {
-    /// <summary>How many bytes one player can send in a day. Real players send less, and nobody should be able to fill the disk.</summary>
+    /// <summary>How many bytes of one player are stored each day, so that nobody can fill the disk alone.</summary>
     private const int Most = 1 << 20;
 
     /// <summary>
@@ -17,8 +17,7 @@ public sealed class StatisticsBook(string folder, int server = 0)
     private const long MostOfAll = 256 << 20;
 
     /// <summary>
-    /// How many damaged lines of a text are tolerated. A client's file has one where its disk was full. Recognizing such a line takes long, and other
-    /// players wait meanwhile.
+    /// If a request has more damaged lines than this, the rest of it is ignored. Recognizing such lines takes long, and other players wait meanwhile.
     /// </summary>
     private const int MostDamaged = 20;
 

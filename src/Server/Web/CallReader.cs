@@ -15,8 +15,8 @@ using VL2.ServerApi;
 namespace Server.Web;
 
 /// <summary>
-/// Reads calls of the game, and refuses all others. Above all, no web page that is open in a browser may reach the server. Such a page is recognized
-/// by its "Origin" header, by a content type other than JSON, or by a foreign host name.
+/// Reads and answers the calls of the game. Calls from a web page in a browser are refused: they have an "Origin" header, a content type other than
+/// JSON, or a foreign host name.
 /// </summary>
 internal sealed class CallReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
@@ -30,12 +30,12 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <summary>About how many characters fit into one packet. Shorter answers don't arrive earlier if they are compressed.</summary>
     private const int LongestPiece = 1400;
 
-    /// <summary>Longer answers aren't compressed: they contain a map or an owner's content, which is compressed already.</summary>
+    /// <summary>Longer answers aren't compressed, since most of them contain a map or an owner's content, which is compressed already.</summary>
     private const int LongestPacked = 256 * 1024;
 
     /// <summary>
-    /// How many characters of an answer are written at once. The next part waits until the caller has read nearly everything before it. All
-    /// characters are ASCII, so none is cut in two.
+    /// How many characters of an answer are written at a time. If the caller reads slowly, the next part has to wait. All characters are ASCII, so
+    /// none is cut in two.
     /// </summary>
     private const int LongestPart = 16 * 1024;
 
@@ -114,9 +114,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     private static bool IsPacked(string answer, string address, HttpRequest request) => answer.Length is >= LongestPiece and <= LongestPacked
         && !IPAddress.IsLoopback(IPAddress.Parse(address)) && request.Headers.AcceptEncoding.ToString().Contains(Gzip);
 
-    /// <summary>
-    /// Writes an answer with its length. Otherwise, if this server failed, a web server in between would take a part of the answer for the whole.
-    /// </summary>
+    /// <summary>Writes an answer with its length, so that a web server in between notices if a part is missing.</summary>
     private static async Task Write(HttpResponse response, string answer, bool isPacked)
     {
         response.ContentType = "application/json; charset=utf-8";
@@ -161,9 +159,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>
-    /// Whether the caller is in the same local network, and has used an address that is only valid there, without a web server in between. They go on
-    /// using this address: the public one leads to the router, and many routers accept no connections to it from inside. A call through an nginx
-    /// without any settings for headers looks the same, except that it uses HTTP 1.0.
+    /// Whether the caller is in the same local network, and has used an address that is only valid there. Such callers keep this address, since many
+    /// routers accept no connections to the public one from inside. Calls over HTTP 1.0 don't count: a web server can have forwarded them without
+    /// adding a header.
     /// </summary>
     /// <param name="address">The public address.</param>
     private static bool IsNeighbour(HttpRequest request, string origin, Uri address)
@@ -171,8 +169,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
             && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && SureWays.IsLocal(way);
 
     /// <summary>
-    /// Whether a caller may have used this host name. It also has to be valid, for instance with a port up to 65,535, since the answer tells the
-    /// caller to go on using it.
+    /// Whether calls to this host name are accepted. Together with its port it must form a valid URL, since some answers contain it.
     /// </summary>
     private bool Knows(HostString host)
     {

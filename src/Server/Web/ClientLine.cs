@@ -6,10 +6,10 @@ using VL2.Managers.Multiplayer;
 namespace Server.Web;
 
 /// <summary>
-/// The network connection of a client to the match server. It can't delay other clients: if the client sends too much or invalid data, or doesn't
-/// read, it is disconnected.
+/// The network connection of a client to the match server. A client that sends too much or invalid data, or doesn't read, is disconnected, so that it
+/// can't delay others.
 /// </summary>
-/// <param name="end">Closes the connection. That happens by itself unless the client shows a ticket in time.</param>
+/// <param name="end">Closes the connection when it is cancelled.</param>
 internal sealed class ClientLine(ConnectionContext connection, CancellationTokenSource end, Unheard unheard) : IClient
 {
     /// <summary>How many bytes can wait for the client. Returning to a long match takes a good part of them.</summary>
@@ -37,10 +37,10 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         GiveUp();
     }
 
-    /// <summary>Disconnects a client that doesn't read.</summary>
+    /// <summary>Disconnects the client because it reads too slowly, or not at all.</summary>
     public void GiveUp() => connection.Abort(new("The client doesn't listen"));
 
-    /// <summary>Closes the connection. Messages that were sent before are still delivered.</summary>
+    /// <summary>Closes the connection. Messages that still wait have a few seconds to reach the client.</summary>
     public void Close() => end.Cancel();
 
     public async Task Run(MatchServer server)
@@ -111,15 +111,13 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
 }
 
 /// <summary>
-/// The data that waits for match clients that read slowly, or not at all. Each client can have much of it at once, for instance when it returns to a
-/// long match, but all together can only use a limited amount of memory. When that is exceeded, the client with the most waiting data is
-/// disconnected.
+/// Limits the memory for data that waits for match clients. When the limit is exceeded, the client with the most waiting data is disconnected.
 /// </summary>
 /// <param name="most">The maximum number of waiting bytes for all clients together.</param>
 internal sealed class Unheard(long most = 256 << 20)
 {
     /// <summary>
-    /// Waiting bytes are only counted in steps of this size. Almost no connection has so many of them, so most connections cost nothing here.
+    /// The number of waiting bytes is only updated in steps of this size. A connection with fewer waiting bytes never needs the lock.
     /// </summary>
     public const long Step = 64 << 10;
 

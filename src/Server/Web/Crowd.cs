@@ -5,14 +5,14 @@ using Microsoft.AspNetCore.Connections;
 namespace Server.Web;
 
 /// <summary>
-/// Limits the connections to this server, in total and from each place, which is an IP address or an IPv6 network. If there are too many, idle
-/// connections are closed first, and then those from the place with the most.
+/// Limits the connections to this server, in total and from each place, which is an IPv4 address or an IPv6 network. If there are too many, idle
+/// connections are closed first.
 /// </summary>
 internal sealed class Crowd(int most, TimeProvider? time = null)
 {
     /// <summary>
-    /// How old a connection without a match has to be to count as idle. Its call was answered by then, or the client can repeat it. Clients open a
-    /// new connection for calls whenever they need one.
+    /// How old a connection has to be to count as idle, unless it is a player's match connection. If an idle connection is closed during a call, the
+    /// client repeats the call on a new connection.
     /// </summary>
     private static readonly TimeSpan longestCall = TimeSpan.FromSeconds(5);
 
@@ -38,8 +38,8 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
     private int count;
 
     /// <summary>
-    /// A crowd as large as this machine allows. Each connection is an open file for the system. A process that can't open any more files ends, so
-    /// half of them are left for other purposes.
+    /// Creates a crowd with a limit that suits this machine. Each connection takes one of the files that a process can have open, and half of these
+    /// are left for other purposes.
     /// </summary>
     public static Crowd OfThisMachine() => new((int)ulong.Min(Largest, CountFiles() / 2));
 
@@ -59,14 +59,14 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
         }
     }
 
-    /// <summary>Protects a player's match connection, so that it isn't closed to make room for others from the same place.</summary>
+    /// <summary>Marks a connection as a player's match connection, which never counts as idle.</summary>
     public void Keep(ConnectionContext connection)
     {
         lock (places)
-            if (!connection.ConnectionClosed.IsCancellationRequested) lines.Add(connection); // or it would never be removed
+            if (!connection.ConnectionClosed.IsCancellationRequested) lines.Add(connection); // a closed connection would never be removed
     }
 
-    /// <summary>Removes a connection that is over. Does nothing if it was already closed to make room.</summary>
+    /// <summary>Removes a connection that has ended.</summary>
     public void Leave(IPAddress address, ConnectionContext connection)
     {
         var place = Origin.GetPlace(address);
@@ -79,11 +79,8 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
         }
     }
 
-    /// <summary>
-    /// Closes an idle connection from the place with the most connections. If none is idle, it closes the latest one there, unless that place has
-    /// only a few.
-    /// </summary>
-    /// <param name="present">How many connections there already are from the place of the new one.</param>
+    /// <summary>Tries to close a connection from the place with the most connections, preferably an idle one.</summary>
+    /// <param name="present">The number of connections from the place of the new connection.</param>
     private bool TryMakeRoom(int present)
     {
         var largest = places.Values.MaxBy(others => others.Count)!;

@@ -7,12 +7,12 @@ using VL2.ServerApi;
 namespace Server.Web;
 
 /// <summary>
-/// The server inside the game. The first copy of the game on a machine runs it, and the others use it. When that copy ends, one of the others runs
-/// the server at the same address, within a moment. Tokens stay valid, so nobody notices.
+/// The server inside the game. If several copies of the game use the same folder, one of them runs the server for all. When that copy ends, another
+/// one takes over at the same port.
 /// </summary>
 public sealed class HomeServer : IDisposable
 {
-    /// <summary>How many seconds to wait for a port. Often another program uses it only for a moment.</summary>
+    /// <summary>For how many seconds the server tries to open itself to others while another program uses its port.</summary>
     private const int LongestWait = 5;
 
     private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200), afterFault = TimeSpan.FromSeconds(1);
@@ -34,17 +34,14 @@ public sealed class HomeServer : IDisposable
     private volatile RunningServer? mine;
 
     /// <summary>
-    /// The port on this machine, as soon as the server can be reached. The task fails if the server can't start, for instance on a full disk. The
-    /// server tries again, and a new task waits for that.
+    /// The port of the server, as soon as it can be reached. If the server can't start, the task fails, and this property returns a new task for the
+    /// next try.
     /// </summary>
     public Task<int> port => found.Task;
 
     /// <summary>Starts the server, or looks for a running one, in the background.</summary>
-    /// <param name="folder">The folder with its people. Copies of the game with the same folder share a server.</param>
-    /// <param name="port">
-    /// The usual port. If the folder has a port from the last time, the server takes that port instead, since friends may know it. If another program
-    /// uses the port, the server takes a different one.
-    /// </param>
+    /// <param name="folder">The folder where the server stores its data. Copies of the game with the same folder share a server.</param>
+    /// <param name="port">The port to try first, unless the folder contains the port from the last time.</param>
     public HomeServer(string folder, int port = Constants.UsualPort)
     {
         otherPorts = new([.. Enumerable.Range(port, port == 0 ? 0 : SparePorts + 1), 0]);
@@ -54,8 +51,8 @@ public sealed class HomeServer : IDisposable
     }
 
     /// <summary>
-    /// Whether other players in the network can reach the server, too. This is stored beside the server's people. The copy of the game that runs the
-    /// server notices a change within a moment, and also follows the setting after a restart.
+    /// Whether players on other machines in the network may use the server. This is stored as a file in the server's folder, so that all copies of
+    /// the game share the setting.
     /// </summary>
     public bool isOpen
     {
@@ -74,7 +71,9 @@ public sealed class HomeServer : IDisposable
         }
     }
 
-    /// <summary>Who else has the game open on this server, if it runs here.</summary>
+    /// <summary>
+    /// The other players at this server who have the game open, or play a match. Empty if another copy of the game runs the server.
+    /// </summary>
     public PresentPerson[] FindOthers(long person) => mine?.FindOthers(person) ?? [];
 
     public void Dispose()
@@ -119,7 +118,8 @@ public sealed class HomeServer : IDisposable
     }
 
     /// <summary>
-    /// Opens the server to other players while <see cref="isOpen"/> is set, or while another machine can fetch a player. Runs until the game ends.
+    /// Keeps the server open to other machines while <see cref="isOpen"/> is set, or while a player can move to another machine by a code. Runs until
+    /// the game ends.
     /// </summary>
     private async Task OpenAndClose(RunningServer server)
     {
@@ -144,7 +144,7 @@ public sealed class HomeServer : IDisposable
         }
     }
 
-    /// <summary>Chooses another port if the current one is taken, unless the game already uses the current one.</summary>
+    /// <summary>Chooses another port after a failed start, unless the game already uses the current one.</summary>
     private bool TakeNextPort(Exception error)
     {
         if (error is not (IOException or SocketException) || found.Task.IsCompleted || !otherPorts.TryDequeue(out var other)) return false;
@@ -153,7 +153,7 @@ public sealed class HomeServer : IDisposable
         return true;
     }
 
-    /// <summary>Tells everybody who waits for the server that it can't start now.</summary>
+    /// <summary>Logs why the server can't start, and lets the task of <see cref="port"/> fail.</summary>
     private void GiveUp(Exception error)
     {
         var text = SqliteFile.Explain(error);

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace Server.Web;
 
-/// <summary>A folder with people that this process uses, so that no other one can.</summary>
+/// <summary>The folder where a server stores its data. While this process has claimed it, no other process can use it.</summary>
 internal sealed class KeptFolder : IDisposable
 {
     private readonly FolderClaim claim;
@@ -22,12 +22,12 @@ internal sealed class KeptFolder : IDisposable
         }
         catch
         {
-            claim.Dispose(); // or this process couldn't take it at its next try
+            claim.Dispose(); // or the next try in this process couldn't claim the folder
             throw;
         }
     }
 
-    /// <summary>The port of the server that uses the folder, if it is listening already.</summary>
+    /// <summary>The port that was last stored in the folder. Null if there is none, or if it can't be read.</summary>
     public static int? FindPort(string folder)
     {
         try
@@ -41,9 +41,7 @@ internal sealed class KeptFolder : IDisposable
         }
     }
 
-    /// <summary>
-    /// Stores the port, so that other copies of the game find the server. On a full disk they don't, but it still serves its own game.
-    /// </summary>
+    /// <summary>Stores the port, so that other copies of the game find the server.</summary>
     public void Tell(int port)
     {
         try

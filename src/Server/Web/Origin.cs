@@ -8,13 +8,13 @@ namespace Server.Web;
 internal static class Origin
 {
     /// <summary>
-    /// The address of the caller. If a web server in front of this one forwards the call, it adds this address at the end of a header. That header
-    /// isn't trusted from anybody else.
+    /// The caller's IPv4 address or IPv6 network. If a web server in front of this one forwards the call, the address is in a header, which isn't
+    /// trusted from other callers.
     /// </summary>
     public static string Find(HttpContext context, ServerOptions options)
     {
         var caller = context.Connection.RemoteIpAddress ?? IPAddress.None;
-        // a caller on this machine, whichever of its addresses they use
+        // callers on this machine can use any of its addresses
         if (options.address == null && caller.Equals(context.Connection.LocalIpAddress)) caller = IPAddress.Loopback;
         if (options.address != null && IsWebServer(caller, context.Connection.LocalIpAddress, options)
             && IPAddress.TryParse(context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim(), out var forwarded)) caller = forwarded;
@@ -22,8 +22,8 @@ internal static class Origin
     }
 
     /// <summary>
-    /// Whether calls come through a nearby web server that isn't named in the options, such as one in a container. Then all players seem to come from
-    /// its address, and share the limits of a single player.
+    /// Whether the call seems to come through an unknown web server in the local network. Then all players seem to have its address, and share the
+    /// limits of a single player.
     /// </summary>
     public static bool IsUnknownWebServer(HttpContext context, ServerOptions options)
         => options.address != null && context.Request.Headers.ContainsKey("X-Forwarded-For") && context.Connection.RemoteIpAddress is { } caller
@@ -33,7 +33,7 @@ internal static class Origin
     private static bool IsWebServer(IPAddress caller, IPAddress? own, ServerOptions options)
         => options.webServer != null ? caller.MapToIPv6().Equals(options.webServer.MapToIPv6()) : IPAddress.IsLoopback(caller) || caller.Equals(own);
 
-    /// <summary>The place to which an address belongs. For IPv6 that is the network, which consists of the first eight bytes.</summary>
+    /// <summary>Returns an IPv4 address unchanged. For IPv6 it returns the network, which consists of the first eight bytes.</summary>
     public static IPAddress GetPlace(IPAddress address)
     {
         if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();

@@ -12,7 +12,7 @@ namespace Server.Web;
 /// <summary>A whole server: its store, the game server and the web server.</summary>
 public sealed class RunningServer : IDisposable
 {
-    /// <summary>How long after its start the server prepares matches. By then the game shows its menu.</summary>
+    /// <summary>How long the server waits after its start before it prepares matches, so that the game can show its menu first.</summary>
     private static readonly TimeSpan afterStart = TimeSpan.FromSeconds(3);
 
     private readonly KeptFolder? folder;
@@ -20,7 +20,7 @@ public sealed class RunningServer : IDisposable
     private readonly CancellationTokenSource end = new();
     private ServerOptions options;
 
-    /// <summary>The web server; null while another program uses the port.</summary>
+    /// <summary>The web server; null if it couldn't be restarted.</summary>
     private WebServer? web;
 
     public int port => options.port;
@@ -53,7 +53,7 @@ public sealed class RunningServer : IDisposable
         Prepare();
     }
 
-    /// <summary>Starts a server with the people in a folder. Null if another process uses this folder.</summary>
+    /// <summary>Starts a server with the data in its folder. Null if another process uses this folder.</summary>
     /// <exception cref="IOException">Another program has the port.</exception>
     public static RunningServer? TryStart(ServerOptions options)
     {
@@ -69,7 +69,10 @@ public sealed class RunningServer : IDisposable
         }
     }
 
-    /// <summary>Opens the server to others in the network, or closes it. All clients that are here reconnect by themselves.</summary>
+    /// <summary>
+    /// Opens the server to other machines in the network, or closes it to them. A change ends all connections, and the clients reconnect by
+    /// themselves.
+    /// </summary>
     /// <exception cref="IOException">Another program uses the port. The server stays closed to others, and the next call tries again.</exception>
     public void SetOpen(bool isOpen)
     {

@@ -69,13 +69,13 @@ public sealed record ServerOptions
     /// <summary>The address by which players reach the server. Null if they connect to this machine directly.</summary>
     public Uri? address { get; init; }
 
-    /// <summary>The name by which clients and other servers reach this machine directly.</summary>
+    /// <summary>The host name or IP address by which clients reach this machine directly.</summary>
     public string host { get; init; } = "localhost";
 
     /// <inheritdoc cref="KnownServer.mostPeople"/>
     public int mostPeople { get; init; } = int.MaxValue;
 
-    /// <summary>The address of the web server in front of this server. Null if it runs on this machine, or if there is none.</summary>
+    /// <summary>The address of the web server in front of this server. Null if that web server runs on this machine, or if there is none.</summary>
     public IPAddress? webServer { get; init; }
 
     /// <summary>Whether it runs inside a game.</summary>

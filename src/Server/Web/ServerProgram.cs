@@ -13,7 +13,7 @@ public static class ServerProgram
 {
     /// <summary>What the command line of the server asks for.</summary>
     /// <param name="people">Where people are stored, for messages.</param>
-    /// <param name="start">Starts the server. Returns null if another server uses the same people.</param>
+    /// <param name="start">Starts the server. Returns null if another server uses the same data.</param>
     public sealed record Plan(ServerOptions options, string people, Func<RunningServer?> start);
 
     /// <param name="read">Reads the command line. Throws an <see cref="ArgumentException"/> if an option is unknown or has an invalid value.</param>
@@ -26,8 +26,8 @@ public static class ServerProgram
     }
 
     /// <summary>
-    /// Keeps the console open after an error, so that people can read it. Windows opens one for a program that is started by a double click, and
-    /// closes it at the end.
+    /// Keeps the console window open after an error, so that people can read the message. Windows opens a window for a program that is started by a
+    /// double click, and closes the window at the end.
     /// </summary>
     private static void KeepWindow()
     {
@@ -36,7 +36,7 @@ public static class ServerProgram
         Console.ReadLine();
     }
 
-    /// <summary>How many programs share the console; 0 if there is none.</summary>
+    /// <summary>How many programs share the console; 0 if there is no console.</summary>
     [DllImport("kernel32", EntryPoint = "GetConsoleProcessList")]
     private static extern uint CountPrograms(uint[] found, uint most);
 

@@ -4,12 +4,14 @@ using Microsoft.AspNetCore.Connections.Features;
 namespace Server.Web;
 
 /// <summary>
-/// Accepts calls and match connections at the same port, so that only one has to be opened. The first byte tells them apart: an HTTP call begins with
-/// a letter, and a message to a match with a length in two bytes, of which the first is always 0.
+/// Accepts calls and match connections at the same port, so that only one port has to be opened. The first byte tells them apart: an HTTP call begins
+/// with a letter, and a match connection with 0.
 /// </summary>
 internal sealed class SharedPort(Task<GameServer> server, Crowd crowd, ConnectionDelegate calls)
 {
-    /// <summary>How long a new connection can take to send its first byte, and to show a ticket.</summary>
+    /// <summary>
+    /// How long a new connection can take to send its first byte. A match connection must also show a valid ticket within this time.
+    /// </summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     private readonly Unheard unheard = new();

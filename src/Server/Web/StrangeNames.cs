@@ -3,9 +3,8 @@ using KX.Engine;
 namespace Server.Web;
 
 /// <summary>
-/// Logs the unknown host names by which clients have tried to reach this server, so that the owner can name the right one. The server can't find out
-/// by itself which names lead to it, such as one that follows the changing address of a router. Anybody can invent names, so each is logged only
-/// once, and only a few of them.
+/// Logs the unknown host names by which clients have tried to reach this server, so that its owner can name the right one. Anybody can invent names,
+/// so each is logged only once, and only a few of them.
 /// </summary>
 internal sealed class StrangeNames
 {

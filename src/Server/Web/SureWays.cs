@@ -5,8 +5,8 @@ using VL2.Managers.Multiplayer;
 namespace Server.Web;
 
 /// <summary>
-/// Finds the addresses by which a caller certainly reaches this server, and not another one that only forwards calls. What the caller writes, such as
-/// the "Host" header, proves nothing about that.
+/// Finds the addresses that certainly lead the caller to this server. The "Host" header of the call is no proof, since the caller can write anything
+/// there.
 /// </summary>
 internal static class SureWays
 {
@@ -17,8 +17,7 @@ internal static class SureWays
             .Select(way => way.GetLeftPart(UriPartial.Authority))];
 
     /// <summary>
-    /// The address of this machine at which the call has arrived. Null if that is a loopback address, or if the call has come through a web server,
-    /// which has an address of its own.
+    /// The address of this machine at which the call has arrived. Null if that is a loopback address, or if a web server has forwarded the call.
     /// </summary>
     private static Uri? FindDirect(HttpContext context)
     {
@@ -27,10 +26,7 @@ internal static class SureWays
         return IPAddress.IsLoopback(own) ? null : new($"http://{new IPEndPoint(own, context.Connection.LocalPort)}"); // each machine has loopback
     }
 
-    /// <summary>
-    /// Whether an address is only valid in its own network. In another one it can belong to another machine, so it proves nothing to callers from
-    /// outside.
-    /// </summary>
+    /// <summary>Whether an address is only valid in its local network. In another network, it can belong to a different machine.</summary>
     public static bool IsLocal(Uri way) => IPAddress.TryParse(way.DnsSafeHost, out var address) ? HomeNetwork.IsPrivate(address)
         : !way.Host.Contains('.') || way.Host.EndsWith(".local", StringComparison.Ordinal);
 }

@@ -1,19 +1,15 @@
 namespace Server.Web;
 
 /// <summary>
-/// Limits the memory for texts that are being sent or received, since a slow caller can take any time for that. There is a limit for all texts
-/// together, and one for each address. When a limit is reached, texts that take too long are cancelled to make room for the next one. So nobody can
-/// block other players, not even in the same school.
+/// Limits the memory for texts that are being sent or received, in total and for each address. When a limit is reached, older texts can be cancelled
+/// to make room for the next one.
 /// </summary>
 internal sealed class TextBudget
 {
     /// <summary>The maximum number of characters.</summary>
     private const long Most = 192_000_000, MostAtOneAddress = 64_000_000;
 
-    /// <summary>
-    /// For how many milliseconds an answer can't be cancelled to make room for others. Clients wait no longer than this, except for the content of a
-    /// server's owner.
-    /// </summary>
+    /// <summary>For how many milliseconds an answer can't be cancelled to make room for others. Clients give up most calls after this time.</summary>
     private const long LongestAnswer = 30_000;
 
     private readonly Dictionary<string, Place> places = [];
@@ -21,10 +17,11 @@ internal sealed class TextBudget
 
     /// <summary>Reserves room for a text.</summary>
     /// <param name="isAnswer">
-    /// Whether the text is an answer. Answers are in memory already, so they are only cancelled when no client waits for them any more.
+    /// Whether the text is an answer, which can't be cancelled before <see cref="LongestAnswer"/> has passed. The text of a call can be cancelled at
+    /// any time.
     /// </param>
     /// <param name="end">Cancels the text.</param>
-    /// <returns>To be disposed when the text has arrived. Null if there is no room.</returns>
+    /// <returns>The reserved room, to be disposed when the text has been sent or received. Null if there is no room.</returns>
     public IDisposable? TryEnter(string address, long characters, bool isAnswer, Action end)
     {
         var text = new Text(this, address, characters, isAnswer ? Environment.TickCount64 + LongestAnswer : 0, end);
@@ -49,10 +46,7 @@ internal sealed class TextBudget
     /// <summary>Whether this text would exceed the limit of its address.</summary>
     private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.characters ?? 0) + next.characters > MostAtOneAddress;
 
-    /// <summary>
-    /// Finds the text to cancel for the next one: the oldest from the address with the most characters, or from the next one's own address if that
-    /// has reached its limit. Null if all texts are still safe.
-    /// </summary>
+    /// <summary>Finds a text that can be cancelled to make room for the next one. Null if there is none.</summary>
     private Text? FindLate(Text next)
     {
         IEnumerable<Place> crowded = IsFull(next) ? [places[next.address]] : places.Values.OrderByDescending(place => place.characters);

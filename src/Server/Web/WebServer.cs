@@ -14,17 +14,14 @@ namespace Server.Web;
 
 /// <summary>
 /// Passes calls from the network to the game server, and match connections to its matches. It only uses the listener of ASP.NET Core, so that it
-/// starts at once.
+/// starts quickly.
 /// </summary>
 public sealed class WebServer : IDisposable
 {
-    /// <summary>How many bytes of a refused call are still accepted, so that its sender learns the reason.</summary>
+    /// <summary>How many bytes of a refused call are still read, so that its sender learns the reason.</summary>
     private const int LongestRest = 512 * 1024;
 
-    /// <summary>
-    /// How many bytes of each connection can wait here, while an earlier call is being answered or its answer is being read. There can be thousands
-    /// of such connections.
-    /// </summary>
+    /// <summary>How many received bytes of each connection can wait until the server reads them.</summary>
     private const int LongestUnread = 64 * 1024;
 
     /// <summary>The size of the system's send buffer for each connection. With less, long answers are slow over large distances.</summary>
@@ -66,7 +63,8 @@ public sealed class WebServer : IDisposable
     }
 
     /// <summary>
-    /// Creates the listening socket, whose limits apply to all connections. Without them, the system buffers 4 MB for each caller who reads nothing.
+    /// Creates the listening socket, whose send buffer size also applies to the accepted connections. Otherwise, the system could buffer 4 MB for
+    /// each caller who reads nothing.
     /// </summary>
     private static Socket Listen(EndPoint place)
     {
@@ -76,8 +74,8 @@ public sealed class WebServer : IDisposable
     }
 
     /// <summary>
-    /// Finds a free port below those that the system assigns to outgoing connections. One of these could be taken at the moment in which the server
-    /// opens again.
+    /// Finds a free port below those that the system assigns to outgoing connections. Such a connection could take the port while the server closes
+    /// and opens again.
     /// </summary>
     private static int FindFreePort()
     {

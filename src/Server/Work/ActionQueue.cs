@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Runs actions one after the other. The caller runs its own action at once, unless another thread is busy with the queue: then that thread runs it,
-/// too. So nobody waits, and no thread is needed while there is nothing to do.
+/// Runs actions one after the other. The caller runs its action itself, unless another thread is already working on the queue: then that thread runs
+/// it.
 /// </summary>
 internal sealed class ActionQueue
 {
@@ -30,7 +30,7 @@ internal sealed class ActionQueue
         return end.Task;
     }
 
-    /// <returns>Whether no thread is busy with the queue, so that the caller has to run its actions.</returns>
+    /// <returns>Whether no other thread works on the queue, so that the caller has to run the waiting actions.</returns>
     private bool Enqueue(Action action)
     {
         lock (waiting)
@@ -64,8 +64,8 @@ internal sealed class ActionQueue
 }
 
 /// <summary>
-/// Queues by name: actions with the same name run one after the other, and don't delay others. Several names can share a queue, so that only a few
-/// threads wait for something slow, however many names there are.
+/// Queues by name: actions with the same name run one after the other. Several names can share a queue, so that only a few threads wait for something
+/// slow.
 /// </summary>
 internal sealed class ActionQueues
 {

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Server;
 
-/// <summary>Limits the number of messages or other actions. After a pause, several that were delayed on the way can come at once.</summary>
+/// <summary>Limits the number of messages or other actions per second. After a pause, several are allowed at once.</summary>
 /// <param name="getTime">The time in milliseconds.</param>
 internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
 {
@@ -26,12 +26,12 @@ internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
 /// <param name="getTime">The time in milliseconds.</param>
 internal sealed class Allowances(Func<long> getTime, int perSecond, int atOnce)
 {
-    /// <summary>All counts are cleared at this size, which only allows players a little more.</summary>
+    /// <summary>When this many players are counted, all counts are cleared to save memory.</summary>
     private const int Many = 10_000;
 
     private readonly ConcurrentDictionary<long, Allowance> people = new();
 
-    /// <returns>Whether they may do it now.</returns>
+    /// <returns>Whether the player may do it now.</returns>
     public bool Take(long person, int cost = 1)
     {
         if (people.Count >= Many) people.Clear();

@@ -14,7 +14,9 @@ internal static class Background
     public static void LogFaults(this Task work, string text) => work.ContinueWith(failed => Log.Error(text, failed.Exception!.GetBaseException()),
         default, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
-    /// <summary>Tries to save something each second until it succeeds: a disk can be full for a while, and a database unavailable.</summary>
+    /// <summary>
+    /// Saves something. If an error can pass by itself, such as a full disk or an unavailable database, it tries again each second.
+    /// </summary>
     /// <param name="end">Once this is cancelled, the next fault is final.</param>
     public static async Task Insist(Func<Task> save, CancellationToken end = default)
     {

@@ -1,8 +1,6 @@
 namespace Server;
 
-/// <summary>
-/// Counts the changes that can't be saved yet. Their number is logged once a minute at most, and once more when nothing waits any more.
-/// </summary>
+/// <summary>Counts the changes that can't be saved yet, and logs their number at most once a minute.</summary>
 /// <param name="tell">Writes to the log.</param>
 /// <param name="getTime">The time in milliseconds.</param>
 internal sealed class Backlog(Action<string> tell, Func<long> getTime)

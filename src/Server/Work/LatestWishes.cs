@@ -3,8 +3,7 @@ using KX.Engine;
 namespace Server;
 
 /// <summary>
-/// Runs requests that replace earlier ones of the same player, such as whom they invite into their team. Players can change their minds as often as
-/// they like, but only some requests per second are run. The others wait, and only the latest of them is run.
+/// Runs requests of players where a newer request replaces the earlier ones. If a player sends too many, only the latest is run after a pause.
 /// </summary>
 internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
 {
@@ -12,7 +11,7 @@ internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
     private readonly TimeSpan pause = TimeSpan.FromSeconds(1.0 / perSecond);
     private readonly Dictionary<long, Action> waiting = [];
 
-    /// <summary>Runs a request at once, or a little later if the player has sent too many.</summary>
+    /// <summary>Runs a request at once, or after a pause if the player has sent too many. A newer request replaces one that still waits.</summary>
     public void Do(long person, Action wish)
     {
         lock (waiting)

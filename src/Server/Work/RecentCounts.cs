@@ -2,11 +2,13 @@ using KX.Engine;
 
 namespace Server;
 
-/// <summary>Counts how often each player or address has done something lately. The longer ago it was, the less it counts.</summary>
+/// <summary>
+/// Counts how often something has been done lately, separately for each player, address or other key. The longer ago it was, the less it counts.
+/// </summary>
 /// <param name="seconds">The count approaches this number if something is done once per second.</param>
 internal sealed class RecentCounts<T>(TimeProvider clock, int seconds) where T : notnull
 {
-    /// <summary>All counts are cleared at this size. Players who go on in the same way soon reach them again.</summary>
+    /// <summary>When there are this many counts, all are cleared to save memory.</summary>
     private const int Many = 10_000;
 
     private readonly Dictionary<T, (float count, long time)> all = [];

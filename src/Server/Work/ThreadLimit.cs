@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Limits how many calls run game rules at the same time. That code is synchronous, and can block its thread until the database answers. Matches,
-/// other servers and the answers themselves need threads, too.
+/// Limits how many calls and messages run game rules at the same time. They can block their threads until the database answers, and other work needs
+/// threads, too.
 /// </summary>
 internal sealed class ThreadLimit
 {
@@ -18,8 +18,8 @@ internal sealed class ThreadLimit
     });
 
     /// <summary>
-    /// Runs a function as soon as there is a place. Waiting for one blocks no thread. If the function returns a task, its place is free while the
-    /// task runs.
+    /// Runs a function as soon as fewer than <see cref="MostAtOnce"/> others are running. Waiting for that blocks no thread. A task that the function
+    /// returns doesn't count as running.
     /// </summary>
     public async Task<T> Run<T>(Func<T> decide)
     {

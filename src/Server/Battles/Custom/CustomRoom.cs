@@ -13,7 +13,7 @@ namespace Server.Battles.Custom;
 /// <param name="type">Custom, or the type of match for which two friends prepare here before they search for opponents together.</param>
 internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, BattleType type = BattleType.Custom)
 {
-    /// <summary>How many milliseconds a seat is kept for a player who has said that they are coming.</summary>
+    /// <summary>How many milliseconds a seat is kept for a player who is expected to join or return.</summary>
     private const long TimeToCome = 10_000;
 
     public readonly long id = id;
@@ -24,7 +24,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     /// <summary>The players for whom a seat is kept, and until when.</summary>
     private readonly Dictionary<long, long> expected = [];
 
-    /// <summary>Players whom the host has removed. They can return only by an invitation. Thread-safe.</summary>
+    /// <summary>Players whom the host has removed. They can return only if the host invites them. Thread-safe.</summary>
     public ImmutableHashSet<long> thrownOut { get; set; } = [];
 
     /// <summary>When the room was opened, by the server's clock.</summary>
@@ -33,7 +33,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     /// <inheritdoc cref="RoomInfo.again"/>
     public bool again { get; init; }
 
-    /// <summary>Whether this is a room for two friends, where only heroes can be chosen.</summary>
+    /// <summary>Whether this is a room in which two friends prepare before they search for opponents together.</summary>
     public bool isForTwo => type != BattleType.Custom;
 
     /// <summary>The player who chooses the rules.</summary>
@@ -54,7 +54,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     /// <summary>All players in the room, in the order in which they joined. Thread-safe.</summary>
     public Roommate[] people { get; private set; } = [];
 
-    /// <summary>The room's entry in the room list, for everybody and for players with a reserved seat; null if the room isn't listed.</summary>
+    /// <summary>The room's entry in the room list, for most players and for those with a reserved seat; null if the room isn't listed.</summary>
     private OpenRoomsTO.RoomTO? notice, noticeToInvited;
 
     public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
@@ -72,7 +72,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         return true;
     }
 
-    /// <summary>Removes a player. If it is the host, the connected player who has been here longest becomes the new one.</summary>
+    /// <summary>Removes a player. If the host leaves, the connected player who joined first becomes the new host.</summary>
     public void Leave(Roommate leaving)
     {
         people = Array.FindAll(people, mate => mate != leaving);
@@ -85,14 +85,12 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     public void LoseLine(Roommate mate, long now)
     {
         mate.LoseLine(now);
-        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // the room waits for their connection instead
+        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // expected again once the machine reconnects
         seats.LoseLine(mate.person);
         Tell();
     }
 
-    /// <summary>
-    /// Called when a player has reconnected. A different client doesn't know the guests who played at the same machine, so these have to join again.
-    /// </summary>
+    /// <summary>Called when a player has reconnected. Guests who play at the same machine have to join again.</summary>
     public void Return(Roommate mate, IClient client, long now)
     {
         mate.Return(client);
@@ -125,7 +123,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         noticeToInvited = isListed ? Announce(seats.countFree + 1) : null;
     }
 
-    /// <summary>The entry of this room in the list of this player; null if it isn't listed. Thread-safe.</summary>
+    /// <summary>The room's entry in the room list as this player sees it; null if the room isn't listed. Thread-safe.</summary>
     public OpenRoomsTO.RoomTO? FindNotice(long person) => seats.IsInvited(person) ? noticeToInvited : notice;
 
     private OpenRoomsTO.RoomTO Announce(int freeSeats)
@@ -182,6 +180,6 @@ internal sealed class Roommate(Session session, IClient client, Matching.UserInf
         (client, lostSince) = (with, null);
     }
 
-    /// <summary>Tells the player's client that they are no longer in the room.</summary>
+    /// <summary>Tells the player's client that it no longer belongs to the room.</summary>
     public void Dismiss(Error reason) => client?.Send(new(MessageName.onCustomLeave, JSON.Serialize(reason)));
 }

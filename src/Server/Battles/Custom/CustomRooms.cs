@@ -50,7 +50,7 @@ internal sealed class CustomRooms
 
     public bool isEmpty => reception.people.Count == 0;
 
-    /// <summary>Whether a room with this name exists for the player, even if they can't join it.</summary>
+    /// <summary>Whether the player can find a room by this number or name, even if they may not join it.</summary>
     public bool Has(long person, string name)
     {
         try
@@ -64,8 +64,8 @@ internal sealed class CustomRooms
     }
 
     /// <summary>
-    /// The rooms that a player can join. Rooms of friends come first. After that each address contributes one room in turn, so that nobody can fill
-    /// the list alone. Otherwise rooms with free seats come before full ones, and new ones before old ones.
+    /// The rooms that are open to a player. Rooms of close friends come first. In the rest of the list, addresses take turns, so that nobody can fill
+    /// it alone.
     /// </summary>
     public OpenRoomsTO.RoomTO[] DescribeOpen(long person)
     {
@@ -87,9 +87,7 @@ internal sealed class CustomRooms
         queue.Do(() => SetTimer(isNeeded: true));
     }
 
-    /// <summary>
-    /// Runs an action in the room of the player who sent the message. Messages from any client but the one with which they joined are ignored.
-    /// </summary>
+    /// <summary>Runs an action in the room of the player who sent the message. Messages from the player's other clients are ignored.</summary>
     public void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
     {
         if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
@@ -135,8 +133,8 @@ internal sealed class CustomRooms
         room.Tell();
     });
 
-    /// <summary>Adds a map that the host of a room has made. All others in the room are told once it has been checked.</summary>
-    /// <exception cref="Refusal">The map can't be played, or the host sends too many.</exception>
+    /// <summary>Checks a map that the host of a room has made, and chooses it for the room.</summary>
+    /// <exception cref="Refusal">The player isn't the host of a room or sends too many maps, or the map can't be played.</exception>
     public async Task BringMap(long person, MapPackTO wish)
     {
         if (FindRoomOf(person)?.host != person) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
@@ -150,7 +148,7 @@ internal sealed class CustomRooms
         });
     }
 
-    /// <summary>Called when an invitation to a seat is answered. The seat is kept as long as the invited player may still come.</summary>
+    /// <summary>Called when the state of an invitation to a seat changes. The seat is kept as long as the invited player may still come.</summary>
     public void OnAnswer(CustomRoom room, Invitation invitation, InvitationState state) => queue.Do(() =>
     {
         var person = invitation.to.id;
@@ -159,8 +157,8 @@ internal sealed class CustomRooms
     });
 
     /// <summary>
-    /// Called when a player searches for opponents. If a friend still waits for them in a room for two, the friend joins the search at once. This
-    /// happens with older clients, which search as soon as the player has accepted the invitation.
+    /// Called when a player searches for opponents together with a friend. If the friend still waits for the player in a room for two, the friend's
+    /// client is told to search, too.
     /// </summary>
     public void OnSearch(Seeker seeker) => queue.Do(() =>
     {
@@ -171,7 +169,7 @@ internal sealed class CustomRooms
         GoOn(room);
     });
 
-    /// <summary>Removes a player from their room, since they search for a match elsewhere.</summary>
+    /// <summary>Removes a player from their room, since they have gone elsewhere.</summary>
     public void Leave(long person)
         => queue.Do(() => reception.Remove(person, new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) }));
 
@@ -182,8 +180,7 @@ internal sealed class CustomRooms
     });
 
     /// <summary>
-    /// Called when a player has started the game. If their last client lost its connection while in a room, the new client is told that their seat is
-    /// still kept.
+    /// Called when a new client of a player has connected. If a room still keeps the player's seat after a lost connection, the client is told.
     /// </summary>
     public void Remind(long person, IClient newcomer)
     {

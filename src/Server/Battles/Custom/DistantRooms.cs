@@ -4,10 +4,12 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Forwards calls about rooms to the server with which the player is connected, since calls can reach any server.</summary>
+/// <summary>Answers calls about rooms, which can be on other servers.</summary>
 internal sealed class DistantRooms
 {
-    /// <summary>How many maps a player can send or fetch at once. Maps are large, and load the network between the servers.</summary>
+    /// <summary>
+    /// How many maps a player can send to other servers or fetch from them at once. Maps are large, and burden the network between the servers.
+    /// </summary>
     private const int MostMapsAtOnce = 10;
 
     private readonly MatchServer server;

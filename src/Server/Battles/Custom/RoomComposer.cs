@@ -15,8 +15,8 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     private readonly ComputerPlayers computers = new(records, economy, chance);
 
     /// <summary>
-    /// Creates a computer player with a name and a hero that the room doesn't have yet. A computer player who already has the seat stays, and only
-    /// changes strength. The host can also choose a neighbour (<see cref="BotFriendInfo"/>), who has their own hero and strength.
+    /// Returns a computer player for a seat: the neighbour (<see cref="BotFriendInfo"/>) whom the host has chosen, the one who already sits there, or
+    /// a new one.
     /// </summary>
     public PlayerConnectionInfo ChooseComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
@@ -39,10 +39,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     private static PlayerConnectionInfo Seat(UserInfo computer, AIComplexity complexity)
         => new() { isBot = true, user = computer, custom = new() { complexity = complexity, isReady = true } };
 
-    /// <summary>
-    /// Creates a guest at the machine of another player, the owner. The guest has the average progress of players at the owner's level. Null if there
-    /// is no such hero.
-    /// </summary>
+    /// <summary>Creates a guest who plays at the machine of another player, the owner. Null if the hero doesn't exist.</summary>
     public UserInfo? CreateGuest(UserInfo owner, int channel, int hero) => records.FindHero(hero)?.clientId != hero ? null : computers.Equip(
         new()
         {
@@ -71,7 +68,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         return match;
     }
 
-    /// <summary>The strength of neutral buildings in a match without computer players. It is chosen as in matches against strangers.</summary>
+    /// <summary>The difficulty of a match without computer players. It depends on the average league of the players.</summary>
     private AIComplexity FindComplexity(UserInfo[] people)
         => economy.matches.opponents.Choose((int)people.Average(user => economy.ratings.leagues[user.leagueId]), chance);
 

@@ -17,7 +17,7 @@ internal sealed class RoomMaps(MatchServer server)
     /// <summary>Where maps are checked, which takes a while.</summary>
     private readonly Workshop workshop = new(places: 1);
 
-    /// <summary>Maps from one address are checked one after the other, so that they delay only each other.</summary>
+    /// <summary>Makes maps from the same address wait for each other, so that they hardly delay those from other addresses.</summary>
     private readonly KeyLocks<string> addresses = new();
 
     /// <param name="pack">The map, as text.</param>

@@ -10,15 +10,12 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
     /// <summary>How long the start of a match waits for the players' latest cards.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
-    /// <summary>
-    /// Whether all seats are taken, and everybody is ready, including a host who only watches. Players who are ready have left the last match, even
-    /// if the server hasn't finished it yet.
-    /// </summary>
+    /// <summary>Whether all seats are taken and their players are ready. A host who only watches must be ready, too.</summary>
     public static bool CanBegin(CustomRoom room) => room.seats.people.Any()
         && Array.TrueForAll(room.seats.all, seat => seat.user.id != 0 && seat.custom!.isReady)
         && room.seats.watchers.TrueForAll(watcher => watcher.id != room.host || watcher.isReady);
 
-    /// <summary>The players with their latest cards. Empty if the database is slow or unavailable.</summary>
+    /// <summary>The signed-in players who have a seat, with their latest cards. Empty if the database is slow or unavailable.</summary>
     public async Task<UserInfo[]> ReadPlayers(CustomRoom room)
     {
         var players = room.seats.people.Select(seat => seat.user).Where(user => user.messageChannelIdx == 0);
@@ -41,7 +38,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         var match = composer.Value.Compose(room);
         (room.matchId, room.lastBegin, room.winners) = (match.roomId, server.now, []);
         room.seats.ResetReady();
-        room.seats.Follow(_ => true); // before the clients know of the match, or they would offer to watch it
+        room.seats.Follow(_ => true); // the players count as fighting before their clients know of the match, or these would offer to watch it
         room.Tell();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
         foreach (var player in players) player.session.Come(player.client!);

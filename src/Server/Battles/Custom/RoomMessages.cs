@@ -14,7 +14,7 @@ namespace Server.Battles.Custom;
 /// </summary>
 internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomReception reception, RoomWishes wishes) : IHearing
 {
-    /// <summary>How many ordinary changes a change of readiness counts as. It can start a match, which computer players load at once.</summary>
+    /// <summary>How many ordinary changes a change of readiness counts as. It costs more, since it can start a match.</summary>
     private const int CostOfReady = 10;
 
     /// <summary>How many ordinary changes joining counts as. A player can leave again at once, and everybody in the room is told of both.</summary>
@@ -25,7 +25,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
 
     private readonly Allowances allowances = new(server.gameServer.clock.GetDate, perSecond: 10, atOnce: 100);
 
-    /// <summary>Limits how fast a player can invite others: at once only as many as can be waiting for an answer, and then one per second.</summary>
+    /// <summary>Limits how fast a player can invite spectators.</summary>
     private readonly Allowances invitations = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: Invitations.MostSent);
 
     public void Listen(HearingTable table)
@@ -37,7 +37,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
             else if (allowances.Take(speaker.person))
                 rooms.Change(speaker, room => !room.isForTwo && wishes.SitBeside(room, speaker, wish.heroClientId));
         });
-        table.Add(MessageName.CustomLeave, (speaker, _) => rooms.Do(speaker, room => // no limit, since joining has already counted for it
+        table.Add(MessageName.CustomLeave, (speaker, _) => rooms.Do(speaker, room => // no limit, since nobody can leave more often than they join
         {
             if (speaker.channel == 0) reception.Remove(speaker.person);
             else if (room.seats.Leave(speaker.id)) room.Tell();
@@ -75,7 +75,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     }
 
     /// <summary>
-    /// Reads the player whom a request is about. Returns false while the database is unavailable: an exception would disconnect the client.
+    /// Runs an action that reads a player's data. Returns false while the database is unavailable: an exception would disconnect the client.
     /// </summary>
     private static bool TryRead(Action read)
     {
@@ -100,7 +100,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         server.invitations.Send(person, guest, new(room.id, watches: true));
     }
 
-    /// <summary>Sets whether a player is ready. After a match, players who still look at its results are told who wants a rematch.</summary>
+    /// <summary>Sets whether a player is ready. After a match, a player who is ready wants a rematch, and others are told.</summary>
     private bool SetReady(CustomRoom room, Speaker speaker, bool isReady)
     {
         if (isReady && room.seats.FindAtMachine(speaker.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;

@@ -25,8 +25,8 @@ internal sealed class RoomReception(MatchServer server)
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
     /// <summary>
-    /// Lets each player join only once at a time. A player who was disconnected while waiting for the database can ask again on a new connection. The
-    /// last request counts, so it waits for the earlier ones.
+    /// Handles each player's requests to open or join a room one after the other. A player who reconnects can send a new request while an earlier one
+    /// still waits for the database.
     /// </summary>
     private readonly KeyLocks<long> comers = new();
 
@@ -38,7 +38,7 @@ internal sealed class RoomReception(MatchServer server)
     /// <summary>The room of each player who is in one.</summary>
     public IReadOnlyDictionary<long, CustomRoom> people => places;
 
-    /// <param name="wish">Contains the first map, if it can be chosen, and whether it is a room for two.</param>
+    /// <param name="wish">Contains the map that the player wants, and the type of match.</param>
     private CustomRoom Open(long person, Parameters wish)
     {
         if (server.isEnding) throw new Refusal(ErrorCode.MAINTENANCE, "The server ends", ErrorKey.RoomServerEnds);
@@ -53,9 +53,7 @@ internal sealed class RoomReception(MatchServer server)
         return new(server.gameServer, number, map, type) { begin = server.now, again = wish.again };
     }
 
-    /// <param name="name">
-    /// The number of the room, or the name of a player in it. Empty for the room that keeps this player's seat after a lost connection.
-    /// </param>
+    /// <param name="name">The number of the room, or the name of a player in it; empty for the room that the player is already in.</param>
     public CustomRoom Find(long person, string name)
     {
         var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))
@@ -65,7 +63,7 @@ internal sealed class RoomReception(MatchServer server)
     }
 
     /// <summary>Lets a player into a room, or back on a new connection, and tells everybody there.</summary>
-    /// <param name="name">The number or name that the player has entered; null for a new room.</param>
+    /// <param name="name">See <see cref="Find"/>; null to open a new room.</param>
     /// <param name="queue">The queue of all room changes. The player is added to the room there, once all documents have been read.</param>
     public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
     {
@@ -92,7 +90,7 @@ internal sealed class RoomReception(MatchServer server)
         if (known == null) server.spectators.ShowMatch(room, room.Find(speaker.person)!);
     }
 
-    /// <summary>Runs the action. If it refuses the player, looks for the room on other servers, or tells the player why.</summary>
+    /// <summary>Runs the action. A player who is refused is moved to another server if possible, and otherwise told why.</summary>
     private void Try(Speaker speaker, Parameters wish, string? name, Action enter)
     {
         try
@@ -125,14 +123,14 @@ internal sealed class RoomReception(MatchServer server)
         if (reason != null) mate.Dismiss(reason);
         room.Leave(mate);
         room.Tell();
-        // only players visible in the room may watch without a delay, whichever client they use
+        // players in the room can watch the match without a delay, but only as long as they are in the room
         server.matches.Find(room.matchId)?.OnAudience(audience => audience.SendAway(person));
         if (room.people.Length > 0) return;
         rooms.TryRemove(room.id, out _);
         server.invitations.Withdraw(room.id);
     }
 
-    /// <summary>Closes a room without telling its players. Their clients know already, and search for opponents.</summary>
+    /// <summary>Closes a room for two without telling its players, since their clients leave by themselves to search for opponents.</summary>
     public void Close(CustomRoom room)
     {
         foreach (var mate in room.people)
@@ -162,7 +160,7 @@ internal sealed class RoomReception(MatchServer server)
 
     private static Refusal NoRoom() => new(ErrorCode.NOT_FOUND, "There is no such room", ErrorKey.NoRoom);
 
-    /// <summary>The room of a player. Close friends also find each other in private rooms.</summary>
+    /// <summary>The room of the player with this name. Only close friends can find a private room by name.</summary>
     private CustomRoom? FindByPerson(long person, string name)
         => server.gameServer.people.Find(Key.OfName(name)).GetBlocking() is { } other && places.GetValueOrDefault(other) is { } room
         && (room.isOpen || server.gameServer.friendships.AreClose(person, other)) ? room : null;

@@ -6,7 +6,7 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>The rules that the host of a room has chosen, limited to those that the records allow.</summary>
+/// <summary>The rules that the host of a room has chosen for its matches.</summary>
 /// <param name="tournament">The tournament rules, used if the host turns them on.</param>
 internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament)
 {
@@ -56,12 +56,14 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     {
         wanted.mapSeason = Enum.IsDefined(wanted.mapSeason) ? wanted.mapSeason : MapSeason.Summer;
         wanted.mapLight = Enum.IsDefined(wanted.mapLight) ? wanted.mapLight : MapLight.Day;
-        wanted.specialRules = null; // only events use them
+        wanted.specialRules = null; // never used in rooms
         wanted.mapWeather = Allow(wanted.mapWeather, wanted.mapSeason);
         parameters = wanted;
     }
 
-    /// <param name="hasGuests">Whether several people play at one machine. They have no buttons for buying bonuses.</param>
+    /// <param name="hasGuests">
+    /// Whether several people play at one machine. Manual morale is switched off then, since they would have no buttons for it.
+    /// </param>
     public void WriteTo(Result match, bool hasGuests)
     {
         (match.mapId, match.pack, match.mode, match.winMode) = (map.mapId, map.pack?.mark, mode, winMode);

@@ -6,9 +6,7 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>
-/// The seats of a room, one for each place on its map, and its spectators. Methods that change something return whether anything has changed.
-/// </summary>
+/// <summary>The seats of a room, and its spectators. Most methods that change something return whether anything has changed.</summary>
 internal sealed class RoomSeats(PlayerData[] places)
 {
     private const int MostWatchers = 20;
@@ -43,7 +41,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return Replace(user, place);
     }
 
-    /// <summary>Seats a player who has no seat yet, and replaces a computer player on that seat.</summary>
+    /// <summary>Gives this seat to a player who has none yet, even if a computer player has it.</summary>
     public bool Replace(UserInfo user, int place)
     {
         if (IsOpenTo(place, user.id) && all[place].isBot) Clear(place);
@@ -77,7 +75,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Removes a player, and with them those who play at the same machine.</summary>
+    /// <summary>Removes a player or spectator, together with the guests at their machine.</summary>
     public bool Leave(long id)
     {
         var hasLeft = watchers.RemoveAll(watcher => watcher.id == id) > 0;
@@ -86,7 +84,9 @@ internal sealed class RoomSeats(PlayerData[] places)
         return hasLeft;
     }
 
-    /// <summary>Handles an invitation that isn't accepted: the player comes later, or not at all.</summary>
+    /// <summary>
+    /// Called when the state of an invitation has changed, unless it was accepted. The seat stays reserved only while the player can still answer.
+    /// </summary>
     public bool OnAnswer(Invitation invitation, InvitationState state)
     {
         var id = invitation.to.id;
@@ -99,9 +99,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>
-    /// Updates how long the invited players can still answer. Players who join the room later don't know when the invitations were sent.
-    /// </summary>
+    /// <summary>Updates how much time the invited players have left to answer.</summary>
     public void CountDown()
     {
         foreach (var seat in all)
@@ -138,10 +136,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>
-    /// Sets whether a player is ready, together with the others at the same machine, who share the button. Computer players are always ready, and
-    /// disconnected players never.
-    /// </summary>
+    /// <summary>Sets whether a player or spectator is ready, and the same for the guests at their machine.</summary>
     public bool SetReady(long id, bool isReady)
     {
         var hasChanged = false;
@@ -162,7 +157,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     public IEnumerable<PlayerConnectionInfo> FindAtMachine(long id)
         => people.Where(seat => seat.user.id == id || GuestId.GetPerson(seat.user.id) == id);
 
-    /// <summary>Sets all players to not ready, so that they have to confirm again.</summary>
+    /// <summary>Sets everybody except the computer players to not ready, so that they have to confirm again.</summary>
     public void ResetReady()
     {
         foreach (var seat in people) seat.custom!.isReady = false;
@@ -184,7 +179,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Marks the guests at a player's machine as away until its client reports them again.</summary>
+    /// <summary>Marks the guests at a player's machine as away until they join again. Returns their ids.</summary>
     public long[] AwaitGuests(long person)
     {
         PlayerConnectionInfo[] guests = [.. FindAtMachine(person).Where(seat => seat.user.id != person)];

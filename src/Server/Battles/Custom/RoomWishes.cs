@@ -11,7 +11,7 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// Applies the changes that players request in a room, if they are allowed and possible. All methods return whether anything has changed.
+/// Applies the changes that players request in a room, if they are allowed and possible. Most methods return whether anything has changed.
 /// </summary>
 internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer)
 {
@@ -38,7 +38,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     /// <summary>
     /// Changes a player's hero. Then they are no longer ready, nor are the others at the same machine. All other players stay ready.
     /// </summary>
-    /// <param name="own">The player who is signed in at that machine, with this hero; null if the hero of another player there is changed.</param>
+    /// <param name="own">The signed-in player with the new hero; null if a guest changes their hero.</param>
     public bool ChangeHero(CustomRoom room, Speaker speaker, int hero, UserInfo? own)
     {
         if (room.seats.Find(speaker.id) is not { } seat) return false;
@@ -48,7 +48,9 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return true;
     }
 
-    /// <summary>Adds another player at the same machine, or brings them back after a lost connection, or changes their hero.</summary>
+    /// <summary>
+    /// Gives a seat to a guest at a player's machine. A guest who already has one can change their hero, or return after a lost connection.
+    /// </summary>
     public bool SitBeside(CustomRoom room, Speaker speaker, int hero)
     {
         if (room.seats.Find(speaker.id) is { user.hero.clientId: var earlier })
@@ -61,7 +63,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     private UserInfo? CreateGuest(CustomRoom room, Speaker speaker, int hero)
         => room.seats.Find(speaker.person) is { user: var owner } ? composer.Value.CreateGuest(owner, speaker.channel, hero) : null;
 
-    /// <summary>Frees the seat of a computer player, or one that is reserved for a player.</summary>
+    /// <summary>Frees a seat, and withdraws the invitation to it if there is one.</summary>
     public bool Free(CustomRoom room, int place)
     {
         Uninvite(room, place);
@@ -89,7 +91,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return hasChanged;
     }
 
-    /// <param name="map">A map of the game, or one that the host has brought.</param>
+    /// <param name="map">A map of the game, or one that the host has sent.</param>
     public static bool SetMap(CustomRoom room, MapHeader map, Mode mode, ModType winMode)
     {
         if (room.isForTwo || !room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine) return false;

@@ -14,12 +14,12 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace Server.Battles.Judging;
 
 /// <summary>
-/// Replays campaign battles to verify them. The client only sends the player's orders: the strength of everybody follows from the player's document,
-/// and the computer players run again on the server. So a manipulated client can't change or stop them.
+/// Verifies campaign battles by replaying the player's orders. The computer players run again on the server, so a manipulated client can't change or
+/// stop them.
 /// </summary>
 internal sealed class CampaignReferee(GameServer server)
 {
-    /// <summary>For how many ticks a battle is continued after its end. By then every client has noticed the end.</summary>
+    /// <summary>The maximum number of ticks that are replayed after the end of a battle. By then every client has noticed the end.</summary>
     private const long TimeToEnd = 300;
 
     /// <summary>A workshop of its own, since many battles can be reported at once, and matches against others shouldn't wait for them.</summary>
@@ -28,9 +28,7 @@ internal sealed class CampaignReferee(GameServer server)
     /// <summary>Battles from one address are judged one after the other, so that many of them delay only each other.</summary>
     private readonly KeyLocks<string> addresses = new();
 
-    /// <summary>
-    /// The duration of a battle in milliseconds, as reported by the client. It is limited to that of the longest match, and no more is replayed.
-    /// </summary>
+    /// <summary>The duration of a battle in milliseconds, as reported by the client, but limited to that of the longest possible match.</summary>
     public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
     /// <param name="person">The player. Their document is read at once, not when the battle is replayed later.</param>
@@ -56,7 +54,7 @@ internal sealed class CampaignReferee(GameServer server)
         while (true)
         {
             while (commands.TryPeek(out var next) && next.header.tick <= battle.tick) battle.network.Repeat(commands.Dequeue());
-            if (battle.tick >= length) return battle; // a player who gives up does so after the last tick
+            if (battle.tick >= length) return battle; // checked after the commands, since the last one can be the player's surrender
             if (battle.isOver) length = long.Min(length, battle.tick + TimeToEnd);
             battle.AdvanceTick();
         }

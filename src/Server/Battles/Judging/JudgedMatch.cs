@@ -45,7 +45,7 @@ internal sealed class Side
 
     public readonly long ticks;
 
-    /// <summary>Also true for a player who gives up right after the last opponent has fallen.</summary>
+    /// <summary>Also true for a player who gives up right after the victory.</summary>
     public readonly bool won;
 
     /// <summary>The player no longer fights, and hasn't won.</summary>

@@ -12,7 +12,7 @@ namespace Server.Battles.Judging;
 internal static class MatchHeader
 {
     /// <summary>Everything known about a match before it begins.</summary>
-    /// <param name="isTournament">Whether it belongs to the tournament of an event. Friends can also choose tournament rules.</param>
+    /// <param name="isTournament">Whether the match belongs to the tournament of an event.</param>
     public static HistoryItem Create(Matching.Result match, bool isTournament) => new()
     {
         matchId = match.roomId,

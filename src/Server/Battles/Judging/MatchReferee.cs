@@ -6,10 +6,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Judging;
 
-/// <summary>
-/// Replays a match from its commands, so that the server computes the state of the match itself. It stops at the tick up to which all commands are
-/// known.
-/// </summary>
+/// <summary>Replays a match from its commands, so that the server doesn't have to trust the results of clients.</summary>
 /// <param name="workshop">Where the match is replayed. By default it has a workshop of its own.</param>
 /// <param name="budget">The computing time that the match may use; null on maps that are known to be safe.</param>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null, WorkBudget? budget = null)
@@ -18,9 +15,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
 
-    /// <summary>
-    /// The final state; null until the match is over. The battle is then released, since it can take long until the rewards are saved.
-    /// </summary>
+    /// <summary>The final state; null until the match is over.</summary>
     private JudgedMatch? end;
     private Task<JudgedMatch>? last;
 

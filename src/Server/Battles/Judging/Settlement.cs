@@ -7,40 +7,31 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Battles.Judging;
 
-/// <summary>Gives all players the rewards of a match, and saves it in their history once it is over for everybody.</summary>
+/// <summary>Gives the players their rewards for a match, and saves the match in their history once it is over for everybody.</summary>
 internal sealed class Settlement(GameServer server, Matching.Result match)
 {
     private readonly SemaphoreSlim access = new(1);
     private readonly HistoryItem record = MatchHeader.Create(match, server.economy.FindEvent(match.conditions)?.tournament != null);
 
-    /// <summary>The map, if it was made by a player. It stays loaded during the match, and is saved with it.</summary>
+    /// <summary>The map if a player has made it, otherwise null. This reference keeps it in memory until it is saved with the match.</summary>
     private readonly MapHeader? map = match.pack == null ? null : server.records.FindMap(match.mapId, match.pack);
     private readonly Dictionary<long, BattleDropTO> drops = [];
     private readonly int people = match.connectedPlayers.Count(player => !player.isBot);
 
-    /// <summary>Players for whom the match is over, but whose rewards aren't saved yet.</summary>
+    /// <summary>Players whose rewards couldn't be saved yet.</summary>
     private readonly HashSet<long> unsaved = [];
 
-    /// <summary>
-    /// The latest known state of the match. A player who was out early can still wait for their rewards with an older state, which doesn't replace
-    /// it.
-    /// </summary>
+    /// <summary>The latest known state of the match. A call with an older state doesn't replace it.</summary>
     private JudgedMatch? latest;
 
     /// <summary>The winners, as far as the match has been judged.</summary>
     public long[] winners => [.. record.players!.Where(player => player.win).Select(player => player.userInfo!.userId)];
 
-    /// <summary>Called when the match begins. Its rewards count for this day, even if the match is paused until the next day.</summary>
+    /// <summary>Called when the match begins. Its rewards count for the day on which it begins.</summary>
     public void Begin() => record.startBattleTime = server.clock.GetDate();
 
-    /// <summary>
-    /// Called when the match is over for this player, while others may still fight. Each player gets their rewards only once, however often this is
-    /// called.
-    /// </summary>
-    /// <returns>
-    /// The messages for the player's client, once the rewards are saved. The player doesn't have to wait for them, and can play the next match
-    /// meanwhile.
-    /// </returns>
+    /// <summary>Rewards all players for whom the match is over, unless they already have their rewards.</summary>
+    /// <returns>The messages for the player's client, once the rewards are saved.</returns>
     public Task<Message[]> Settle(long person, JudgedMatch judged) => Task.Run(async () =>
     {
         Message[] answer = [];

@@ -36,8 +36,7 @@ internal static class CampaignFighter
         : [.. cards.Append(wish.talent).Index().Where(slot => slot.Item == 0).Select(slot => slot.Index)];
 
     /// <summary>
-    /// The hero who fights. Some maps prescribe a hero. If the player doesn't own the prescribed hero, it gets the level of the hero whom the player
-    /// leads.
+    /// The hero who fights. Some maps prescribe a hero. If the player doesn't have that hero, it gets the level of the player's current hero.
     /// </summary>
     private static OwnedHero FindHero(Person person, MapHeader map, CampaignGameTO wish)
     {

@@ -5,10 +5,12 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Computer players who take the free seats. They look like people, with heroes whom nobody else has in the match.</summary>
+/// <summary>
+/// Chooses computer players for the free seats of a match. They look like people, and get heroes whom nobody else has, if possible.
+/// </summary>
 internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy, Random chance)
 {
-    /// <summary>The hero level at which computer players own all looks. At half this level, they own half of the looks.</summary>
+    /// <summary>The hero level at which computer players own all looks. At half this level, they own about half of them.</summary>
     private const int LevelOfAllLooks = 25;
 
     private readonly Opponents opponents = economy.matches.opponents;
@@ -17,12 +19,12 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     /// <summary>All looks except those of season passes, since nobody should see these before their season.</summary>
     private readonly Look[] looks = [.. Look.GetAll(records).Where(look => look.season == 0)];
 
-    /// <summary>Computer opponents for a player without human ones. They are as strong as most players with the same progress.</summary>
+    /// <summary>Computer players for a person who meets no other people. Their strength depends on the person's ratings.</summary>
     public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
         => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating), [person.justSeen]);
 
     /// <summary>Computer players for a match between people. They are no stronger than the weakest person.</summary>
-    /// <param name="justSeen">Maps, names and heroes that each of the people has seen in their last match.</param>
+    /// <param name="justSeen">What the people have seen in their last matches. Other names and heroes are preferred.</param>
     /// <param name="bannedHeroes">Heroes that are used only if there are no others left.</param>
     public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, JustSeen[] justSeen, int[]? bannedHeroes = null)
         => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, justSeen, bannedHeroes);
@@ -32,7 +34,7 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
         => Give(player, records.FindHero(player.hero.clientId) ?? records.FindHero(1)!, people.Min(person => person.hero.level),
             economy.heroes.strength.lowestCardLevel);
 
-    /// <param name="people">The people in the match. Their names aren't used again, and their heroes only if there are no others left.</param>
+    /// <param name="people">The players who are already in the match. Their names aren't used again, and their heroes only if necessary.</param>
     private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, JustSeen[] justSeen,
         int[]? bannedHeroes = null)
     {

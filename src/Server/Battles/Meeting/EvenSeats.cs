@@ -4,8 +4,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// Evens out the progress of players who meet, which would otherwise decide their matches. A hero's level counts as the lowest one plus a part of the
-/// difference, and cards have nearly the same level. Ranks, skill trees and bonuses count as far as everybody has them.
+/// Evens out the strength of the people in a match, since their progress would decide it otherwise. Some differences in the levels of heroes and
+/// cards remain.
 /// </summary>
 internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
 {
@@ -45,7 +45,7 @@ internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
         return Array.FindAll(ours, left.Remove);
     }
 
-    /// <summary>The first levels of a hero's skill tree: level 1 of all skills, then level 2.</summary>
+    /// <summary>Limits the number of levels in a hero's skill tree. Level 1 of each skill is kept first, then level 2, and so on.</summary>
     private static PassiveLevel[] Take(PassiveLevel[] learned, int count)
     {
         var steps = learned.SelectMany(skill => Enumerable.Range(1, skill.level).Select(level => skill with { level = level }));

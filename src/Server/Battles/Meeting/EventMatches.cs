@@ -14,7 +14,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
     /// </summary>
     public static bool IsFor(MapHeader map) => !map.suddenDeathDisabled;
 
-    /// <summary>The search for an event battle. Players meet only those who search for the same one.</summary>
+    /// <summary>The wish to play the battle of the event with this number.</summary>
     public Wish CreateWish(int number)
     {
         var rules = BattleTypeRules.Of(FindBattle(number)?.like ?? BattleType.Challenge);
@@ -38,7 +38,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
     }
 
     /// <summary>
-    /// Gives each computer player as many boosters as the player with the most has, but at least one, so that everybody gets to know them.
+    /// Gives each computer player the highest number of boosters that a player has, but at least one, so that everybody gets to know boosters.
     /// </summary>
     private void ShareBoosters(Matching.Result match)
     {

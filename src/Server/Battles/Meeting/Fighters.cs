@@ -9,7 +9,7 @@ namespace Server.Battles.Meeting;
 internal static class Fighters
 {
     /// <param name="hero">The hero whom the player wants to lead. If they don't own that hero, their current hero is used.</param>
-    /// <returns>Null if the player has left the game.</returns>
+    /// <returns>Null if there is no such account.</returns>
     public static async ValueTask<Matching.UserInfo?> DescribeFighter(this GameServer server, long id, int hero = 0)
         => await server.people.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person
             ? Describe(server, person, person.ChooseHero(hero)) : null;

@@ -6,9 +6,7 @@ namespace Server.Battles.Meeting;
 /// <summary>Players who search for a match, and matches that wait until all their players are ready.</summary>
 internal sealed class Lobby(MatchServer server, TimeProvider time)
 {
-    /// <summary>
-    /// The minimum time in milliseconds for which players search again after their match couldn't begin, however long they have waited before.
-    /// </summary>
+    /// <summary>After their match couldn't begin, players wait at least this many milliseconds for others who could still come.</summary>
     private const long TimeToGather = 3000;
 
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
@@ -19,7 +17,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private readonly List<Encounter> encounters = [];
 
     /// <summary>
-    /// Players whose match couldn't begin because others didn't come. Their clients search again at once, and they keep their places in the queue.
+    /// The earlier searches of players whose match couldn't begin because others didn't load it. A search continues when the player's client searches
+    /// again.
     /// </summary>
     private readonly Dictionary<long, Seeker> returning = [];
 
@@ -31,7 +30,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 
     public void Search(Session session, Seeker seeker) => queue.Do(() =>
     {
-        if (!session.isBusy) return; // they have stopped searching meanwhile, and Leave may already have run
+        if (!session.isBusy) return; // the player has stopped searching meanwhile, and Leave may already have run
         Forget(session.person);
         sessions[session.person] = session;
         if (returning.Remove(session.person, out var earlier)) seeker = seeker with { since = earlier.since, letdowns = earlier.letdowns };
@@ -105,7 +104,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
             returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.Patience + TimeToGather) };
     }
 
-    /// <summary>Ends an encounter that has taken too long. Players who haven't answered are sent away.</summary>
+    /// <summary>Ends an encounter that has taken too long. Players who aren't ready are disconnected.</summary>
     private void GiveUp(Encounter encounter)
     {
         var silent = encounter.people.Select(person => person.person).Except(encounter.ready).ToArray();

@@ -11,12 +11,12 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private readonly ComputerPlayers computers = new(records, economy, chance);
     private readonly EventMatches eventMatches = new(records, economy, chance);
 
-    /// <summary>Whether there is a map for such a match, even if no other player is found.</summary>
+    /// <summary>Whether there are maps for what a player searches for, both with the maximum number of people and with a single person.</summary>
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
     /// <summary>
-    /// What a player searches for: only a type of match, not a map. Only players with equal wishes meet. With a map that nobody else asks for,
-    /// friends could choose each other as opponents.
+    /// Reads what a player searches for: a type of match or an event, but never a certain map. If players could request a map, friends could meet as
+    /// opponents on one that nobody else wants.
     /// </summary>
     public Wish ReadWish(Matching.Parameters parameters)
     {
@@ -69,15 +69,13 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private static Matching.UserInfo Raise(Seeker alone)
         => alone.user with { hero = alone.user.hero with { level = int.Max(alone.user.hero.level, alone.borrowedLevel) } };
 
-    /// <summary>
-    /// Empties some card slots of all players. This is for newcomers without human opponents: the computer players then lack the same cards.
-    /// </summary>
+    /// <summary>Empties these card slots of all players, since computer players shouldn't have more cards than a newcomer.</summary>
     private static void LeaveCards(Matching.Result match, int[] slots)
     {
         foreach (var player in match.connectedPlayers) player.user = player.user with { hero = player.user.hero.Leave(slots) };
     }
 
-    /// <summary>The number of a match, which is also its random seed.</summary>
+    /// <summary>Returns a random id for a new match. It is also the seed of the match's random numbers.</summary>
     public static long DrawNumber(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
     private MapHeader[] FindMaps(Wish wish, int people) => [.. records.Get<MapHeader>(map => Suits(map, wish, people))];
@@ -100,8 +98,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     }
 
     /// <summary>
-    /// Chooses a map for the least experienced player. Players get to know the maps one after the other, starting with the simplest, and after that
-    /// the choice is random. As few players as possible play on the same map twice in a row.
+    /// Chooses a map, if possible not one from the players' last matches. The least experienced player gets to know the maps in a fixed order,
+    /// starting with the simplest. After that the choice is random.
     /// </summary>
     private MapHeader ChooseMap(Seeker[] people)
     {
@@ -125,12 +123,12 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 /// <summary>Assigns the seats on a map.</summary>
 internal sealed class Seating(PlayerData[] places, Random chance)
 {
-    /// <returns>The seat of each player, as an index of the places on the map.</returns>
+    /// <returns>For each player, the index of their seat on the map.</returns>
     public int[] Choose(Seeker[] people) => FindFree()[..people.Length];
 
     /// <summary>
-    /// Assigns seats for two teams. Friends are in the same team, and so are partners who want a rematch. All others are distributed so that the
-    /// teams are even, and computer players fill the free seats.
+    /// Assigns seats on a map with teams. Friends get into the same team, and so do former teammates who want a rematch. All others are distributed
+    /// so that the teams are about equally large and strong.
     /// </summary>
     /// <inheritdoc cref="Choose"/>
     public int[] ChooseInTeams(Seeker[] people)

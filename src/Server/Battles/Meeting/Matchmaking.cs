@@ -5,20 +5,23 @@ namespace Server.Battles.Meeting;
 /// <summary>Decides who meets whom, and when. It has no clock: callers pass the time.</summary>
 internal sealed class Matchmaking
 {
-    /// <summary>How long a player waits for others who could still come, in milliseconds.</summary>
+    /// <summary>
+    /// The maximum time in milliseconds for which a player waits for other people. After that, computer players take the free seats.
+    /// </summary>
     public const long Patience = 1000 * MatchPreparation.LongestSearch;
 
-    /// <summary>How long players who want a rematch wait for each other before they meet anybody else, in milliseconds.</summary>
+    /// <summary>How long a player who wants a rematch waits for the people of the last match, in milliseconds.</summary>
     private const long TimeForRematch = 6000;
 
     /// <summary>
-    /// How long friends who want a rematch wait for each other, in milliseconds. One of them may still look at the rewards of the last match.
+    /// The <see cref="TimeForRematch"/> of players with a friend. It is longer, since the friend may still be looking at the rewards of the last
+    /// match.
     /// </summary>
     private const long TimeForFriend = 15_000;
 
     /// <summary>
-    /// How many matches can fail to begin during a player's search, because opponents don't come. After that the player gets computer players, or
-    /// they could search forever.
+    /// After this many matches that couldn't begin because others didn't come, a player meets only computer players. Otherwise the search could go on
+    /// forever.
     /// </summary>
     private const int MostLetdowns = 2;
 
@@ -33,7 +36,7 @@ internal sealed class Matchmaking
 
     public void Remove(long person) => waiting.RemoveAll(seeker => seeker.person == person);
 
-    /// <summary>Removes and returns the groups that play together now. Computer players take the places that are left.</summary>
+    /// <summary>Removes from the search the groups whose match can begin now, and returns them. Computer players take the free seats.</summary>
     /// <param name="canOthersCome">Whether anybody online could still join the search.</param>
     public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
     {
@@ -61,7 +64,7 @@ internal sealed class Matchmaking
     }
 
     /// <summary>
-    /// Called when some of the matched players haven't come. For a few minutes they can't be matched again with those who have come.
+    /// Called when a match can't begin because some of its players are missing. For a few minutes, the others aren't matched with them again.
     /// </summary>
     /// <returns>The players who have come.</returns>
     public Seeker[] Part(Seeker[] people, long[] missing, long now)
@@ -73,8 +76,8 @@ internal sealed class Matchmaking
     }
 
     /// <summary>
-    /// Returns the match that a player searches for. If nobody else searches for it, returns one of another type that the player accepts and somebody
-    /// else searches for.
+    /// Returns the player's wish. If nobody whom they can meet has the same one, returns somebody else's wish for a match type that the player also
+    /// accepts, if there is any.
     /// </summary>
     private Wish FindWish(Seeker seeker, ILookup<Wish, Seeker> wishes, long now)
     {
@@ -84,15 +87,13 @@ internal sealed class Matchmaking
         bool IsCompany(Seeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
     }
 
-    /// <summary>
-    /// Whether a player waits for a friend who hasn't joined the search yet, or has left it. The player meets nobody else meanwhile.
-    /// </summary>
+    /// <summary>Whether a player waits for a friend who isn't in the search. The player meets nobody else meanwhile.</summary>
     private static bool WaitsForFriend(Seeker[] party, long now)
         => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? Patience : TimeForFriend);
 
     /// <summary>
-    /// Removes and returns the player who has waited longest, together with the players of the closest rating who can meet everybody in the group.
-    /// Friends are added first, since they need several places.
+    /// Forms a group around the player who has waited longest, and removes its members from the list. Pairs of friends are added first, since they
+    /// need two places, and then the players with the closest ratings.
     /// </summary>
     private Seeker[] ChooseFirst(List<Seeker[]> parties, int mostPeople, long now)
     {

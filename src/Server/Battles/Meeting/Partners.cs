@@ -3,15 +3,12 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>
-/// Lets players with older clients invite a friend into their team. When the friend accepts, both clients search for a match at once, and the search
-/// puts them into one team. Newer clients use a room for two instead.
-/// </summary>
+/// <summary>Lets players with older clients invite a friend into their team. Newer clients use a room for two instead.</summary>
 internal sealed class Partners(MatchServer server, TimeProvider time) : IHearing
 {
     private readonly LatestWishes wishes = new(time, perSecond: 1, atOnce: 5);
 
-    /// <summary>A separate queue, so that commands of matches don't wait for invitations.</summary>
+    /// <summary>Handles invitations on another thread, so that commands of matches don't wait for them.</summary>
     private readonly ActionQueue queue = new();
 
     public void Listen(HearingTable table) => table.Add<PartnerInviteTO>(MessageName.InvitePartner, (speaker, wish)

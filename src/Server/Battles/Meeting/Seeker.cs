@@ -32,7 +32,7 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>The card slots that stay empty in a newcomer's matches without human opponents.</summary>
     public int[] emptySlots { get; init; } = [];
 
-    /// <summary>The level to which the player's hero is raised if they meet only computer players; 0 if it isn't raised.</summary>
+    /// <summary>The level to which the player's hero is raised in a match without other people; 0 if it isn't raised.</summary>
     public int borrowedLevel { get; init; }
 
     /// <summary>The other match types that the player accepts.</summary>
@@ -49,7 +49,7 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>An id shared by friends who search together; the player's own id if they are alone.</summary>
     public string party => isWithFriend ? group : $"{person}";
 
-    /// <summary>An id shared by players who belong in one team: friends, or the former team of players who want a rematch.</summary>
+    /// <summary>An id shared by players who belong in one team: friends, or former teammates who want a rematch.</summary>
     public string side => isWithFriend || rematch == 0 ? party : $"{rematch}/{lastTeam}";
 
     public long person => user.id;

@@ -7,10 +7,12 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Reads a player who searches for a match. Only their wishes come from the client, everything else from their document.</summary>
+/// <summary>
+/// Describes a player who searches for a match. Everything that makes them strong comes from their document, not from their client.
+/// </summary>
 internal static class SeekerReader
 {
-    /// <returns>Null if this match isn't possible for the player or on this server, or if the account was deleted or never used.</returns>
+    /// <returns>Null if the player can't search for this match at this server.</returns>
     public static Seeker? ReadSeeker(this MatchServer server, long id, Matching.Parameters parameters)
     {
         var (gameServer, economy) = (server.gameServer, server.gameServer.economy);

@@ -13,8 +13,8 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
     private const int PoorDelay = 90, GoodDelay = 60;
 
     /// <summary>
-    /// After how many ticks everybody loses, since a match that nobody wants to win would never end. The remaining seconds until
-    /// <see cref="MatchScript.LongestMatch"/> are for the end itself.
+    /// After how many ticks everybody loses, since a match that nobody wants to win would never end. This is a few seconds before
+    /// <see cref="MatchScript.LongestMatch"/>, at which all clients stop.
     /// </summary>
     private const long LongestMatch = MatchScript.LongestMatch - 300;
 
@@ -39,13 +39,13 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         }
     }
 
-    /// <summary>In how many milliseconds the member loses by their absence. Null for members who are connected, or no longer play.</summary>
+    /// <summary>In how many milliseconds the member loses the match unless they return; null if they are connected or no longer play.</summary>
     public long? GetTimeToReturn(Member member)
         => member.isOver ? null : connections[member].timeOfDefeat - clock.now;
 
     /// <summary>
-    /// Called when the member reconnects. They don't lose the match while their client catches up. The time for this is limited, even if they
-    /// reconnect again and again.
+    /// Called when the member reconnects. Their defeat may be postponed so that their client can catch up, but never by more than
+    /// <see cref="TimeToCatchUp"/>, however often they reconnect.
     /// </summary>
     public void OnReturned(Member member)
     {
@@ -62,8 +62,8 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
     }
 
     /// <summary>
-    /// Whether the member controls the computer players, which only fall behind if the server is overloaded. People are told about the delay, but
-    /// don't win by it.
+    /// Whether the member is the connected client of the computer players. It only falls behind if the server is overloaded, so the computer players
+    /// don't lose for that.
     /// </summary>
     private static bool IsKeptWaiting(Member member) => member is { isPerson: false, client: not null };
 

@@ -52,7 +52,7 @@ internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick s
         phase = Phase.Asking;
         (askedTick, end) = ((synced.tick - 1) / Period * Period, clock.tick + Patience);
         hashes.Clear();
-        // a client only reports its state at a tick after that tick has passed
+        // clients report their latest state from before the given tick, hence the + 1
         var message = new Message(MessageName.onSyncedTill, JSON.Serialize(new SyncedTill { tick = askedTick + 1 }));
         foreach (var member in members) member.Send(message);
     }

@@ -3,9 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>
-/// All spectators of a match. They can't send it anything, and receive its commands with a delay, so that they can't help a player.
-/// </summary>
+/// <summary>The spectators of a match. They only receive its commands, normally with a delay, so that they can't help a player.</summary>
 internal sealed class Audience(Matching.Result match, Member[] members, MatchClock clock, Commands commands)
 {
     public const int Most = 20;
@@ -15,7 +13,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
 
     public bool isEmpty => spectators.Count == 0;
 
-    /// <summary>Describes the match to a client, so that it can load the match. After that, the client requests what has happened so far.</summary>
+    /// <summary>Sends the match to a client that wants to watch it, or the reason why it can't.</summary>
     public void Invite(long person, IClient client)
     {
         var error = isClosed ? SpectateJoinTO.Over : IsFullFor(person) ? SpectateJoinTO.Full : "";
@@ -60,7 +58,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         foreach (var spectator in spectators) spectator.client.Send(news);
     }
 
-    /// <summary>Called when nobody plays any more. Spectators are sent all remaining commands at once, since nothing is secret any more.</summary>
+    /// <summary>Called when the match is closed. Spectators are sent all remaining commands at once, since nothing is secret any more.</summary>
     public void Close()
     {
         isClosed = true;

@@ -5,7 +5,7 @@ namespace Server.Battles.Rules;
 /// <summary>All commands of a match. The connection determines who has sent a command, not the command itself.</summary>
 internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick synced)
 {
-    /// <summary>The maximum length of a command, in characters. An order to all buildings of a map needs a quarter of that.</summary>
+    /// <summary>The maximum length of a command, in characters. Even an order to all buildings of the game's largest map is much shorter.</summary>
     private const int LongestText = 8192;
 
     /// <summary>How many ticks ahead commands can be given.</summary>
@@ -14,7 +14,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     /// <summary>How many ticks late a command can be, for example after a connection has stalled. All other clients roll back for it.</summary>
     private const int Hindsight = 180;
 
-    /// <summary>How many ticks ahead the server gives its own commands, so that no client has to roll back for them.</summary>
+    /// <summary>How many ticks ahead the server gives its own commands, so that they normally reach the clients in time.</summary>
     private const int Lead = 30;
 
     /// <summary>
@@ -24,13 +24,13 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     private readonly Dictionary<Member, Lateness> lateness = members.Where(member => member.isPerson)
         .ToDictionary(member => member, _ => new Lateness(clock));
 
-    // commands are kept as bytes, which take little memory even in a long match; few matches need them in another form
+    // commands are kept as bytes, which take little memory even in a long match
     private readonly List<(long tick, long givenTick, byte[] data)> all = [];
     private int taken;
     private ushort serverOrder;
 
     /// <summary>Sends a member's command to the others, if the member may give it.</summary>
-    /// <returns>False if the command is too late or too far ahead. The member's own client has executed it, but no other client will.</returns>
+    /// <returns>False if the command is refused because of its time, so that only the member's own client executes it.</returns>
     public bool Give(Member member, string text)
     {
         if (text.Length > LongestText || CommandText.Read(text) is not { } command) return true;
@@ -83,8 +83,8 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
 }
 
 /// <summary>
-/// Limits how often a member's commands are late, since all other clients roll back for them. A player who always acts a few seconds in the past also
-/// knows already what the others do.
+/// Limits how often a member's commands are late. All other clients have to roll back for a late command, and a player who acts in the past already
+/// knows what the others have done.
 /// </summary>
 internal sealed class Lateness(MatchClock clock)
 {
@@ -92,23 +92,20 @@ internal sealed class Lateness(MatchClock clock)
     private const int Usual = 30;
 
     /// <summary>
-    /// How many ticks of delay beyond <see cref="Usual"/> are allowed per second, and at once. A connection can stall for five seconds now and then,
-    /// and a few times in a row.
+    /// How many ticks of delay beyond <see cref="Usual"/> are allowed per second, and at once. This is enough if a connection stalls for five seconds
+    /// now and then, or a few times in a row.
     /// </summary>
     private const int PerSecond = 6, AtOnce = 600;
 
     /// <summary>
-    /// For how many milliseconds after a late command further late commands don't count. Commands that were held up on a connection arrive together,
-    /// and the other clients roll back only once for them.
+    /// For how many milliseconds after a late command further ones don't count, unless they are for an earlier tick. The other clients roll back only
+    /// once for commands that arrive together.
     /// </summary>
     private const long Moment = 250;
 
     private readonly Allowance allowance = new(() => clock.now, PerSecond, AtOnce);
 
-    /// <summary>
-    /// The tick to which the other clients last had to roll back, and when. For a moment after that, late commands don't count if they are for this
-    /// tick or a later one.
-    /// </summary>
+    /// <summary>The tick of the last late command that has counted, and the time at which it arrived.</summary>
     private (long tick, long time) last = (long.MaxValue, 0);
 
     /// <returns>Whether the command is accepted.</returns>

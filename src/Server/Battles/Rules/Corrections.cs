@@ -19,8 +19,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     private const int LateWords = 3;
 
     /// <summary>
-    /// By how many ticks a client's delay must shrink between two reports to count as catching up, which takes long on a slow machine. On a poor
-    /// connection, the delay varies a little even if the client stays behind.
+    /// By how many ticks a client's delay must shrink between two reports to count as catching up. On a poor connection, the delay varies a little
+    /// even if the client stays behind.
     /// </summary>
     private const int Approach = 10;
 
@@ -54,8 +54,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     }
 
     /// <summary>
-    /// Called when a client is far behind the match's clock, or far ahead of it. The client is told to fetch missed commands and to catch up. If that
-    /// hasn't helped, its clock must be wrong, so it is disconnected: it sets its clock again on a new connection.
+    /// Called when a client or one of its commands is too far behind the match's clock, or ahead of it. The client has to fetch all commands again.
+    /// If that has been in vain, its clock must be wrong, so it is disconnected: it sets its clock again on a new connection.
     /// </summary>
     public void OnWrongTime(Member member)
     {
@@ -94,7 +94,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
         public int lateWords;
 
         /// <summary>
-        /// Whether the client was last corrected for being too late or too early. If its state differs after that, its commands were refused.
+        /// Whether the last correction was because the client was too late or too early. If its state is wrong after that, the reason is that some of
+        /// its commands were refused.
         /// </summary>
         public bool wasLate;
     }

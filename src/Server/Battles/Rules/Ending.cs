@@ -5,8 +5,7 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Gives each player their rewards, once the referee knows that the match is over for them. Clients only ask: what they say about the end doesn't
-/// count.
+/// Gives each player their rewards, once the referee knows that the match is over for them. What clients report about the end doesn't count.
 /// </summary>
 /// <param name="judge">Runs the referee to the start of a tick, and calls back with the state there.</param>
 /// <param name="settle">Saves a player's rewards, and calls back later with the messages for their client.</param>

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Waits until everybody has loaded the match, and starts it. If a person disconnects or takes too long, the match is cancelled: the others are told
-/// who was missing, and search for another match at once.
+/// Waits until everybody has loaded the match, and starts it. If a person disconnects or takes too long, the match is cancelled, and the others are
+/// told who was missing.
 /// </summary>
 /// <param name="onMissing">Called with the missing players, before the others are told.</param>
 internal sealed class Loading(Matching.Result match, Member[] members, MatchClock clock, Action<long[]>? onMissing)
@@ -39,7 +39,7 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
         Update();
     }
 
-    /// <summary>Checks who is still connected, and whether the match can start. Computer players without a client delay nobody.</summary>
+    /// <summary>Starts the match if everybody has loaded it, or cancels it if a person is missing.</summary>
     public void Update()
     {
         if (begin == null || hasFailed || clock.isSet) return;

@@ -16,8 +16,8 @@ internal sealed class MatchClock(Func<long> getTime)
     private long ahead;
 
     /// <summary>
-    /// The greatest age that the match had at any request to pause or resume it, in milliseconds. Later requests can't move the match back behind
-    /// that by more than the tolerance, since the referee may already have replayed it up to there.
+    /// The greatest age of the match at any request to pause or resume it, in milliseconds. Requests can't move the match back from there by more
+    /// than <see cref="Tolerance"/>, since the referee may already have replayed it that far.
     /// </summary>
     private long furthest;
 
@@ -40,8 +40,8 @@ internal sealed class MatchClock(Func<long> getTime)
     public void StartAt(long time) => startTime = time;
 
     /// <summary>
-    /// Lets a player without human opponents pause or resume the match. They can't use it to make the match jump, to speed it up step by step, or to
-    /// move it back.
+    /// Pauses or resumes the match for the only person in it. The start time that their client sends is only accepted within narrow limits, so that
+    /// they can't speed the match up or move it back.
     /// </summary>
     /// <returns>The time that all clients follow.</returns>
     public ClockTO Follow(ClockTO wish)

@@ -7,25 +7,25 @@ namespace Server.Battles.Rules;
 /// <summary>All rules by which the server runs a match. Passes each message to the rules that it concerns.</summary>
 internal sealed class MatchRules
 {
-    /// <summary>The answer to clients that want to return to a match that is over.</summary>
+    /// <summary>The answer to clients that can't enter a match, usually because it is over.</summary>
     public static readonly Message noWayBack
         = new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" }));
 
-    /// <summary>How many ticks the referee plays on after the last known tick.</summary>
+    /// <summary>How many ticks the referee plays on when the server ends a match.</summary>
     private const int Moment = 30;
 
-    /// <summary>A match among friends that all people leave before this tick doesn't count, unless somebody watches.</summary>
+    /// <summary>A match among friends that all people leave before this tick isn't judged, unless somebody watches.</summary>
     private const int ShortestMatch = 900;
 
     /// <summary>
-    /// How many messages each player can send: thirty commands per second, which is more than anybody gives by hand, and those that a client sends by
-    /// itself.
+    /// How many messages each person can send per second, and at once. Nobody gives thirty commands per second by hand, and the rest is for messages
+    /// that a client sends by itself.
     /// </summary>
     private const int WordsPerSecond = 33, WordsAtOnce = 100;
 
     /// <summary>
-    /// How many characters of a message count as one message. An order to a few buildings is shorter. Long messages count as several, since every
-    /// other client receives and keeps them.
+    /// A message with at least this many characters counts as several, since long commands also burden the other clients. An order to one or two
+    /// buildings is shorter.
     /// </summary>
     private const int CharactersPerWord = 128;
 
@@ -53,10 +53,10 @@ internal sealed class MatchRules
     private long lastTick;
 
     /// <param name="judge">
-    /// Judges the match at the start of a tick, with the commands added since the last call, and calls back with the state there.
+    /// Runs the referee to the start of a tick, with the commands added since the last call, and calls back with the state there.
     /// </param>
     /// <param name="settle">Saves a player's rewards, and calls back later with the messages for their client.</param>
-    /// <param name="onMissing">Called with the players without whom the match can't begin, before the others are told.</param>
+    /// <param name="onMissing">Called with the missing players if the match can't begin, before the other players are told.</param>
     public MatchRules(Matching.Result match, Member[] members, MatchClock clock, Action<long, NetworkPackage[], Action<JudgedMatch>> judge,
         Action<Member, JudgedMatch, Action<Message[]>> settle, Action<long[]>? onMissing = null)
     {
@@ -158,9 +158,7 @@ internal sealed class MatchRules
         if (!isAbandoned) Update();
     }
 
-    /// <summary>
-    /// Judges the match with all commands received so far, since no more can come. The referee plays on for a moment after the current tick.
-    /// </summary>
+    /// <summary>Judges the match with all commands received so far. The referee plays on for a moment after the current tick.</summary>
     public void JudgeAll(Action<JudgedMatch> answer) => judge(clock.tick + Moment, answer);
 
     /// <summary>Judges the match at the time when the last players left.</summary>
@@ -187,8 +185,8 @@ internal sealed class MatchRules
     }
 
     /// <summary>
-    /// Whether a message is within the limit. A member who reconnects too often is disconnected, since their client would wait for an answer
-    /// otherwise. It can ask again on a new connection.
+    /// Whether a message is within the limit. A member who asks to reconnect too often is disconnected, or their client would wait for an answer
+    /// forever. It can ask again on a new connection.
     /// </summary>
     private bool MayTalk(Member member, Message message)
     {
@@ -201,10 +199,7 @@ internal sealed class MatchRules
         return false;
     }
 
-    /// <summary>
-    /// Called when all people have left, and only the referee still needs the match. Removes the computer players, which take memory though nobody
-    /// sees them.
-    /// </summary>
+    /// <summary>Called when all people have left. Removes the computer players, which take much memory.</summary>
     private void OnAllLeft()
     {
         // a short match among friends isn't judged: players could start and leave matches faster than the referee replays them
@@ -231,7 +226,7 @@ internal sealed class MatchRules
         corrections.OnNoted(member);
     }
 
-    /// <summary>Sends a client everything that it has missed. Before the match begins, that is nothing.</summary>
+    /// <summary>Called when a client returns to the match. Sends it all commands that it has missed.</summary>
     private void OnReturned(Member member, ReconnectTO wish)
     {
         if (isClosed || wish.roomId != match.roomId)

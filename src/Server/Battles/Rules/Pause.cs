@@ -3,9 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>
-/// Lets a player without human opponents pause the match. The computer players wait until that player resumes it, or has left for good.
-/// </summary>
+/// <summary>Lets the only person in a match pause it. If that person leaves for good, the match goes on without them.</summary>
 internal sealed class Pause(Matching.Result match, Member[] members, MatchClock clock)
 {
     private readonly Member? alone = match.isShared ? null : Array.Find(members, member => member.isPerson);

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>A person who watches a match with a delay. A background task sends them everything in order, so that players don't wait for it.</summary>
+/// <summary>A person who watches a match. A background task sends them the commands, so that players don't wait for it.</summary>
 /// <param name="isTrusted">Whether the person may watch almost live, without the usual delay.</param>
 internal sealed class Spectator(long person, IClient client, MatchClock clock, bool isTrusted)
 {

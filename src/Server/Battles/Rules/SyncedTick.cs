@@ -1,8 +1,8 @@
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Finds out up to which tick all commands are known, so that nothing before it can change any more. A client only gives commands for later ticks
-/// than its own. Clients that can't keep up or are disconnected delay nobody.
+/// Finds out up to which tick all commands are known. Clients give no commands for ticks that they have passed, so this follows from their reports.
+/// Clients that can't keep up or are disconnected delay nobody.
 /// </summary>
 internal sealed class SyncedTick(Member[] members, MatchClock clock)
 {
@@ -13,8 +13,8 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
     public const int Patience = 300;
 
     /// <summary>
-    /// How many ticks the result stays behind the clock, and for how many ticks it waits for the first report of a reconnected member. Both let the
-    /// member's first commands arrive in time, even on a connection that loses packets.
+    /// How many ticks the result stays behind the clock at least, and for how many ticks it waits for the first report of a reconnected member.
+    /// Otherwise commands that arrive a little late would be refused.
     /// </summary>
     private const int Reserve = 30, LongReserve = 90;
 

@@ -112,13 +112,13 @@ public sealed class Goods
 {
     public Price price = [];
 
-    /// <summary>What it costs in tokens of the event, which matches bring.</summary>
+    /// <summary>The price in tokens of the event.</summary>
     public int tokens;
     public required Reward reward;
 
-    /// <summary>How often a player can buy it each time that the event runs; 0 for no limit.</summary>
+    /// <summary>How often a player can buy it in one run of the event; 0 for no limit.</summary>
     public int most;
 
-    /// <summary>Whether the limit starts again with each further week of the event.</summary>
+    /// <summary>Whether the limit applies to each week of the event separately.</summary>
     public bool weekly;
 }

@@ -11,7 +11,7 @@ public sealed class EventBattle
     /// <summary>The folder with the records of all special rules for battles.</summary>
     public const string Folder = "rules/upside-down/";
 
-    /// <summary>The type of matches from which its battles take their maps, seats and ways to win.</summary>
+    /// <summary>The type of matches from which the battles take their maps, seats and ways to win.</summary>
     public BattleType like = BattleType.FFA1x1;
 
     /// <summary>Its special rules, by the names of files in content/data/rules/upside-down.</summary>
@@ -20,14 +20,16 @@ public sealed class EventBattle
     /// <summary>What a battle costs, in tokens of the event.</summary>
     public int tokens;
 
-    /// <summary>What a battle brings for the event, in addition to what every match brings.</summary>
+    /// <summary>The points that a battle brings in addition to those of <see cref="Event.matches"/>.</summary>
     public MatchPoints? points;
 
-    /// <summary>Whether all heroes have the same level, and the best cards, so that nobody is ahead by their progress.</summary>
+    /// <summary>Whether all heroes have the same level, and all cards their highest one, so that nobody is ahead by their progress.</summary>
     public bool isEqual;
 
-    /// <summary>The numbers of its special rules, by which matches know them.</summary>
-    /// <param name="next">The rule that changes from battle to battle; 0 for none. It comes first in the result.</param>
+    /// <summary>The numbers by which matches know the special rules of a battle.</summary>
+    /// <param name="next">
+    /// The number of the rules that a <see cref="RuleGroup"/> or a <see cref="Tournament"/> adds for the next battle; 0 for none.
+    /// </param>
     internal int[] FindRules(MatchRecords records, int next)
         => [.. next == 0 ? Array.Empty<int>() : [next], .. rules.Select(name => FindRules(records, name))];
 
@@ -35,7 +37,7 @@ public sealed class EventBattle
         => records.Get<CustomRulesInfo>(rule => rule.name == Folder + name).First().clientId;
 }
 
-/// <summary>Cards from the event that players can use in its battle, each once. <see cref="Boosters"/> lists them.</summary>
+/// <summary>Cards from the event that players can take into its battles. <see cref="Boosters"/> lists them.</summary>
 public sealed class EventBoosters
 {
     /// <summary>How many points of the event it takes to get the next booster.</summary>

@@ -28,7 +28,7 @@ public sealed class MatchPoints
     /// </summary>
     public PlayerStatistic.Key[] counts = [];
 
-    /// <summary>The only type of matches that counts, together with "Surprise me" matches that are won in the same way. Null if all count.</summary>
+    /// <summary>The type of matches that count; null for all. "Surprise me" matches that are won in the same way count, too.</summary>
     public BattleType? kind;
 
     internal int GetWin(bool hasPass) => hasPass ? win + passWin : win;

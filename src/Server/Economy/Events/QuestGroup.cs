@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Quests of an event that open one after the other.</summary>
+/// <summary>A group of quests of an event, which open in order.</summary>
 public class QuestGroup
 {
-    /// <summary>How many matches each quest takes. The next one opens when the player has taken the reward.</summary>
+    /// <summary>How many matches each quest takes. When the player has taken the reward of a quest, the next one opens.</summary>
     public required int[] quests;
 
     /// <summary>Whether and when the quests start again.</summary>

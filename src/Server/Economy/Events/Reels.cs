@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>A merchant's slot machine in an event. The event's tokens spin its reels, which bring pieces of prizes that nobody sells.</summary>
+/// <summary>A slot machine in an event. Players spin it for tokens of the event, and collect pieces of prizes.</summary>
 public sealed class Reels
 {
     /// <summary>What a spin costs, in tokens of the event.</summary>
@@ -36,10 +36,10 @@ public sealed class Reels
         /// <summary>How many reels show the same symbol, counted from the left.</summary>
         public required int alike;
 
-        /// <summary>The symbol on these reels. None for any.</summary>
+        /// <summary>The symbol on these reels; <see cref="RollDataType.None"/> for any.</summary>
         public RollDataType symbol;
 
-        /// <summary>Whether it brings a piece of the prize. Then the reward is only for players who have all prizes.</summary>
+        /// <summary>Whether it brings a piece of a prize. Players who have all prizes get the reward instead.</summary>
         public bool isPiece;
         public required Reward reward;
 

@@ -3,12 +3,12 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Rewards that open each other. Players buy them with points of the event, and so choose their path.</summary>
+/// <summary>A graph of rewards, in which taking one reward opens others. Players pay for them with points of the event.</summary>
 public sealed class RewardGraph
 {
     /// <summary>
-    /// The rewards, level by level; <see cref="RewardWays"/> defines which ones open which. New ones must be added at the end, since players'
-    /// documents know them by their index.
+    /// The rewards, level by level. <see cref="RewardWays"/> determines which of them open others. New rewards must be added at the end, since
+    /// players' documents know them by their index.
     /// </summary>
     public required Level[] levels;
 

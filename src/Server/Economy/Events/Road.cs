@@ -2,7 +2,9 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>A road whose steps are reached by points. Each has a reward for all players, and one for those with the pass.</summary>
+/// <summary>
+/// A road whose steps are reached by points. Each step can have a reward for all players, and another one for players with the pass.
+/// </summary>
 public sealed class Road
 {
     [NeverNone] public required Step[] steps;
@@ -22,12 +24,12 @@ public sealed class Road
         public Reward pass = [];
 
         /// <summary>
-        /// The rewards that replace <see cref="free"/> and <see cref="pass"/> for players who can't use all of these any more, for example after an
-        /// earlier run of the event.
+        /// The rewards that replace <see cref="free"/> and <see cref="pass"/> for players who have no use for a part of them, for example because
+        /// they took part in an earlier run of the event.
         /// </summary>
         public Reward again = [], passAgain = [];
 
-        /// <summary>The free reward or that of the pass, and the reward that replaces it for players who can't use all of it any more.</summary>
+        /// <summary>The free reward or the one for the pass, together with its replacement.</summary>
         internal (Reward first, Reward again) GetSide(bool withPass) => withPass ? (pass, passAgain) : (free, again);
     }
 }

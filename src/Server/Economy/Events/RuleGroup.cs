@@ -4,8 +4,7 @@ using VL2.Gameplay.Modules.Mods;
 namespace Server.Economy;
 
 /// <summary>
-/// Sets of rules for the battle of an event. A player uses one after the other, and gets a reward for the first victory with each. The final reward
-/// is for players who have won with all.
+/// Sets of rules for the battles of an event. Each player uses one after the other, and gets a final reward for winning with all of them.
 /// </summary>
 public sealed class RuleGroup
 {
@@ -40,7 +39,7 @@ public sealed class RuleGroup
         public Reward[] further = [];
 
         /// <summary>
-        /// The numbers of the heroes who can fight by these rules. Players who have none of them can use any hero. Empty if all can.
+        /// The numbers of the heroes who can fight by these rules; empty for all. Players who have none of these heroes can use any.
         /// </summary>
         public int[] heroes = [];
 

@@ -16,11 +16,11 @@ public sealed class SmallWheel
 
     public sealed class Field
     {
-        /// <summary>The width of the field, relative to the other fields that are still there.</summary>
+        /// <summary>The chance of this prize, relative to the other prizes that can still be won.</summary>
         [Limits(0, 1_000_000)] public required int weight;
         public required Reward reward;
 
-        /// <summary>Whether it can't be left out.</summary>
+        /// <summary>Whether players can't leave out this prize.</summary>
         public bool stays;
     }
 }

@@ -3,7 +3,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Economy;
 
-/// <summary>A tournament in an event. Each day a limited number of battles count, and only the best of them are added up.</summary>
+/// <summary>A tournament in an event. Players can fight a limited number of battles for it each day, and the best scores are added up.</summary>
 public sealed class Tournament
 {
     public required int battles;
@@ -23,7 +23,7 @@ public sealed class Tournament
     /// <summary>The contest of each day.</summary>
     public required Contest daily;
 
-    /// <summary>The score of a player in a match. If somebody has left it, there is no bonus for a fast victory.</summary>
+    /// <summary>The score of a player in a match. There is no bonus for a fast victory if somebody has given up or left.</summary>
     internal int GetScore(HistoryItem match, HistoryItem.Player own)
     {
         if (!own.win) return defeat;

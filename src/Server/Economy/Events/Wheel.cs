@@ -6,7 +6,7 @@ namespace Server.Economy;
 /// <summary>A wheel that is turned with tokens from the event's quests.</summary>
 public sealed class Wheel : QuestGroup
 {
-    /// <summary>Further groups of quests, which can start again at other times.</summary>
+    /// <summary>Further groups of quests. Each group has its own rule for when its quests start again.</summary>
     public QuestGroup[] moreQuests = [];
 
     /// <summary>How often the wheel can be turned with one press, and for how much.</summary>
@@ -15,10 +15,10 @@ public sealed class Wheel : QuestGroup
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
     public required Field[] fields;
 
-    /// <summary>All groups of its quests.</summary>
+    /// <summary>All groups of quests whose tokens turn this wheel.</summary>
     internal QuestGroup[] groups => [this, .. moreQuests];
 
-    /// <summary>The group of a player's quest, or the first one if the owner has removed it.</summary>
+    /// <summary>The group of a player's quest. If that group no longer exists, the first one.</summary>
     internal QuestGroup FindGroup(Quest quest) => groups.ElementAtOrDefault(quest.group) ?? this;
 
     public Field Draw(Random chance) => chance.Draw(fields, field => field.percent);
@@ -28,7 +28,7 @@ public sealed class Wheel : QuestGroup
         [Limits(0, 1000)] public required int spins;
         public required int tokens;
 
-        /// <summary>The price for players without enough tokens, while the event runs; 0 if only tokens turn it.</summary>
+        /// <summary>The price in gems, which players can pay instead of the tokens while the event runs; 0 if they can't.</summary>
         public int gems;
     }
 

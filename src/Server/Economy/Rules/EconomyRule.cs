@@ -6,9 +6,8 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>
-/// A rule for the economy that the types of its tables can't express. To add a rule, derive a class: it is found by reflection. The rules in this
-/// project hold for every server, since something would break without them. The rules in Tools only check the game's own tables, for example what
-/// things are worth. Owners of servers needn't follow them.
+/// A rule for the economy that the types of its tables can't express. Subclasses are found by reflection. The rules in this project also apply to the
+/// changes of server owners, and those in Tools only to the game's own tables.
 /// </summary>
 internal abstract class EconomyRule
 {
@@ -50,8 +49,8 @@ internal abstract class EconomyRule
     }
 
     /// <summary>
-    /// Reports data without effect, unless the condition holds. In the game's own tables this is a fault. If an owner has changed them, the server
-    /// only logs it, and starts.
+    /// Reports data without effect, unless the condition holds. This is a fault in the game's own tables, but a server with changed tables only logs
+    /// it.
     /// </summary>
     protected void ExpectUse(bool condition, object row, string message)
     {
@@ -59,7 +58,7 @@ internal abstract class EconomyRule
         else if (!condition) server.Warn(Describe(row, message));
     }
 
-    /// <summary>Expects that a value rises from row to row, or at least doesn't fall.</summary>
+    /// <summary>Expects that a value rises from row to row. With <paramref name="orEqual"/>, it can also stay the same.</summary>
     protected void ExpectRise<T>(IReadOnlyList<T> rows, Func<T, double> get, string message, bool orEqual = false) where T : class
     {
         for (var i = 1; i < rows.Count; i++)

@@ -66,7 +66,7 @@ internal sealed class EventRule : EconomyRule
             "Nobody can choose this kind of match", nameof(MatchPoints.kind));
     }
 
-    /// <summary>The names of all texts. One language is enough, since all languages have the same texts.</summary>
+    /// <summary>The names of the texts in all languages.</summary>
     private IEnumerable<string> FindTexts()
     {
         var usual = Directory.GetFiles(ContentFolder.Of("texts"), "*.json").Select(file => DataFile.Parse(File.ReadAllBytes(file), file));

@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>If rewards open each other, all of them must be within reach.</summary>
+/// <summary>Players must be able to reach all rewards of a <see cref="RewardGraph"/>.</summary>
 internal sealed class GraphRule : EconomyRule
 {
     protected override void Check()

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Everything that the server looks up in the tables must be there.</summary>
+/// <summary>Checks that tables are complete. For example, each kind of chest and each rarity needs a line.</summary>
 internal sealed class LineRule : EconomyRule
 {
-    /// <summary>Aids that can be missing in the tables of owners, which may be older. Clients have no button for them then.</summary>
+    /// <summary>Aids that aren't required in tables that a server's owner has changed, since these can be older than the aids.</summary>
     private static readonly FreeUse[] spare = [FreeUse.Machine, FreeUse.Wait];
 
     /// <summary>Aids that players can also buy, so each needs a price.</summary>

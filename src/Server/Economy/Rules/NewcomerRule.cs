@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Server.Economy;
 
-/// <summary>New players need a hero, also for tournaments among friends. Without one, nobody new could join.</summary>
+/// <summary>New players need a hero, and one who isn't banned from tournaments.</summary>
 internal sealed class NewcomerRule : EconomyRule
 {
     protected override void Check()

@@ -17,7 +17,7 @@ internal sealed class ThingRule : EconomyRule
                 Expect(IsThere(some), reward, $"There is no such {some.name}");
     }
 
-    /// <summary>Whether a thing exists. Kinds that don't refer to a record always do.</summary>
+    /// <summary>Whether a thing exists. All kinds that aren't listed here count as existing.</summary>
     private bool IsThere(Belonging some) => some switch
     {
         People.Hero hero => HasHero(hero.id),

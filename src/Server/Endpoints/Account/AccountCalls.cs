@@ -7,19 +7,21 @@ namespace Server.Endpoints;
 /// <summary>What the server stores for a player's client, profiles, and the deletion of accounts.</summary>
 public static class AccountCalls
 {
-    /// <summary>The maximum length of what a client can store: several times what it needs for a player who has done everything.</summary>
+    /// <summary>The maximum length of the text that a client can store for a player.</summary>
     private const int LongestMemory = 200_000;
 
     /// <summary>
-    /// The length up to which a client can store its memory as often as it likes. Saving longer ones delays other players. A client that is refused
-    /// tries again.
+    /// Up to this length, a client can store its text as often as it likes. Longer texts would delay other players if they were stored too often.
     /// </summary>
     private const int UsualMemory = 40_000;
 
-    /// <summary>How many milliseconds must pass before a longer memory can be stored again. Clients leave more time between their calls.</summary>
+    /// <summary>
+    /// How many milliseconds must have passed since the last stored text before one longer than <see cref="UsualMemory"/> can be stored. Clients
+    /// leave more time between their calls.
+    /// </summary>
     private const long ShortestPause = 4000;
 
-    /// <summary>Stores small things that the client remembers about a player on all machines.</summary>
+    /// <summary>Stores the values that the client keeps for a player, so that all of the player's machines have them.</summary>
     public static void Remember(Turn turn, BinDataTO request)
     {
         if (request.binData is not { Length: <= LongestMemory } text)
@@ -40,10 +42,7 @@ public static class AccountCalls
         turn.person.sharedData = JSON.Serialize(choices);
     }
 
-    /// <summary>
-    /// Deletes an account. Without keys nobody finds the player again, and the server keeps no personal data. A guest who only leaves one of their
-    /// machines can go on at the others.
-    /// </summary>
+    /// <summary>Deletes an account. Guests who play on several machines can also remove only one of these.</summary>
     /// <param name="proof">The password, which guests don't need, or the secret of the machine that a guest leaves.</param>
     public static async Task Delete(Turn turn, Visitor visitor, PasswordTO? proof = null)
     {

@@ -3,13 +3,14 @@ using System.Text.RegularExpressions;
 namespace Server.Endpoints;
 
 /// <summary>
-/// The letters allowed in names. Each word must use a single alphabet: the Russian "о" looks like the Latin "o", and would make another name that
-/// nobody can tell apart. For the same reason, letters that can also be written in another way aren't allowed, such as wide ones and separate
-/// accents. .NET could normalise these, but only with data about languages that this program does without.
+/// The letters allowed in names. Each word must use a single alphabet, since the Russian "о" looks like the Latin "o". Letters that can be written in
+/// two ways aren't allowed, such as full-width letters and separate accents.
 /// </summary>
 internal static partial class Alphabets
 {
-    /// <summary>Letters with a dot below. The dot can also be written as a separate character.</summary>
+    /// <summary>
+    /// Letters of Indian scripts with a dot below. Names can't contain them, since the dot can also be written as a separate character.
+    /// </summary>
     private const string LettersWithDots = @"\u0929\u0931\u0934\u0958-\u095F\u09DC-\u09DF\u0A33\u0A36\u0A59-\u0A5B\u0A5E\u0B5C\u0B5D";
 
     private static readonly string[] others =

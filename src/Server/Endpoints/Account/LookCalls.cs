@@ -8,7 +8,7 @@ public static class LookCalls
 {
     public static SaveAvatarResponseTO SaveAvatar(Turn turn, SaveAvatarTO request)
     {
-        // otherwise it must be one of the player's heroes, who are portraits, too
+        // heroes are portraits, too, and GetHero refuses those that the player doesn't have
         if (!turn.person.avatars.Contains(request.avatarIndex)) turn.GetHero(request.avatarIndex);
         return new SaveAvatarResponseTO { avatarIndex = turn.person.avatar = request.avatarIndex };
     }

@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Endpoints;
 
 /// <summary>
-/// Moves players to another machine. On a server for many players, the other machine gets access to the same account. Players with a server of their
-/// own inside the game move from one server to the other, with everything they have.
+/// Moves players to another machine. On a shared server, that machine gets access to the same account. Between two games with servers of their own,
+/// the player's data is moved.
 /// </summary>
 public static class MovingCalls
 {
@@ -25,7 +25,7 @@ public static class MovingCalls
         return await OtherServer.Ask(request.server, Calls.Moving.Look, new() { code = request.code, version = $"{ProductInfo.VERSION}" });
     }
 
-    /// <summary>Tells another server to which player a code belongs. One of that server's players has entered the code there.</summary>
+    /// <summary>Returns the player to whom a code of this server belongs. Called by another server, where the code was entered.</summary>
     public static Task<ProfileLinkResponseTO> Look(GameServer server, Visitor visitor, PrepareConnectByPinRequestTO request)
     {
         if (!server.owner.isHome)
@@ -35,8 +35,8 @@ public static class MovingCalls
     }
 
     /// <summary>
-    /// Gives the machine on which the code was entered access to the player's account. From now on, the secret of this machine signs them in. If the
-    /// answer was lost and the client repeats the call, nothing is left to do.
+    /// Completes a move. From then on, the secret in the request signs the player in at the new machine. If the server knows this secret already, the
+    /// client has repeated the call, and nothing is left to do.
     /// </summary>
     public static async Task<ModelTO> Complete(GameServer server, Visitor visitor, CompleteTransferResponseTO request)
     {
@@ -54,8 +54,7 @@ public static class MovingCalls
     }
 
     /// <summary>
-    /// Hands a player over to the server of another machine. Here the account only becomes inactive: if the player never arrives there, their old
-    /// machine can activate it again.
+    /// Hands a player over to the server of another machine. The account here becomes inactive, but the player's old machine can activate it again.
     /// </summary>
     public static async Task<LuggageTO> Take(GameServer server, Visitor _, CompleteTransferResponseTO request)
     {
@@ -72,7 +71,7 @@ public static class MovingCalls
         return luggage;
     }
 
-    /// <summary>Called when the other machine has saved the player, so that this server no longer needs to be reachable from outside.</summary>
+    /// <summary>Called by the other server when it has saved the player.</summary>
     public static async Task<ModelTO> Arrive(GameServer server, Visitor _, CompleteTransferResponseTO request)
     {
         var owner = server.guard.codes.FindOwner(request.code) ?? throw TooLate();
@@ -81,7 +80,7 @@ public static class MovingCalls
         return new();
     }
 
-    /// <summary>Moves a player with everything they have from another server to this one.</summary>
+    /// <summary>Moves a player from another server to this one.</summary>
     /// <param name="key">The key by which the player will be found here.</param>
     private static async Task Fetch(GameServer server, string other, string? code, string key)
     {
@@ -91,7 +90,7 @@ public static class MovingCalls
         {
             await OtherServer.Ask(other, Calls.Moving.Arrive, new() { code = code });
         }
-        catch (Refusal) { } // then the other machine asks its player whether they have arrived
+        catch (Refusal) { } // without the confirmation, the old machine asks the player whether the move has worked
     }
 
     private static async Task<ProfileLinkResponseTO> Find(GameServer server, long person, Visitor visitor, string? code)
@@ -111,8 +110,8 @@ public static class MovingCalls
     }
 
     /// <summary>
-    /// Refuses unless this server runs inside the player's game. Nobody can bring players from outside to a server for many, or make it call other
-    /// servers.
+    /// Refuses the call unless this server runs inside the caller's own game. Otherwise anybody could bring players from outside to a shared server,
+    /// or make it call other servers.
     /// </summary>
     private static void CheckIsHome(GameServer server, Visitor visitor)
     {
@@ -120,7 +119,9 @@ public static class MovingCalls
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", ErrorKey.StaysOnServer);
     }
 
-    /// <summary>Checks whether a player who arrives can play here. If not, they aren't stored here, and can go on at their old machine.</summary>
+    /// <summary>
+    /// Unpacks a player from another server. If they can't play here, this throws before they are stored, so they can go on at their old machine.
+    /// </summary>
     private static async Task<Person> Unpack(GameServer server, LuggageTO luggage)
     {
         try

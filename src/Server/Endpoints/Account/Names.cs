@@ -7,12 +7,12 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The names of players. No two names on a server look the same, so that friends find the right player.</summary>
+/// <summary>Changes the names of players. Names that look like another player's are refused.</summary>
 public static class Names
 {
     private const int Shortest = 2, Longest = 20;
 
-    /// <summary>For how many weeks nobody else can take a name that a player has given up, since their friends would confuse the two.</summary>
+    /// <summary>For how many weeks after the current one a name that a player has given up stays reserved for them.</summary>
     private const int WeeksKept = 4;
 
     public static async Task<ProfileNameResponseTO> Save(Turn turn, ProfileNameTO request)
@@ -48,15 +48,13 @@ public static class Names
     private static async Task<bool> IsTaken(Turn turn, string name, int week)
     {
         var former = Enumerable.Range(week, WeeksKept + 1).Select(end => Key.OfFormerName(name, end));
-        var older = Key.OfName(NameShape.Of(name)); // finds most names of players who haven't been here since shapes were introduced
+        var older = Key.OfName(NameShape.Of(name)); // finds players who have no key for their shape yet, if their name equals its shape
         foreach (var key in former.Append(older).Append(Key.OfName(name)).Append(Key.OfShape(name)))
             if (await turn.server.people.Find(key) is { } holder && holder != turn.person.id) return true;
         return false;
     }
 
-    /// <summary>
-    /// Normalises a name. Several spaces become one, and characters that are invisible or change the direction of the text aren't allowed.
-    /// </summary>
+    /// <summary>Removes unnecessary spaces from a name, and refuses the name if its length or any of its characters isn't allowed.</summary>
     private static string Tidy(string name)
     {
         name = string.Join(' ', name.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
@@ -73,7 +71,7 @@ public static class Names
             || Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
 }
 
-/// <summary>Names that nobody can have: such a player would seem to speak for those who run the server.</summary>
+/// <summary>Names that players can't choose: whoever had such a name would seem to speak for those who run the server.</summary>
 internal static class HouseNames
 {
     private static readonly HashSet<string> shapes = [.. new[]
@@ -85,7 +83,7 @@ internal static class HouseNames
     /// <summary>Whether a name is reserved. Digits and signs around it make no difference.</summary>
     public static bool Contain(string name) => shapes.Contains(GetShape(KeepLetters(name))) || shapes.Contains(KeepLetters(GetShape(name)));
 
-    /// <summary>The shape of a text, in which a small i counts as an l. <see cref="NameShape"/> does this only for a capital I.</summary>
+    /// <summary>The <see cref="NameShape"/> of a text, in which a small i also counts as an l.</summary>
     private static string GetShape(string text) => NameShape.Of(text).Replace('i', 'l');
 
     private static string KeepLetters(string text) => string.Concat(text.Where(char.IsLetter));

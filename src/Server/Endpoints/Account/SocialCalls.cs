@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 public static class SocialCalls
 {
     /// <summary>
-    /// The names that others see. They are checked here, too: the player may have come from another server, which allowed any name.
+    /// The player's names in social networks. They are checked here again, since the player may have brought them from another server.
     /// </summary>
     internal static ProfileSocialsTO Show(Person person) => new()
     {

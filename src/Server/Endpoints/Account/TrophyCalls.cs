@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The trophies of a player, and which of them they show to others.</summary>
+/// <summary>The trophies of a player, and the showcase for some of them.</summary>
 public static class TrophyCalls
 {
     public static ThingsTO Show(Person person) => new()
@@ -18,9 +18,7 @@ public static class TrophyCalls
         slots = [.. person.showcase.Index().Select(place => new ThingSlotTO { slotId = place.Index, objId = place.Item })],
     };
 
-    /// <summary>
-    /// Puts a trophy into a slot of the showcase. Its old slot becomes empty, and the trophy that was in the new one is no longer shown.
-    /// </summary>
+    /// <summary>Puts a trophy into a slot of the showcase, and removes it from its old slot.</summary>
     public static void SetSlot(Turn turn, ProfileSetIntoSlotTO request)
     {
         var showcase = turn.person.showcase;

@@ -24,7 +24,7 @@ public static class CampaignCalls
         return turn.Settle([game], game.exact, visitor.address);
     }
 
-    /// <summary>Settles battles that were won while the server was unreachable, and perhaps one that has just ended.</summary>
+    /// <summary>Settles victories that couldn't be reported earlier, and perhaps a battle that has just ended.</summary>
     public static Task<CampaignResponseTO> SettleAll(Turn turn, Visitor visitor, CampaignGamesTO request)
         => turn.Settle([.. (request.items ?? []).OfType<CampaignGameTO>()], request.exact, visitor.address);
 

@@ -40,7 +40,7 @@ public static class EventCalls
         return new() { points = points, victoryPriceGems = price };
     }
 
-    /// <summary>All events except the season's pass. Its road stays the same for a whole season, so it isn't sent with every change.</summary>
+    /// <summary>The events that the player can see now. The season's pass isn't among them.</summary>
     internal static ChallengesResponseTO.ChallengeItemTO[] GetEvents(Turn turn) => [.. turn.GetEvents().Select(days => EventRecords.Of(turn, days))];
 
     /// <summary>The player's progress in all events and with the season's pass.</summary>

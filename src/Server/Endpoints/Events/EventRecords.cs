@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Describes events to the client. Each part of an event adds its own fields.</summary>
 internal static class EventRecords
 {
-    /// <summary>An event with everything that players can do and get there.</summary>
+    /// <summary>An event with all its parts, and with what can be bought in it.</summary>
     public static ChallengeItemTO Of(Turn turn, EventDays days)
     {
         var rules = days.rules;

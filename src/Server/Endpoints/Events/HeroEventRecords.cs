@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the client which heroes can be won in a running event, and how many points of the event are still missing for each.</summary>
+/// <summary>Tells the client which heroes the player can still win in a running event, and how many more event points each of them takes.</summary>
 internal static class HeroEventRecords
 {
-    /// <summary>The event that ends first counts. The record is empty if there is none.</summary>
+    /// <summary>If several events offer new heroes, the one that ends first counts. If none does, the record is empty.</summary>
     public static Hero90ResponseTO Of(Turn turn)
     {
         var today = turn.person.today.number;

@@ -46,7 +46,7 @@ public static class FirstLooks
         return new() { drops = [turn.GrantOnce(turn.person.modesSeen, mode.clientId, IsOpen(turn, mode), turn.economy.modes.firstLook)] };
     }
 
-    /// <summary>The types of matches that the player hasn't looked at yet, once seasons are open to them.</summary>
+    /// <summary>The rewards for types of matches that are open to the player, and that they haven't looked at yet.</summary>
     internal static IEnumerable<ProfileResponseTO.PlacementDataTO> Show(Turn turn)
         => from mode in turn.economy.modes.all
            where IsOpen(turn, mode) && !turn.person.modesSeen.Contains(mode.clientId)

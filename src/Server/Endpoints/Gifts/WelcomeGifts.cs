@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Gifts for new players on each of their first days of play, which needn't be consecutive.</summary>
 public static class WelcomeGifts
 {
-    /// <summary>Gives all gifts that wait.</summary>
+    /// <summary>Gives all gifts that wait to be taken.</summary>
     internal static OpenCampaignCargoResponseTO Take(Turn turn)
     {
         var gifts = GetWaiting(turn).ToList();
@@ -17,7 +17,7 @@ public static class WelcomeGifts
         };
     }
 
-    /// <summary>Gives the first gift that waits.</summary>
+    /// <summary>Gives the first gift that waits to be taken.</summary>
     public static DropItemResponseTO TakeFirst(Turn turn)
     {
         var (day, reward) = GetWaiting(turn).FirstOrDefault();

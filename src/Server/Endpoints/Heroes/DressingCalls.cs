@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The looks of heroes, and the emotions that they can show.</summary>
+/// <summary>Sets the looks of heroes, their soldiers and their buildings, and the emotions that heroes can show.</summary>
 public static class DressingCalls
 {
-    /// <summary>How many emotions a hero can have, since the game has that many buttons.</summary>
+    /// <summary>How many emotions a hero can have. The client shows the same number of slots.</summary>
     private const int EmotionSlots = 6;
 
     public static void SetHeroSkin(Turn turn, SetSkinTO request) => Wear(turn, GiftType.SkinHero, request);

@@ -110,7 +110,7 @@ public static class ForgeCalls
 /// <summary>The smith turns a simple chest into a better one. He has room for one at a time.</summary>
 public static class LeftChestCalls
 {
-    /// <param name="request">The index of one of the chests that wait to be opened.</param>
+    /// <param name="request">Contains the index of one of the chests that wait to be opened.</param>
     public static void Leave(Turn turn, IdTO request)
     {
         var (chests, work, rules) = (turn.person.chests, turn.person.forge, turn.economy.gear.forge.chest);
@@ -122,7 +122,7 @@ public static class LeftChestCalls
         work.chestReadyAt = turn.now + rules.hours * Calendar.Hour;
     }
 
-    /// <summary>Opens the better chest. Before it is ready this costs gems, which the request has to confirm.</summary>
+    /// <summary>Opens the smith's chest. While it isn't ready, this costs gems, and the request has to confirm the payment.</summary>
     public static DropItemResponseTO Open(Turn turn, OpenChestTO request)
     {
         if (!request.byGems && turn.person.forge.chestReadyAt > turn.now) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");

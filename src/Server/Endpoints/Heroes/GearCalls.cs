@@ -4,12 +4,12 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Heroes put gear on and take it off. Equal pieces can be merged into a better one, and others taken apart for spare parts.</summary>
+/// <summary>Puts gear on heroes and takes it off. Also merges equal pieces into a better one, and takes pieces apart.</summary>
 public static class GearCalls
 {
     public static UserItemStorageTO GetStorage(Turn turn) => GearRecords.ShowUnworn(turn.person);
 
-    /// <summary>Changes what a hero wears. If any part of the request fails, nothing changes.</summary>
+    /// <summary>Changes what a hero wears, and can merge pieces or take them apart. If any part of the request fails, nothing changes.</summary>
     public static void Sync(Turn turn, HeroInventorySyncRequestTO request)
     {
         var hero = turn.GetHero(request.heroId);

@@ -9,7 +9,7 @@ public static class HeroLeagueCalls
     public static HeroLeagueTO Get(Turn turn, BattleDropRequestTO request) => LeagueRecords.Of(turn, turn.GetHero(request.heroId));
 
     /// <summary>Gives the prizes for places in past weeks.</summary>
-    /// <param name="request">Contains the hero; 0 for all of them.</param>
+    /// <param name="request">Contains the hero's number; 0 for all heroes.</param>
     public static DropItemResponseListTO TakePrizes(Turn turn, SeasonHeroRewardTO request)
     {
         var loot = new Loot(turn);

@@ -25,7 +25,7 @@ public static class TreeCalls
         return Show(turn.economy, turn.person);
     }
 
-    /// <summary>Resets all skills. What was paid for them is returned, so nobody has to fear a choice. Learning them again can cost more.</summary>
+    /// <summary>Resets all skills, and returns what was paid for them.</summary>
     public static ProfileResponseTO.PassiveTO Reset(Turn turn)
     {
         var own = turn.person.tree;
@@ -55,7 +55,7 @@ public static class TreeCalls
         runesMax = economy.accountTree.runes,
     };
 
-    /// <summary>Adds the player's current tier of the tree, and their progress in it.</summary>
+    /// <summary>Adds the player's current tier of the tree, and how much of that tier they have learned.</summary>
     internal static void FillTier(EconomyData economy, Person person, UserInfoBaseTO user)
     {
         var tree = economy.accountTree;

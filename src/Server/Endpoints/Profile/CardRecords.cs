@@ -20,7 +20,7 @@ internal static class CardRecords
     };
 }
 
-/// <summary>Tells the client which boosters aren't used up by battles. There are none while no event has boosters.</summary>
+/// <summary>Tells the client which boosters aren't used up by battles.</summary>
 internal static class BoosterRecords
 {
     public static void Fill(Turn turn, ProfileResponseTO profile)

@@ -4,9 +4,7 @@ using Person = Server.People.Person;
 
 namespace Server.Endpoints;
 
-/// <summary>
-/// Adds to each answer what has changed for the player since the version that the client knows, even if other calls have changed it.
-/// </summary>
+/// <summary>Adds to an answer what has changed for the player since the version that the client knows.</summary>
 internal static class Changes
 {
     /// <summary>The records that are sent beside the profile, each with the fields of a person that it depends on.</summary>

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the client which features are open to the player, and how many matches it takes to open the others.</summary>
+/// <summary>Tells the client which features are open to the player, and how many more matches it takes to open each of the others.</summary>
 internal static class FeatureRecords
 {
     public static void Fill(Turn turn, ProfileResponseTO profile)

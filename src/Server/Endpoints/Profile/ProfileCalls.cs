@@ -7,9 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Returns the player's profile, or the sections that the client asks for.</summary>
 public static class ProfileCalls
 {
-    /// <summary>
-    /// Returns the requested sections. The client's memory is stored separately, so it is read asynchronously, which blocks no thread.
-    /// </summary>
+    /// <summary>Returns a profile with the requested sections.</summary>
     public static async Task<ProfileResponseTO> Get(Turn turn, ProfileRequestTO request)
     {
         var profile = Show(turn, request);
@@ -54,10 +52,7 @@ public static class ProfileCalls
 
     public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
 
-    /// <summary>
-    /// Tells the player once that their account was restored from an older state. The next profile contains this, and not the next sign-in, since
-    /// clients with a password don't sign in again.
-    /// </summary>
+    /// <summary>Tells the player once that their account was restored from an older state.</summary>
     private static void TellLoss(Person person, ProfileResponseTO profile)
     {
         if (person.restoredFrom == 0) return;

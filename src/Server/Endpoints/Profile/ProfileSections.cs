@@ -6,16 +6,16 @@ using Person = Server.People.Person;
 
 namespace Server.Endpoints;
 
-/// <summary>The sections of a profile. Clients ask for those that they want, and are sent those that have changed.</summary>
+/// <summary>The sections of a profile. Clients get those that they ask for, and later those that have changed.</summary>
 internal static class ProfileSections
 {
-    /// <summary>How many chests are sent at once. The others follow when these are open.</summary>
+    /// <summary>How many chests are sent at once. The others follow as the player opens these.</summary>
     private const int ChestsShown = 20;
 
     /// <summary>Each section with the fields of a person that it depends on: when one of these changes, the section is sent again.</summary>
     public static readonly (ProfileRequestMask section, string[] reads, Action<Turn, ProfileResponseTO> fill)[] all =
     [
-        // Name, level and hero are part of every profile, so there is nothing to add.
+        // For the parts that every profile contains: when they change, a profile is sent even if no other section has changed.
         (None, [nameof(Person.name), nameof(Person.experience), nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.statistic)],
             (_, _) => { }),
         (Resources, [nameof(Person.balance)],

@@ -6,8 +6,7 @@ using VL2.ServerApi;
 namespace Server.Endpoints;
 
 /// <summary>
-/// Tells the client which things in the shared tables would only bring this player gold. These tables are the same for everybody and large, so
-/// clients read them only once.
+/// Tells the client which things this player would get as gold. Lists of rewards are the same for all players, so they can't show this.
 /// </summary>
 internal static class SurplusRecords
 {

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The first goals of quests are also achievements. Each has a few levels, for which the results of all matches are added up.</summary>
+/// <summary>The achievements, one for each of the first goals in the list of quest goals. Each has several levels.</summary>
 internal static class Achievements
 {
     public static MetaQuestsTO.MetaQuestTO Show(Turn turn, int goal)

@@ -5,7 +5,7 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The daily quests and those of the season, with the daily gifts beside them.</summary>
+/// <summary>The daily quests, the quests of the season, and the rewards for wins in it.</summary>
 public static class QuestCalls
 {
     /// <summary>The id of the first reward for wins in a season. Quests have higher ids than all of these rewards.</summary>
@@ -66,8 +66,7 @@ public static class QuestCalls
     }
 
     /// <summary>
-    /// Replaces one quest, or all daily ones if there is no request. Finished quests are replaced as well, so that players who have done everything
-    /// get more to do, but only if their reward was taken. Quests of the season stay, since they take weeks.
+    /// Replaces the requested quest. Without a request, it replaces all daily quests, except finished ones whose reward wasn't taken yet.
     /// </summary>
     public static ModelTO Replace(Turn turn, IdTO? request = null)
     {
@@ -91,10 +90,7 @@ public static class QuestCalls
 
     private static bool IsOfSeason(Turn turn, Quest quest) => turn.person.season.quests.Contains(quest);
 
-    /// <summary>
-    /// Whether the player has a daily quest only because of premium. Such quests come after all others. In older documents, other quests can have
-    /// these places, too.
-    /// </summary>
+    /// <summary>Whether a daily quest was added by premium. Such quests come after the usual ones.</summary>
     private static bool IsOfPremium(Turn turn, Quest quest)
         => turn.person.premium.since > 0 && turn.person.quests.daily.IndexOf(quest) >= turn.economy.quests.daily.matches.Length;
 

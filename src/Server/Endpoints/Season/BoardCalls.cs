@@ -4,7 +4,7 @@ using static VL2.ServerApi.BoardTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The leaderboards. Each contains the best players, and those next to one player.</summary>
+/// <summary>The leaderboards. Each contains the best players, and the places around a certain player.</summary>
 public static class BoardCalls
 {
     /// <param name="request">Contains the season, for example the previous one. Null for the current season.</param>

@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>Calls for both roads of the season: the road of the pass, and the one for the rating.</summary>
 public static class SeasonCalls
 {
-    /// <summary>Takes all rewards that wait on both roads. The free points of the day come first, since they can reach another step.</summary>
+    /// <summary>Takes all rewards that wait on both roads. Before that, the player gets today's free points, which can open another step.</summary>
     public static DropItemResponseListTO TakeAll(Turn turn)
     {
         var loot = new Loot(turn);
@@ -35,15 +35,13 @@ public static class SeasonCalls
 }
 
 /// <summary>
-/// Calls for rewards at the end of a contest or a season. The rewards of a season are credited automatically, so there is nothing left to take.
+/// Calls at the end of a season or a contest. The rewards of a season are credited automatically, so only prizes of contests are left to take.
 /// </summary>
 public static class SeasonEndCalls
 {
     public static TrophyRoadClaimRewardTO TakeForRace() => new() { drops = [] };
 
-    /// <summary>
-    /// Called when the player has seen the end of a season or an event. For an event, this gives the first waiting prize from its contests.
-    /// </summary>
+    /// <summary>Called when the player has seen the result of a season, or of a contest in an event. For a contest, this gives the prize.</summary>
     /// <param name="request">Contains the number of the event, or that of the season.</param>
     public static TakeChallengeStepCargoResponseTO TakeRest(Turn turn, TakeChallengeAllCargoTO request)
     {

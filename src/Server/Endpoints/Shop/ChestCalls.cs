@@ -16,7 +16,7 @@ public static class ChestCalls
         return new OpenCargoResponseTO { drop = Open(turn, chest) };
     }
 
-    /// <summary>Opens all chests, and takes all rewards that wait on roads. The roads of the season are closed to newcomers.</summary>
+    /// <summary>Opens all chests, and takes all rewards that wait on the roads of the heroes and of the season.</summary>
     public static OpenAllCargoesResponseTO OpenAll(Turn turn)
     {
         var drops = turn.person.chests.ConvertAll(chest => Open(turn, chest));

@@ -7,9 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Small aids that are free a few times a day.</summary>
 public static class FreeUseCalls
 {
-    /// <summary>
-    /// For how many milliseconds after a match a player counts as having just played. That is long enough to see how the match has ended.
-    /// </summary>
+    /// <summary>For how many milliseconds after a match a player counts as having just played.</summary>
     private const long EndOfMatch = Calendar.Hour;
 
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
@@ -25,7 +23,7 @@ public static class FreeUseCalls
     }
 
     /// <summary>Uses an aid that is free today.</summary>
-    /// <returns>Null if there is none, or if it is used up for today.</returns>
+    /// <returns>The reward of the aid; null if the aid can't be used now.</returns>
     internal static Reward? UseWhatIsLeft(Turn turn, FreeUse kind)
     {
         var use = Array.Find(turn.economy.freeUses.all, use => use.reward != null && use.codes.Contains((int)kind));
@@ -34,7 +32,7 @@ public static class FreeUseCalls
         return use.reward;
     }
 
-    /// <summary>How often each aid can still be used today. An aid is identified by the first of its numbers.</summary>
+    /// <summary>How often each aid is still free today, and its reward.</summary>
     internal static ProfileResponseTO.PlacementDataTO[] Show(Turn turn) =>
     [
         .. from use in turn.economy.freeUses.all
@@ -54,7 +52,7 @@ public static class FreeUseCalls
         return use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
     }
 
-    /// <summary>Gives an aid that is no reward, such as returning a used booster.</summary>
+    /// <summary>Handles the aids that bring no reward of their own, such as the return of a used booster.</summary>
     private static AdVideoResponseTO Help(Turn turn, AdVideoTO request)
     {
         var answer = new AdVideoResponseTO { drops = [] };

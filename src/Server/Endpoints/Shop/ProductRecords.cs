@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Describes to the client everything that the player can buy. All products have the same form.</summary>
+/// <summary>Describes products to the client, with their content and price.</summary>
 internal static class ProductRecords
 {
     public static ProductTO[] OfMarket(Turn turn)

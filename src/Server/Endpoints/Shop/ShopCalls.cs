@@ -36,7 +36,7 @@ public static class ShopCalls
         return new FairBuyResponseTO { chests = [turn.Buy(request.id)] };
     }
 
-    /// <summary>Sells exactly as much gold as the player lacks.</summary>
+    /// <summary>Sells exactly the requested amount of gold.</summary>
     public static void BuyGold(Turn turn, BuyFairTO request)
     {
         if (request.count <= 0) throw new Refusal(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");

@@ -4,7 +4,7 @@ using static VL2.ServerApi.FriendListTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Friends, and how people find each other.</summary>
+/// <summary>The calls about friends, the search for players, and muting.</summary>
 public static class FriendCalls
 {
     /// <summary>The maximum number of search results. To see others, players enter more of the name.</summary>
@@ -13,7 +13,9 @@ public static class FriendCalls
     /// <summary>How many people a player can mute. The whole list has to fit into one message.</summary>
     private const int MostMuted = 100;
 
-    /// <summary>Friends, and players with open requests. On a server inside a player's game, also everybody else who is online there.</summary>
+    /// <summary>
+    /// Friends, and players with an open friend request. On a server inside a player's game, also everybody else who is online there.
+    /// </summary>
     public static FriendListTO GetAll(Turn turn)
     {
         var friends = turn.person.friends.Select(friend => friend.id);

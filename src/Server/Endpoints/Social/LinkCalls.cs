@@ -7,9 +7,7 @@ namespace Server.Endpoints;
 /// <summary>The links by which players invite their friends.</summary>
 public static class LinkCalls
 {
-    /// <summary>
-    /// The invitation link of a player. The client adds the address of this server, since it knows better by which address others reach it.
-    /// </summary>
+    /// <summary>The invitation link of a player. The client adds the server's public address, which the server itself doesn't know.</summary>
     public static DeepLinkGetLinkResponseTO Get(Turn turn, Visitor visitor, DeepLinkGetLinkTO request)
         => new() { link = $"velmora://invite/{Referrals.GetCode(turn, visitor, request.regenerate)}" };
 
@@ -42,7 +40,7 @@ public static class LinkCalls
         };
     }
 
-    /// <summary>Gives a trophy for invited friends at once. Otherwise it comes by itself, with the next battle or day.</summary>
+    /// <summary>Gives a trophy for invited friends, which the player would also get automatically later.</summary>
     public static DropItemResponseListTO Take(Turn turn, DeepLinkCollectTO request)
     {
         var honour = turn.economy.company.honours.ElementAtOrDefault(request.index)

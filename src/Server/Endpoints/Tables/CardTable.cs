@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>What the levels of cards cost, and which cards events can bring for one battle.</summary>
+/// <summary>What the levels of cards cost, and which cards can be boosters.</summary>
 public static class CardTable
 {
     public static CraftDataSkillsTO GetLevels(GameServer server) => new()

@@ -7,10 +7,10 @@ using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
 
 namespace Server.Endpoints;
 
-/// <summary>What each chest can contain in each league. The server uses the same data to fill chests.</summary>
+/// <summary>What each chest can contain in each league, without the bonuses of players.</summary>
 public static class ChestTable
 {
-    /// <summary>The league of players who don't have one yet.</summary>
+    /// <summary>Stands for no league. Chests then contain the same as in the lowest league.</summary>
     private const int NoLeague = -1;
 
     public static ChestsConfigTO Get(GameServer server)
@@ -62,7 +62,7 @@ public static class ChestTable
         return Always(count, count);
     }
 
-    /// <summary>The cards from which a chest can bring one that is new to the player, all with the same chance.</summary>
+    /// <summary>The cards of which a chest can bring one that the player doesn't have yet. All have the same chance.</summary>
     private static ChestNewCardsPoolConfig GetNewCards(EconomyData economy, Chests.Chest chest, int league)
     {
         int[] cards = [.. economy.cards.GetFromChests(league).Select(card => card.clientId)];

@@ -50,7 +50,7 @@ public static class GearTable
         };
     }
 
-    /// <summary>A piece of gear, with the level that a hero needs to wear it. If only one hero can wear it, that hero is named as well.</summary>
+    /// <summary>Describes a piece of gear, with the level that a hero needs to wear it.</summary>
     private static HeroInventoryTO.HeroInventoryDataTO.Item Of(Gear rules, HeroInventoryItemInfo item)
     {
         var level = rules.GetLevel(item.rarity);

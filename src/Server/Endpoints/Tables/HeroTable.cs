@@ -6,9 +6,7 @@ using static VL2.ServerApi.HeroResponseTO.Hero;
 
 namespace Server.Endpoints;
 
-/// <summary>
-/// Everything about heroes that is the same for all players: when they join, what their levels cost, and the rewards on their roads.
-/// </summary>
+/// <summary>The rules for heroes: when they join, what their levels cost, and the rewards on their roads.</summary>
 public static class HeroTable
 {
     public static HeroResponseTO Get(GameServer server) => new()
@@ -16,7 +14,7 @@ public static class HeroTable
         heroes = [.. server.economy.heroes.all.Select(hero => Of(server, server.economy.heroes, hero))],
     };
 
-    /// <summary>The prices of levels in a short form, for clients that ask for it.</summary>
+    /// <summary>The prices of all hero levels, without the other data about heroes.</summary>
     public static CraftDataTO GetPrices(GameServer server) => new()
     {
         heroes = [.. server.economy.heroes.levels.Index().Select(level => new CraftDataTO.ItemTO
@@ -34,7 +32,7 @@ public static class HeroTable
         unlockLevel = hero.onlyInEvents ? 0 : Math.Max(1, hero.unlockLevel), // 0 tells clients that the hero can only be won
         joinCosts = hero.onlyInEvents ? [] : server.economy.shop.store.hero.Show(),
         exp = [],
-        // The last level costs nothing, since no other follows.
+        // The top level has no costs, since no level follows it.
         upgrades =
         [
             .. rules.levels.Index().Select(level => Of(level.Index + 1, level.Item, hero.clientId, server.GetBonus(hero.clientId, level.Index + 1))),

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The leagues of heroes, and what their places bring the player who asks.</summary>
+/// <summary>The leagues of heroes, and the rewards that this player would get for each place.</summary>
 public static class LeagueTable
 {
     public static HeroLeaguesDivisionGroupsTO Get(Turn turn)

@@ -5,7 +5,7 @@ using static VL2.ServerApi.PassiveSkillTO;
 
 namespace Server.Endpoints;
 
-/// <summary>All skills: those of the account's tree, which help all heroes, and those of each hero's tree.</summary>
+/// <summary>The skill trees: one for the account, and one for each hero.</summary>
 public static class TreeTable
 {
     public static PassiveSkillsTO Get(GameServer server) => new()

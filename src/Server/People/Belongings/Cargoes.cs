@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Describes rewards before a player has them, as they are shown on roads and in shops.</summary>
+/// <summary>Describes rewards to clients, as they are shown on roads and in shops.</summary>
 public static class Cargoes
 {
-    /// <summary>The fields of a person that decide how rewards are shown to them. Every record with rewards depends on these.</summary>
+    /// <summary>The fields of a <see cref="Person"/> that affect how rewards are described to that player.</summary>
     public static readonly string[] reads =
     [
         nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.cards), nameof(Person.tree), PartVersions.Runes,
@@ -15,9 +15,9 @@ public static class Cargoes
         nameof(Person.season), nameof(Person.campaign), nameof(Person.events),
     ];
 
-    /// <summary>The rewards as this player gets them: some grow with their progress, and things that they can't use any more are gold.</summary>
+    /// <summary>The rewards as they are for this player. Things that the player can't use any more are shown as gold.</summary>
     /// <param name="isTaken">
-    /// Whether the player has taken them. Unique things, such as an avatar, are then still shown as themselves, and not as the gold for a second one.
+    /// Whether the player has taken the rewards. Unique things, such as an avatar, are then shown as they are, although a second one would be gold.
     /// </param>
     /// <inheritdoc cref="Of(Reward, int)"/>
     public static CargoTO[] Of(Turn turn, Reward reward, int hero = 0, bool isTaken = false)
@@ -32,11 +32,11 @@ public static class Cargoes
         }
     }
 
-    /// <summary>The rewards as they are, even if the player has enough of them. Used where nobody gets gold instead.</summary>
+    /// <summary>The rewards as they are for this player, even if the player can't use them any more.</summary>
     /// <inheritdoc cref="Of(Reward, int)"/>
     public static CargoTO[] OfThings(Turn turn, Reward reward, int hero) => Show(turn, reward, some => Explain(some, some.Show(turn, hero)));
 
-    /// <param name="hero">The hero for whom souls and cards are; 0 if they are chosen at random.</param>
+    /// <param name="hero">The number of the hero whom the rewards are for; 0 if they aren't for a certain hero.</param>
     public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, some => Explain(some, some.Show(hero)));
 
     private static CargoTO Explain(Belonging some, CargoTO shown)
@@ -45,7 +45,7 @@ public static class Cargoes
         return shown;
     }
 
-    /// <summary>Puts the last thing first, such as a chest, since players recognise the reward by it.</summary>
+    /// <summary>Moves the last thing to the front, since players recognise the reward by it.</summary>
     public static CargoTO[] PutLastFirst(CargoTO[] things) => [.. things.TakeLast(1), .. things.SkipLast(1)];
 
     private static CargoTO[] Show(Turn turn, Reward reward, Func<Belonging, CargoTO> show)

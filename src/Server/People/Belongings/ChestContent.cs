@@ -21,7 +21,7 @@ internal sealed class ChestContent(Loot loot)
         loot.Add(chest.content);
     }
 
-    /// <summary>The gold that a player finds in a chest. Premium increases it, and keeps count of the difference.</summary>
+    /// <summary>The gold in a chest with the player's bonuses. The part that premium adds is also recorded.</summary>
     private int Enlarge(int gold, float factor)
     {
         var plain = (int)MathF.Round(gold * factor);

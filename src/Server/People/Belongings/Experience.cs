@@ -17,7 +17,9 @@ internal static class Experience
         }
     }
 
-    /// <summary>Tells the player of a new level. The message about the level includes money, and everything else is shown as a drop.</summary>
+    /// <summary>
+    /// Tells the player of a new level. The message about the level contains gold, gems and runes, and all other rewards come as a separate drop.
+    /// </summary>
     private static void Tell(News news, DropItemResponseTO drop)
     {
         var money = drop.slots!.ToLookup(cargo => (Currency)cargo.currency.clientId, cargo => cargo.currency.count);

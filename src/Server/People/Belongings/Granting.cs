@@ -6,7 +6,7 @@ namespace Server.People;
 /// <summary>Gives rewards to players.</summary>
 public static class Granting
 {
-    /// <param name="hero">The hero who gets souls and cards, if the reward is for one hero.</param>
+    /// <param name="hero">The hero whom the reward is for, if any.</param>
     public static DropItemResponseTO Grant(this Turn turn, Reward reward, OwnedHero? hero = null)
     {
         var loot = new Loot(turn);

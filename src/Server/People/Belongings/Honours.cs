@@ -1,9 +1,6 @@
 namespace Server.People;
 
-/// <summary>
-/// Trophies for what can't be lost again: won campaigns, achievements, the best league, and invited friends. Players get them automatically, even if
-/// they earned one before it existed.
-/// </summary>
+/// <summary>Gives players the trophies that they have earned by won campaigns, achievements, their highest league, and invited friends.</summary>
 internal static class Honours
 {
     public static void Honour(this Turn turn)

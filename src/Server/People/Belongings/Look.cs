@@ -5,10 +5,12 @@ namespace Server.People;
 
 /// <summary>A look that isn't the default one: of a hero, or of the soldiers or the houses of a people.</summary>
 /// <param name="owner">The number of the hero or of the people.</param>
-/// <param name="index">The index among all looks of the same hero or people.</param>
+/// <param name="index">The index among the looks of this type and owner, from 1.</param>
 internal sealed record Look(GiftType type, int owner, int index)
 {
-    /// <summary>The season whose pass contains it, by its position in the year, from 1; 0 if no pass does.</summary>
+    /// <summary>
+    /// The season whose pass contains the look or, for a copy, its original. Seasons are counted from 1 within a year; 0 stands for none.
+    /// </summary>
     public int season { get; init; }
 
     /// <summary>The index of the look of which this is a copy; 0 if it isn't a copy.</summary>
@@ -41,8 +43,8 @@ internal sealed record Look(GiftType type, int owner, int index)
     };
 
     /// <summary>
-    /// All looks except those of the current pass and of future ones. If a look has a copy, the original is only included for players who have it,
-    /// and the copy for all others.
+    /// All looks except those whose season has yet to end for the first time. If a look has a copy, only one of the two is included: the original for
+    /// players who have it, and the copy for all others.
     /// </summary>
     public static IEnumerable<Look> GetPresent(Turn turn)
     {
@@ -51,19 +53,21 @@ internal sealed record Look(GiftType type, int owner, int index)
         return all.Where(look => originals.Contains((look.type, look.owner, look.index)) ? turn.person.wardrobe.Has(look) : look.IsFor(turn));
     }
 
-    /// <summary>Describes the look if the player has a hero who can wear it; otherwise null.</summary>
+    /// <summary>Describes the look to the client; null if none of the player's heroes can use it.</summary>
     public CargoTO? Show(Turn turn)
         => turn.person.heroes.Find(hero => owner == FindOwner(type, turn.server.records, hero.clientId)) is { } hero
             ? GiftTable.Make(type, hero.clientId, index) : null;
 
-    /// <summary>The number of the owner of such a look: the hero itself, or that hero's people.</summary>
+    /// <summary>The owner of a hero's looks of this type: the number of the hero, or of the hero's people.</summary>
     public static int FindOwner(GiftType type, MatchRecords records, int hero)
         => type == GiftType.SkinHero ? hero : records.FindHero(hero)?.race?.clientId ?? 0;
 
-    /// <summary>Whether only the pass of its season brings it, and that season isn't over yet.</summary>
+    /// <summary>Whether the season of the look has yet to end for the first time.</summary>
     public bool IsToCome(Turn turn) => season >= turn.person.season.id && season > 0;
 
-    /// <summary>Whether a player can get it. A copy is only for players who don't have the original, and only after the season of its pass.</summary>
+    /// <summary>
+    /// Whether the player can get the look. A copy is only for players who lack the original, and only after the season of the original.
+    /// </summary>
     public bool IsFor(Turn turn)
         => substituteFor == 0 || (!IsToCome(turn) && !turn.person.wardrobe.Has(this with { index = substituteFor }));
 

@@ -39,6 +39,6 @@ internal sealed class Loot(Turn turn)
 
     public DropItemResponseTO ToRecord() => new() { chestId = (int)chest, slots = GiftTable.Sum(got) };
 
-    /// <summary>All of it as a single drop; empty if there was nothing to get.</summary>
+    /// <summary>Everything that the player got, as a single drop; empty if there was nothing.</summary>
     public DropItemResponseTO[] ToDrops() => isEmpty ? [] : [ToRecord()];
 }

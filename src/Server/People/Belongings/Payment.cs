@@ -6,7 +6,9 @@ namespace Server.People;
 /// <summary>The only way in which money leaves a balance.</summary>
 public static class Payment
 {
-    /// <summary>Takes a price. If the player can't pay all of it, this throws and takes nothing.</summary>
+    /// <summary>
+    /// Takes a price from the player's balance. Throws, and takes nothing, if the player can't pay all of it or has seen a lower price.
+    /// </summary>
     public static void Pay(this Turn turn, Price price)
     {
         var balance = turn.person.balance;

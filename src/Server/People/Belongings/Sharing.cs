@@ -3,7 +3,7 @@ namespace Server.People;
 internal static class Sharing
 {
     /// <summary>Divides something at random, but gives nobody more than they need.</summary>
-    /// <param name="kinds">Among how many takers it is divided, as long as they can use their part.</param>
+    /// <param name="kinds">The maximum number of takers among whom it is divided. Others only get what these can't use.</param>
     /// <returns>How much is left over.</returns>
     public static int Share<T>(this Turn turn, int count, int kinds, IEnumerable<T> takers, Func<T, int> countNeeded, Action<T, int> give)
     {

@@ -3,9 +3,7 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>
-/// The skill tree of the player's account. Each of its tiers sells one level of some skills, and opens when the one before is complete.
-/// </summary>
+/// <summary>A player's progress in the skill tree of their account: see <see cref="AccountTree"/>.</summary>
 public sealed class SkillTree
 {
     /// <summary>The levels of all skills, by <see cref="PassiveSkill"/>.</summary>
@@ -14,7 +12,7 @@ public sealed class SkillTree
     /// <summary>The tiers whose reward was taken, from 1.</summary>
     public HashSet<int> taken = [];
 
-    /// <summary>What was paid for the learned skills. Null in documents from before this was counted.</summary>
+    /// <summary>What was paid for the learned skills; null if this wasn't counted yet.</summary>
     public int? paidRunes, paidGold;
 
     /// <summary>How many tiers are complete.</summary>

@@ -3,15 +3,11 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Makes up for changes to the skill tree by a new version or the server's owner. Players who have learned from it get a parcel with what is due to
-/// them.
-/// </summary>
+/// <summary>Gives players what is due to them after the skill tree was changed, by a new version or by the server's owner.</summary>
 internal static class TreeParcels
 {
     /// <summary>
-    /// Refunds players who have paid more for their tree than it costs now. That happens when it becomes cheaper, or skills are removed. If it
-    /// becomes dearer, nothing changes for those who have learned from it.
+    /// Refunds what the player has paid beyond the current price of their learned skills, after skills became cheaper or were removed.
     /// </summary>
     public static void RefundTree(this Turn turn)
     {
@@ -30,7 +26,7 @@ internal static class TreeParcels
         Bring(turn, drop);
     }
 
-    /// <summary>Gives players the avatars, borders and trophies that were added to a part of the tree after they had taken its reward.</summary>
+    /// <summary>Gives avatars, borders and trophies that were added to the reward of a tier after the player had taken it.</summary>
     public static void BringTreeLooks(this Turn turn)
     {
         Belonging[] missing =

@@ -3,11 +3,11 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>A single thing, such as <c>"border": 4</c>. Players who have it already get gold.</summary>
+/// <summary>A single thing, such as <c>"border": 4</c>, for players who don't have it yet.</summary>
 [ShortForm(nameof(id))]
 public abstract class Unique(GiftType type) : Belonging
 {
-    /// <summary>The number by which clients know it.</summary>
+    /// <summary>The number of the thing, or of the hero or campaign to which it belongs.</summary>
     public int id;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, 1);

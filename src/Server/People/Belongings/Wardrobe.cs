@@ -5,8 +5,8 @@ using VL2.Managers.Multiplayer;
 namespace Server.People;
 
 /// <summary>
-/// The looks that a player has, and those that are worn now. The soldiers and houses of a people look the same under all of its heroes, including
-/// those who join later. Looks are stored by the numbers of heroes and peoples.
+/// The looks that a player has, and those that are worn now, by the numbers of heroes and peoples. The soldiers and houses of a people look the same
+/// under all of its heroes.
 /// </summary>
 public sealed class Wardrobe
 {
@@ -29,8 +29,8 @@ public sealed class Wardrobe
     }
 
     /// <summary>
-    /// Adds the worn looks to a hero who is taken into a match. On many maps heroes lead another people than their own, so these include the looks of
-    /// all peoples.
+    /// Adds the worn looks to a hero who is taken into a match. The looks of other peoples are included, since heroes lead another people than their
+    /// own on many maps.
     /// </summary>
     internal Matching.HeroChoice Dress(MatchRecords records, Matching.HeroChoice hero)
     {
@@ -58,7 +58,7 @@ public sealed class Wardrobe
     /// <summary>The looks of one hero, or of the soldiers or houses of one people.</summary>
     public sealed class Looks
     {
-        /// <summary>The default look, which is 0, isn't listed, since everybody has it.</summary>
+        /// <summary>Without the default look 0, which everybody has.</summary>
         public HashSet<int> owned = [];
         public int worn;
 

@@ -1,7 +1,7 @@
 namespace Server.People;
 
 /// <summary>The part of a leaderboard that a player sees.</summary>
-/// <param name="around">The player who asks, and those next to them. Empty if that player has no place.</param>
+/// <param name="around">The player who asks, and the players next to them. Empty if the one who asks isn't on this leaderboard.</param>
 public sealed record Board(Placed[] best, Placed[] around, Placed? own)
 {
     public const int Best = 30;
@@ -13,7 +13,7 @@ public sealed record Board(Placed[] best, Placed[] around, Placed? own)
 /// <param name="place">From 1.</param>
 public sealed record Placed(long person, int place, int rating, BoardEntry entry);
 
-/// <summary>What leaderboards show of a player. It is derived from their document, and changes only with that.</summary>
+/// <summary>What <see cref="Boards"/> knows about a player, derived from the player's document.</summary>
 public sealed class BoardEntry
 {
     public string? name;
@@ -29,15 +29,15 @@ public sealed class BoardEntry
     public Dictionary<int, int> looks = [];
 
     /// <summary>
-    /// Their results in this season and the last one, if they have won against others in it. Players who have moved to another machine are on the
-    /// leaderboards there.
+    /// The player's results in their current season and the one before, where their rating was above 0. Empty for players who have moved to another
+    /// server.
     /// </summary>
     public List<Result> results = [];
 
     /// <summary>What they have bought last in each section of the market.</summary>
     public long[] bought = [];
 
-    /// <summary>The day on which they were here last, and their victories on that day.</summary>
+    /// <summary>The day of the player's last visit, and their victories on that day, without those in campaigns.</summary>
     public int day, victories;
 
     public static BoardEntry Of(Person person) => new()
@@ -64,7 +64,7 @@ public sealed class BoardEntry
                         select (hero.clientId, played.rating)
            select new Result { season = season.id, rating = season.rating, heroes = heroes.ToDictionary() };
 
-    /// <summary>The highest ratings of a season, so that nobody loses a place by playing on.</summary>
+    /// <summary>A player's highest ratings in a season, in total and with each hero.</summary>
     public sealed class Result
     {
         public int season;

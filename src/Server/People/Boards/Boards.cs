@@ -6,12 +6,12 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// The leaderboards of this season and the last one. Reading them needs no player's document: whenever a document is saved, its entry is updated here
-/// and stored separately. So players who have left disappear from all leaderboards, too.
+/// The leaderboards of this season and the last one. Whenever a player's document is saved, their entry here is updated and stored separately, so
+/// that reading a leaderboard needs no documents.
 /// </summary>
 public sealed class Boards : IDisposable
 {
-    /// <summary>How long a call waits for boards that are still being read, in milliseconds.</summary>
+    /// <summary>How long <see cref="Count"/> waits for leaderboards that are still being loaded, in milliseconds.</summary>
     private const int Patience = 5000;
 
     private readonly IStore store;
@@ -22,21 +22,18 @@ public sealed class Boards : IDisposable
     private readonly Dictionary<long, SavedEntry> entries = [];
 
     /// <summary>
-    /// The rankings of each season, for single heroes and for all heroes together (hero 0). A season isn't removed when it is over by the clock,
-    /// since the clock can have been wrong.
+    /// The rankings of each season, for single heroes and for all heroes together (hero 0). Seasons aren't removed at their end, since a wrong clock
+    /// could remove the current one.
     /// </summary>
     private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
 
-    /// <summary>
-    /// For each day, the players who have won on it and haven't come back since, by the number of victories. If the clock was ahead for a while, this
-    /// can include days that are still to come.
-    /// </summary>
+    /// <summary>For each day, the players who have won on it and haven't come back since, ranked by their victories.</summary>
     private readonly Dictionary<int, Ranking> winners = [];
 
-    /// <summary>For each product, how many players have bought it last in its section of the market.</summary>
+    /// <summary>For each product, for how many players it was the latest purchase in its section of the market.</summary>
     private readonly Dictionary<long, int> buyers = [];
 
-    /// <summary>Entries that were saved before all others were read; null from then on.</summary>
+    /// <summary>Entries that arrive while the stored ones are being loaded; null afterwards.</summary>
     private Dictionary<long, SavedEntry>? early = [];
     private volatile bool isOver;
 
@@ -116,8 +113,8 @@ public sealed class Boards : IDisposable
     }
 
     /// <summary>
-    /// How many players have reached a rating in this season or the last one, and how many are on its leaderboard. Null for earlier seasons, and if
-    /// the leaderboards aren't loaded after a few seconds.
+    /// How many players on a season's leaderboard have reached a rating, and how many are on it altogether. Null if there is no such leaderboard, or
+    /// if it isn't loaded after a few seconds.
     /// </summary>
     public (int reached, int people)? Count(int season, int rating)
     {
@@ -126,9 +123,7 @@ public sealed class Boards : IDisposable
             return early == null && FindRanking(season, 0) is { } ranking ? (ranking.GetPlace(rating - 1) - 1, ranking.count) : null;
     }
 
-    /// <summary>
-    /// The best players of any past season. This doesn't wait for the leaderboards to load, since each player's first call in a new season needs it.
-    /// </summary>
+    /// <summary>The best players of a season, which can be long over. The leaderboards needn't be loaded for this.</summary>
     public List<(long person, int rating)> GetBest(int season) => store.boardEntries.ReadBest(season, Board.Best);
 
     /// <summary>Must be called before the store is disposed.</summary>
@@ -144,7 +139,7 @@ public sealed class Boards : IDisposable
         {
             if ((early ?? entries).GetValueOrDefault(saved.person) is { } known && known.version > saved.version)
             {
-                // two servers have saved the same player at almost the same moment, and others may have received the two entries in the wrong order
+                // this entry comes late, and other servers may have kept it instead of the newer one
                 if (early == null && !known.HasSameText(saved)) Tell(known);
             }
             else if (early != null) early[saved.person] = saved;
@@ -153,7 +148,7 @@ public sealed class Boards : IDisposable
     }
 
     /// <summary>
-    /// Reads everything again. An earlier reading may still be underway and is finished first, since a server can be cut off several times in a row.
+    /// Reads everything again, since messages of other servers may have been lost. A reading that is still underway is finished first.
     /// </summary>
     private void ReadAnew() => loading = loading.ContinueWith(_ =>
     {
@@ -185,13 +180,13 @@ public sealed class Boards : IDisposable
         {
             foreach (var saved in early!.Values) Change(saved);
             early = null;
-            // The best players may not have been stored before. For older seasons it is too late, since the entries only contain newer results.
+            // The best players may not have been stored yet. Older rankings are left out, since they lack players who came back later.
             foreach (var (board, ranking) in rankings.Where(entry => entry.Key.hero == 0 && entry.Key.season >= getSeason() - 1))
                 foreach (var (person, rating) in ranking.GetBest().Take(Board.Best)) store.boardEntries.WriteBest(board.season, person, rating);
         }
     }
 
-    /// <summary>Creates the entries of all players from their documents, because the stored entries were lost, or didn't exist yet.</summary>
+    /// <summary>Creates the entries of all players on the leaderboards from their documents.</summary>
     private Dictionary<long, byte[]> MakeAnew()
     {
         var all = new Dictionary<long, byte[]>();
@@ -244,7 +239,7 @@ public sealed class Boards : IDisposable
         foreach (var product in entry.bought) buyers[product] = buyers.GetValueOrDefault(product) + 1;
     }
 
-    /// <summary>Removes a player from a ranking, and the ranking itself with its last player.</summary>
+    /// <summary>Removes a player from a ranking. If nobody is left in it, the ranking is removed, too.</summary>
     private static void Remove<TKey>(Dictionary<TKey, Ranking> rankings, TKey key, long person, int rating) where TKey : notnull
     {
         var ranking = rankings[key];
@@ -253,7 +248,7 @@ public sealed class Boards : IDisposable
     }
 
     /// <summary>
-    /// The ranking of this season or the last one; null for earlier seasons, whose rankings lack all players who have come back since.
+    /// A ranking of this season or the last one; null if there is none. Older rankings aren't used, since they lack players who came back later.
     /// </summary>
     private Ranking? FindRanking(int season, int hero) => season < getSeason() - 1 ? null : rankings.GetValueOrDefault((season, hero));
 
@@ -274,7 +269,7 @@ public sealed class Boards : IDisposable
     }
 
     /// <param name="text">Null for a player who is on no leaderboard.</param>
-    /// <param name="version">The version of the document from which it was derived.</param>
+    /// <param name="version">The version of the document from which the text was derived; 0 if the entry was read from the store.</param>
     private sealed record SavedEntry(long person, byte[]? text, int version)
     {
         public bool HasSameText(SavedEntry other) => text.AsSpan().SequenceEqual(other.text);

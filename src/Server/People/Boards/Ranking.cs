@@ -1,8 +1,6 @@
 namespace Server.People;
 
-/// <summary>
-/// Players by their rating. Ratings are small numbers, so there is a list of players for each. All operations stay fast with many players.
-/// </summary>
+/// <summary>Players by their rating. Ratings are small numbers, so there is a list of players for each of them.</summary>
 internal sealed class Ranking
 {
     /// <summary>The players with each rating, in the order in which they were added.</summary>
@@ -39,7 +37,7 @@ internal sealed class Ranking
             foreach (var person in byRating[rating] ?? []) yield return (person, rating);
     }
 
-    /// <summary>A player with those just before and after them, in their order.</summary>
+    /// <summary>A player and the players just before and after them, the best first.</summary>
     /// <param name="each">How many on each side.</param>
     public IEnumerable<(long person, int rating)> GetAround(long person, int rating, int each)
     {

@@ -4,19 +4,16 @@ using Server.Store;
 
 namespace Server.People;
 
-/// <summary>
-/// The places of a season. While only a few people play, computer players are among them, called neighbours, so that there is always somebody to
-/// overtake.
-/// </summary>
+/// <summary>The leaderboards of a season. While only a few people play, computer players take the free places. They are called neighbours.</summary>
 internal sealed class SeasonLadder(GameServer server)
 {
-    /// <summary>Neighbours play with many heroes, and most often with the one in their portrait. That hero has this part of their rating.</summary>
+    /// <summary>The part of a neighbour's rating that counts for the hero in their portrait.</summary>
     private const float ShareOfFavourite = 0.4f;
 
-    /// <summary>For how many milliseconds the ratings of neighbours stay the same, which nobody notices.</summary>
+    /// <summary>For how many milliseconds the ratings of neighbours stay the same, so that they aren't calculated for each call.</summary>
     private const long Pause = 60_000;
 
-    /// <summary>All possible neighbours, as they were at the last call.</summary>
+    /// <summary>All possible neighbours of a season, as they were calculated last.</summary>
     private volatile Neighbours? last;
 
     private Contest rules => server.economy.ratings.seasonEnd.ladder;
@@ -47,7 +44,7 @@ internal sealed class SeasonLadder(GameServer server)
             Array.FindAll(GetNeighbours(server.season, people), neighbour => neighbour.avatar == hero), ShareOfFavourite);
     }
 
-    /// <summary>A player's place in the current season; 0 if they have none.</summary>
+    /// <summary>A player's place in the current season; 0 if they have none, or while the leaderboards are being loaded.</summary>
     public int GetPlace(long person)
     {
         var (place, rating, people) = server.boards.GetPlace(person);
@@ -114,7 +111,7 @@ internal sealed class SeasonLadder(GameServer server)
         var (ratings, table) = (server.economy.ratings, new SeatTable(season, subject: 0, league: 0, number: 0));
         var course = new Course(rules, Calendar.GetFirstDay(season, days), days, (_, row) => row > 0 ? ratings.win : 0)
         {
-            start = ratings.seasonEnd.rating * server.economy.heroes.all.Length, // the rating with which players come out of the last season
+            start = ratings.seasonEnd.rating * server.economy.heroes.all.Length, // the highest rating with which people can start a season
         };
         var rivals = new Rivals(server.economy, course, table);
         return [.. Enumerable.Range(0, rules.places).Select(number => rivals.Sit(number, now))];

@@ -17,11 +17,12 @@ public sealed class CampaignProgress
     /// <summary>The numbers of the campaigns that were paid for.</summary>
     public HashSet<int> bought = [];
 
-    /// <summary>The opened chests of each campaign, from 0.</summary>
+    /// <summary>The indexes of the opened chests, by the number of the campaign.</summary>
     public Dictionary<int, HashSet<int>> opened = [];
 
     /// <summary>
-    /// The parts that the player has taken of each treasure, from 0, by the number of the campaign. Contains only treasures that they have bought.
+    /// The indexes of the rewards that the player has taken from each treasure, by the number of the campaign. Only treasures that the player has are
+    /// listed.
     /// </summary>
     public Dictionary<int, HashSet<int>> treasures = [];
 
@@ -32,40 +33,39 @@ public sealed class CampaignProgress
     public long lastNumber;
     public BattleNumbers numbers = new();
 
-    /// <summary>
-    /// The hash of the client's rules when it last reported battles. Null for newcomers, and for players who fought before this was stored.
-    /// </summary>
+    /// <summary>The hash of the client's rules when it last reported battles; null if this isn't known.</summary>
     public string? rules;
 
     /// <summary>The hash of the owner's changes to the game when the client was last connected.</summary>
     public string? content;
 
     /// <summary>
-    /// For how many milliseconds altogether the client was offline before it received new changes by the owner. Set to 0 when battles are reported.
+    /// How long the client was offline before it received new changes of the owner, in milliseconds. These times are added up until the client
+    /// reports battles.
     /// </summary>
     public long silence;
 
-    /// <summary>The places where friends have helped until the end of a battle: maps, and troublemakers who weren't beaten since.</summary>
+    /// <summary>
+    /// The numbers of the places where friends have helped until the end of a battle. A victory over troublemakers removes their place.
+    /// </summary>
     public HashSet<int> helped = [];
 
-    /// <summary>The place where friends still help: they stay until it is won, or until the player goes elsewhere.</summary>
+    /// <summary>
+    /// The number of the place where friends can help again, because the player has just lost a battle with their help; 0 if there is none.
+    /// </summary>
     public int helpedNow;
 
-    /// <summary>
-    /// Whether the client can report victories from before an update. That is only possible in the first report after the update. Newcomers can have
-    /// such victories, too: a client that is older than the server keeps them until it is updated.
-    /// </summary>
+    /// <summary>Whether the client can report victories from before an update. Only its first report after the update can contain them.</summary>
     public bool CanHaveOlder(string rules) => this.rules != rules;
 
     /// <summary>
-    /// Whether the game itself is still the same as at the last battles, and only its records have changed. Then the client reports victories as soon
-    /// as it can.
+    /// Whether the client had the same version of the game when it last reported battles, so that only the owner's records can have changed.
     /// </summary>
     public bool HasOnlyOtherRecords(string rules) => this.rules != null && RulesMark.AreOfOneGame(this.rules, rules);
 
     /// <summary>Called when the client is connected, to notice new changes of the owner.</summary>
     /// <param name="content">The hash of the owner's current changes.</param>
-    /// <returns>Whether it is different from the last one.</returns>
+    /// <returns>Whether the hash has changed.</returns>
     public bool NoteContent(string? content, PersonalClock clock)
     {
         var isNew = this.content != content;
@@ -75,8 +75,7 @@ public sealed class CampaignProgress
     }
 
     /// <summary>
-    /// Sets the time of the last battle for a player who hasn't fought yet, and corrects a time that is later than the system's clock. Otherwise
-    /// there would be no time for new battles.
+    /// Sets the time of the last battle to the time of joining if the player hasn't fought yet, and to the current time if it lies in the future.
     /// </summary>
     /// <returns>Whether the time was changed.</returns>
     public bool CorrectTime(long joined, long system)
@@ -118,7 +117,7 @@ public sealed class BattleNumbers
     /// <summary>The last number that was drawn. Later ones are higher.</summary>
     public long latest = Lowest;
 
-    /// <summary>How many battles can still have numbers from the client: they may have begun without a server, or before it drew any.</summary>
+    /// <summary>How many more battles can have numbers that the client has drawn itself, because it had none from the server.</summary>
     public int own = CampaignTO.NumbersAhead;
 
     /// <summary>
@@ -132,7 +131,7 @@ public sealed class BattleNumbers
         if (!free.Remove(number)) own--;
     }
 
-    /// <returns>Whether there are new ones.</returns>
+    /// <returns>Whether new numbers were added.</returns>
     public bool Refill()
     {
         if (free.Count >= CampaignTO.NumbersAhead) return false;

@@ -6,8 +6,7 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace Server.People;
 
 /// <summary>
-/// Gives the rewards of campaign battles. These run on the player's machine, and the server replays them: it only rewards what happens in the replay,
-/// and nothing twice.
+/// Gives the rewards of campaign battles. These run on the player's machine, so the server replays them, except for those from before an update.
 /// </summary>
 internal static class CampaignSettling
 {
@@ -17,15 +16,13 @@ internal static class CampaignSettling
     /// <summary>The minimum duration of a victory, in milliseconds.</summary>
     private const long ShortestVictory = 60_000;
 
-    /// <summary>
-    /// The maximum duration of all battles of one call together, in milliseconds. Players who were away for longer haven't fought all the time.
-    /// </summary>
+    /// <summary>The maximum duration of all battles that are replayed for one call, in milliseconds.</summary>
     private const long LongestTime = CampaignGamesTO.Most * MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS;
 
-    /// <param name="games">The reported battles. Impossible ones are skipped, so that they don't block the others.</param>
+    /// <param name="games">The battles that the client reports.</param>
     /// <param name="rules">The hash of the client's current rules.</param>
     /// <param name="address">The network address from which the battles were reported.</param>
-    /// <returns>The rewards of all battles together, and all details of the last one.</returns>
+    /// <returns>The gold and gems for all new medals, and the details of the last battle that counts.</returns>
     public static async Task<CampaignResponseTO> Settle(this Turn turn, CampaignGameTO[] games, string? rules, string address)
     {
         turn.server.rulebook.Check(rules);
@@ -52,9 +49,9 @@ internal static class CampaignSettling
         }
     }
 
-    /// <summary>Why the player can't have fought there; null if they can.</summary>
+    /// <summary>Why the player can't have fought this battle; null if they can.</summary>
     /// <param name="skirmish">The place with troublemakers; 0 for the map itself.</param>
-    /// <param name="victories">How often the player had won there before.</param>
+    /// <param name="victories">How often the player had beaten the troublemakers there before.</param>
     public static Refusal? FindFault(Turn turn, int map, int difficulty, int skirmish = 0, int victories = 0)
     {
         if (Conquest.Find(turn, skirmish > 0 ? skirmish : map) is not { } conquest) return new(ErrorCode.NOT_FOUND, "No campaign has this place");
@@ -73,10 +70,10 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// Checks that there was enough time for the battles since the last ones, since nobody fights two at once. The rest of that time is left for
-    /// battles that are still to be reported: many can have waited for the server.
+    /// Throws if the time since the last battles is too short for the new ones. Time that these don't need remains for battles that are reported
+    /// later.
     /// </summary>
-    /// <param name="length">The duration of all these battles together, in milliseconds.</param>
+    /// <param name="length">The total duration of the new battles, in milliseconds.</param>
     private static void CheckTime(Turn turn, long length)
     {
         var (progress, now) = (turn.person.campaign, turn.person.clock.system);
@@ -86,9 +83,8 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// The new victories from before an update: the best one on each map, and all against troublemakers. They can't be replayed, so only the first
-    /// call after the update can report them. They may be older than the player's account. If only the owner's records have changed, which can happen
-    /// often, no more victories count than the player can have won while offline.
+    /// The new victories from before an update, which can't be replayed: the best one on each map, and all against troublemakers. If only the owner's
+    /// records have changed, no more of them count than the player can have won while offline.
     /// </summary>
     private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules)
     {
@@ -102,7 +98,7 @@ internal static class CampaignSettling
         return [.. victories.TakeWhile(game => (rest -= long.Max(ShortestVictory, CampaignReferee.GetLength(game))) >= 0)];
     }
 
-    /// <summary>A battle that can't be replayed. It brings its new medals or the next troublemaker, but no statistics.</summary>
+    /// <summary>Turns a victory that can't be replayed into a battle without statistics.</summary>
     private static FoughtBattle Believe(CampaignGameTO game) => new()
     {
         number = game.id, map = game.game, difficulty = game.stars, skirmish = game.skirmish, victories = game.victories, hero = game.heroId,

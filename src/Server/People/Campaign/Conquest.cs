@@ -15,10 +15,10 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     /// <summary>The numbers of the places with troublemakers.</summary>
     public IEnumerable<int> skirmishes => campaign.skirmishes.Select(place => place.number);
 
-    /// <summary>The medals that the player has won there.</summary>
+    /// <summary>How many medals the player has won in the campaign.</summary>
     public int medals => campaign.maps.Sum(GetMedals);
 
-    /// <summary>The gate to this campaign, with a price and medals; null if it is open to everybody.</summary>
+    /// <summary>The gate of this campaign; null if the campaign is open to everybody.</summary>
     public Economy.Campaign.Gate? gate => Array.Find(turn.economy.campaign.gates, gate => gate.campaign == number);
 
     /// <summary>The additional rewards beside the campaign's chests; null if there are none.</summary>
@@ -27,7 +27,7 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     public bool isOpen => gate == null || progress.bought.Contains(number)
         || GetAll(turn).TakeWhile(other => other.number != number).Sum(other => other.medals) >= gate.stars;
 
-    /// <summary>All campaigns, in their order.</summary>
+    /// <summary>All enabled campaigns, in the order of their numbers.</summary>
     public static IEnumerable<Conquest> GetAll(Turn turn) => GetAll(turn.server).Select(campaign => new Conquest(turn, campaign));
 
     /// <inheritdoc cref="GetAll(Turn)"/>
@@ -39,13 +39,13 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
         => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(place) >= 0 || conquest.skirmishes.Contains(place));
 
     /// <summary>
-    /// Whether all of its maps are won at this difficulty or a higher one. Maps that don't have it must be won at their highest one. Hidden maps
-    /// don't count.
+    /// Whether all maps of the campaign are won at this difficulty or a higher one. For maps that don't offer this difficulty, their highest one
+    /// counts. Hidden maps are left out.
     /// </summary>
     public bool IsWon(int difficulty)
         => Array.TrueForAll(campaign.maps, map => map.isHidden || GetMedals(map) >= int.Min(difficulty, map.mostMedals));
 
-    /// <summary>Whether the player can fight there at this difficulty.</summary>
+    /// <summary>Whether the player can fight on this map at this difficulty.</summary>
     public bool CanFight(int mapId, int difficulty)
     {
         var index = FindIndex(mapId);
@@ -54,7 +54,8 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     }
 
     /// <summary>
-    /// Whether the player can meet the troublemakers there after this number of victories. They may have won more on another machine meanwhile.
+    /// Whether the player can meet the troublemakers at this place after this number of victories over them. A lower number than the stored one is
+    /// allowed, since the player may have won on another machine meanwhile.
     /// </summary>
     public bool CanMeet(int skirmish, int victories)
     {

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.People;
 
-/// <summary>A campaign battle that is over, as the server has replayed it. Only if that is impossible, the data come from the client.</summary>
+/// <summary>A campaign battle that is over, as the server has replayed it, or as the client has reported it if no replay is possible.</summary>
 internal sealed record FoughtBattle
 {
     public required long number { get; init; }

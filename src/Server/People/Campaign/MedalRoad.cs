@@ -38,7 +38,7 @@ internal sealed class MedalRoad(Turn turn, Conquest conquest)
         TakeTreasure(loot);
     }
 
-    /// <summary>Gives all parts of the treasure that the player has reached.</summary>
+    /// <summary>Gives all parts of the treasure that the player has reached and not taken yet.</summary>
     public void TakeTreasure(Loot loot)
     {
         for (var step = 0; step < treasure.Length && IsReached(step); step++)

@@ -8,15 +8,11 @@ namespace Server.People;
 /// <summary>The requirements and the prices of event battles.</summary>
 internal static class EventBattles
 {
-    /// <summary>
-    /// Whether the event is running, and the player has enough tokens for a battle. In its trials the hero must have battles left, too.
-    /// </summary>
+    /// <summary>Whether the player can start a battle of this event with this hero now.</summary>
     public static bool CanPlayBattle(this Turn turn, int number, int hero)
         => turn.FindPart<BattlePart>(number)?.CanFight() == true && turn.FindPart<TrialsPart>(number)?.CanFight(hero) != false;
 
-    /// <summary>
-    /// The hero for the player's next battle in an event: the wanted one, or another one if the rules of the battle don't allow that.
-    /// </summary>
+    /// <summary>The hero for the player's next battle in an event: the wanted hero, unless the rules only allow others.</summary>
     public static OwnedHero ChooseHeroFor(this Turn turn, int number, OwnedHero wanted)
         => turn.FindPart<RulesPart>(number)?.ChooseHero(wanted) ?? wanted;
 
@@ -26,15 +22,15 @@ internal static class EventBattles
     /// <summary>The ways in which the player's next battle in an event can be won.</summary>
     public static ModType FindNextMode(this Turn turn, int number) => turn.FindPart<RulesPart>(number)?.nextMode ?? ModType.Any;
 
-    /// <summary>The special rules of the player's next battle in an event; 0 if all battles have the same.</summary>
+    /// <summary>The id of the additional set of rules for the player's next battle in an event; 0 for none.</summary>
     public static int FindNextRules(this Turn turn, int number)
         => turn.FindPart<RulesPart>(number)?.nextRules ?? turn.FindPart<TournamentPart>(number)?.rulesOfToday ?? 0;
 
-    /// <summary>The boosters that the player can take into the battle, of those that they want.</summary>
+    /// <summary>The wanted boosters that the player can take into the battle.</summary>
     public static Matching.SkillChoice[] ChooseBoosters(this Turn turn, int number, int[]? wish)
         => turn.FindPart<BoostersPart>(number)?.Choose(wish ?? []) ?? [];
 
-    /// <summary>Called when a battle has begun. Takes its price in tokens, and the boosters that the player has brought.</summary>
+    /// <summary>Called when an event battle has begun. Takes the tokens and the boosters that it uses up.</summary>
     /// <param name="press">An id of the payment, which is only made once for each id.</param>
     public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters, string? press = null)
     {
@@ -54,13 +50,13 @@ internal static class EventBattles
     public static BattleDropTO.BoostersBurnTO? SpareBooster(this Turn turn, HistoryItem match, HistoryItem.Player own)
         => turn.FindPart<BoostersPart>(match.conditions)?.Spare(match.matchId, own);
 
-    /// <summary>Gives back another of the boosters that the player's last battle has used up.</summary>
+    /// <summary>Gives back another of the boosters that a lost battle has used up.</summary>
     public static BattleDropTO.BoostersBurnTO SpareOneMoreBooster(this Turn turn, long match)
         => turn.FindParts<BoostersPart>().Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "No booster was lost there");
 
     /// <summary>
-    /// Called when a player has won or lost a battle, also by leaving it. If it belongs to an event, all parts of the event are told.
+    /// Called when a match counts as a victory or a defeat for a player. If it is a battle of an event, all parts of the event are told.
     /// </summary>
     public static void NoteEventBattle(this Turn turn, HistoryItem match, HistoryItem.Player own, bool isFought)
     {

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>An event with the days on which it runs this time.</summary>
+/// <summary>One run of an event: its rules and its first day.</summary>
 /// <param name="firstDay">
 /// The number of the day by <see cref="Calendar"/>. Clients use it to distinguish this run of the event from earlier ones.
 /// </param>
@@ -16,7 +16,7 @@ internal sealed record EventDays(Event rules, int firstDay)
 
     private int end => firstDay + rules.days;
 
-    /// <summary>All events that can be seen on a day. Those that are running come first.</summary>
+    /// <summary>The events with fixed dates that can be seen on a day, the running ones first.</summary>
     public static IEnumerable<EventDays> GetAll(EconomyData economy, int day)
     {
         var next = (day - 1) / 7 + 1; // the next week, counted from 0
@@ -30,8 +30,8 @@ internal sealed record EventDays(Event rules, int firstDay)
                select days;
     }
 
-    /// <summary>The events of a newcomer, which begin with their first match.</summary>
-    /// <param name="firstMatch">The day of their first match; 0 before it.</param>
+    /// <summary>The events that began with a player's first match and aren't closed yet.</summary>
+    /// <param name="firstMatch">The day of the player's first match; 0 before it.</param>
     public static IEnumerable<EventDays> GetOwn(EconomyData economy, int firstMatch, int day)
         => from rules in economy.events
            where rules.forNewcomers && firstMatch > 0
@@ -46,13 +46,13 @@ internal sealed record EventDays(Event rules, int firstDay)
             : day < end + DaysAfter ? ChallengePhase.Finished
             : ChallengePhase.Closed;
 
-    /// <summary>The week of the event, from 0 on. The days after its end belong to the last one.</summary>
+    /// <summary>The week of the event to which a day belongs, from 0. The days after the end of the event belong to its last week.</summary>
     public int GetWeek(int day) => (int.Min(day, end - 1) - firstDay) / 7;
 
-    /// <summary>The first day of the week after this one, if the event lasts that long.</summary>
+    /// <summary>The first day of the event's week after this one; null if this is the last week.</summary>
     public int? GetWeekAfter(int week) => firstDay + (week + 1) * 7 is var next && next < end ? next : null;
 
-    /// <summary>The day on which its next phase begins.</summary>
+    /// <summary>The day on which the event's next phase begins. For a closed event, this is the day on which it was closed.</summary>
     public int GetNextDay(int day) => GetPhase(day) switch
     {
         ChallengePhase.Soon => firstDay,

@@ -7,14 +7,14 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>A match that counts for an event.</summary>
-/// <param name="isWon">Whether it counts as a victory. It doesn't if the opponents have left at once.</param>
+/// <param name="isWon">Whether the match counts as a victory. It doesn't if the opponents left at once.</param>
 /// <param name="loot">Receives everything that the match brings except points.</param>
 internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryItem.Player own, bool isWon, Loot loot)
 {
     /// <summary>Whether it was a battle of the event.</summary>
     public bool isOwn => record.conditions == days.rules.number;
 
-    /// <summary>The points that it brings by these rules.</summary>
+    /// <summary>The points that the match brings by these rules.</summary>
     public int Count(MatchPoints rules)
     {
         if (rules.kind is { } kind && !IsOf(kind)) return 0;
@@ -28,7 +28,7 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
         => (int)keys.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
 
     /// <summary>
-    /// Whether it was of this type, or a "Surprise me" match that is won in the same way, for instance by holding the throne. Battles of events bring
+    /// Whether the match was of this type, or had the same way to win, such as holding the throne. Battles of events are excluded, since they bring
     /// points of their own.
     /// </summary>
     private bool IsOf(BattleType kind) => kind == (BattleType)record.matcher

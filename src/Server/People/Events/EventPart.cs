@@ -20,7 +20,7 @@ internal abstract class EventPart
     /// <summary>The day on which the next phase begins.</summary>
     public int nextDay => days.GetNextDay(turn.person.today.number);
 
-    /// <summary>The player's progress in the event, for reading only: it doesn't change their document.</summary>
+    /// <summary>The player's progress in the event, for reading only. If there is none yet, the result is empty and isn't stored.</summary>
     protected EventProgress seen => turn.person.ReadProgress(days);
 
     /// <summary>The player's progress in the event, for changes.</summary>
@@ -41,30 +41,31 @@ internal abstract class EventPart
     /// <summary>Describes this part and the player's progress in it to the client.</summary>
     public abstract void Show(ChallengeItemTO record);
 
-    /// <summary>Adds what is sent with the profile, such as roads and races.</summary>
+    /// <summary>Adds what is sent with the profile, such as the points on a road and the standings of a race.</summary>
     public virtual void Show(ChallengesTO.ChallengeTO record) { }
 
     /// <summary>
-    /// Called when the player has won or lost a battle of the event, also by leaving it. Its rewards come after this, and only if the player has
-    /// fought.
+    /// Called when a battle of the event counts as a victory or a defeat for the player, even if it brings no rewards. Rewards are given after this
+    /// call.
     /// </summary>
     public virtual void Note(HistoryItem match, HistoryItem.Player own, bool isFought) { }
 
-    /// <summary>Called for a match that counts and has begun while the event was running.</summary>
+    /// <summary>Called for each match that brings rewards and began while the event was running.</summary>
     /// <returns>The event points that the match brings through this part.</returns>
     public virtual int Count(EventMatch match) => 0;
 
-    /// <summary>Called with the points that all parts have brought together, before the player gets them.</summary>
+    /// <summary>Called with the total points that the match brings through all parts, before the player gets them.</summary>
     public virtual void Gather(EventMatch match, int points) { }
 
     /// <summary>
-    /// Called for a match that counts, but began after the end of the event. So parts that use the statistics of all matches can leave it out.
+    /// Called before a match that began after the end of the event is added to the player's statistics. So parts that use these statistics can leave
+    /// the match out.
     /// </summary>
     public virtual void CountLate() { }
 
     /// <summary>
-    /// Called when the event is finally over. Nobody may lose anything: rewards that wait here are given, and things that can't be used any more
-    /// become gold.
+    /// Called once, after the last day on which rewards can be taken. It must give the player all rewards that they haven't taken, and gold for
+    /// things that they can't use any more.
     /// </summary>
     /// <param name="word">The message that tells the player of the end.</param>
     public abstract void End(Loot loot, DropItemResponseTO.EventEndTO word);
@@ -78,7 +79,7 @@ internal abstract class EventPart
 }
 
 /// <summary>A part of an event with its rules. To add another part, derive a class from this one: it is found by reflection.</summary>
-/// <param name="find">Returns the field of an event that contains these rules.</param>
+/// <param name="find">Returns the rules of this part from an event; null if the event doesn't have this part.</param>
 internal abstract class EventPart<TRules>(Func<Event, TRules?> find) : EventPart where TRules : class
 {
     protected TRules rules => field ??= find(days.rules)!;

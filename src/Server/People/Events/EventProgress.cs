@@ -2,34 +2,34 @@ using static VL2.ServerApi.BattleDropTO;
 
 namespace Server.People;
 
-/// <summary>A player's progress in an event, which is identified by its number and first day.</summary>
+/// <summary>A player's progress in one run of an event, which is identified by the event's number and the first day.</summary>
 public sealed class EventProgress : RoadProgress
 {
     public int number;
     public int firstDay;
 
     /// <summary>
-    /// How many of the event's goods the player has bought, by the number of the goods. Goods whose limit starts again each week have another number
+    /// How often the player has bought each of the event's goods. The key is the index of the goods. Goods with a weekly limit have another key in
     /// each week.
     /// </summary>
     public Dictionary<int, int>? bought;
 
-    /// <summary>The player's boosters for its battles, and how many there are of each.</summary>
+    /// <summary>How many boosters of each kind the player has, by the numbers of their cards.</summary>
     public Dictionary<int, int> boosters = [];
 
-    /// <summary>Until when battles don't use up new boosters, in milliseconds since 1970.</summary>
+    /// <summary>Until when battles don't use up new boosters, by the numbers of their cards, in milliseconds since 1970.</summary>
     public Dictionary<int, long> freshBoosters = [];
 
     /// <summary>The boosters that the current battle has used up, until it is over.</summary>
     public int[] usedBoosters = [];
 
-    /// <summary>The boosters of the last battle, if it was lost. Null after a victory.</summary>
+    /// <summary>The boosters of the player's last battle in the event; null if the player won it, or if it used up no boosters.</summary>
     public LostBoosters? lostBoosters;
 
     /// <summary>Heroes who have won a match in it.</summary>
     public HashSet<int> winners = [];
 
-    /// <summary>The steps through its rules that the player has won, and those whose rewards they have taken, by their numbers.</summary>
+    /// <summary>The numbers of the steps in the event's rule group that the player has won, and of those whose rewards they have taken.</summary>
     public HashSet<int> rulesWon = [], rulesTaken = [];
 
     /// <summary>How many lives the player has lost on the way through these rules.</summary>
@@ -38,10 +38,10 @@ public sealed class EventProgress : RoadProgress
     /// <summary>The quests of its wheel.</summary>
     public List<Quest> quests = [];
 
-    /// <summary>The prizes of its small wheel that the player has left out, and those that they have won.</summary>
+    /// <summary>The indices of the prizes on the event's small wheel that the player has left out, and of those that they have won.</summary>
     public HashSet<int> leftOut = [], won = [];
 
-    /// <summary>The player's places in its contests. Empty before their first battle.</summary>
+    /// <summary>The player's places in the event's contests.</summary>
     public List<ContestPlace> places = [];
 
     /// <summary>The heroes who have fought in its trials.</summary>
@@ -51,12 +51,12 @@ public sealed class EventProgress : RoadProgress
     public HashSet<int> nodes = [];
 }
 
-/// <summary>The boosters that a player has brought into a lost battle. As long as some of them are burnt, one more can be given back.</summary>
+/// <summary>The boosters that a player took into a lost battle. The burnt ones are used up, but can be given back one by one.</summary>
 public sealed class LostBoosters
 {
     public long match;
 
-    /// <summary>All boosters of the battle, in the order of their slots.</summary>
+    /// <summary>The numbers of all these boosters, in the order of their slots.</summary>
     public int[] cards = [];
     public int[] burnt = [];
 
@@ -84,7 +84,7 @@ public sealed class Trial
     public int games;
     public int wins;
 
-    /// <summary>How many victories have brought their points. After a restart, none of them does so a second time.</summary>
+    /// <summary>How many victories have already brought points. After a restart, that many victories bring none.</summary>
     public int taken;
 
     /// <summary>How often the hero has restarted.</summary>

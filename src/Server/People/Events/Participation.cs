@@ -20,13 +20,12 @@ internal static class Participation
     public static EventDays[] GetEvents(this Turn turn, HistoryItem match, ChallengePhase phase)
         => [.. turn.GetEvents().Where(days => days.GetPhase(turn.GetDay(match)) == phase)];
 
-    /// <summary>The event to which a match belongs; null if that event wasn't running when the match began.</summary>
+    /// <summary>The event whose battle this match was; null for other matches, or if the event wasn't running when the match began.</summary>
     public static EventDays? FindEvent(this Turn turn, HistoryItem match)
         => Array.Find(turn.GetEvents(match, ChallengePhase.Active), days => days.rules.number == match.conditions);
 
     /// <summary>
-    /// The events that run today, or whose last rewards can still be taken. A weekly event can begin again while the rewards of the week before wait.
-    /// Then only the new one is returned.
+    /// The running events, and those whose last rewards can still be taken. If an event began again during that time, only its new run is returned.
     /// </summary>
     public static IEnumerable<EventDays> GetOpenEvents(this Turn turn)
         => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
@@ -35,7 +34,7 @@ internal static class Participation
     public static EventDays? FindEvent(this Turn turn, long number) => turn.GetOpenEvents().FirstOrDefault(days => days.rules.number == number);
 
     /// <summary>
-    /// Returns the player's progress in an event, and creates it if needed. Only players with such progress get something when the event ends.
+    /// Returns the player's progress in an event, and creates it if there is none. Without it, the player gets nothing when the event ends.
     /// </summary>
     public static EventProgress GetProgress(this Person person, EventDays days)
     {
@@ -44,18 +43,18 @@ internal static class Participation
         return progress;
     }
 
-    /// <summary>The player's progress in an event, for reading only: it doesn't change their document.</summary>
+    /// <summary>The player's progress in an event, for reading only. If there is none yet, the result is empty and isn't stored.</summary>
     public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
 
     /// <summary>All event parts of this type, from the events that the player can see today.</summary>
     public static IEnumerable<T> FindParts<T>(this Turn turn) where T : EventPart
         => turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<T>();
 
-    /// <returns>Null if there is no such event now, or if it doesn't have this part.</returns>
+    /// <returns>Null if no open event has this number, or if the event doesn't have this part.</returns>
     public static T? FindPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindEvent(number) is { } days ? EventPart.Of(turn, days).OfType<T>().FirstOrDefault() : null;
 
-    /// <summary>A part of an event, for calls that need it. Throws if there is none.</summary>
+    /// <summary>Returns a part of an open event. Throws if there is no such event, or if it doesn't have this part.</summary>
     public static T GetPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindPart<T>(number) ?? throw new Refusal(ErrorCode.NOT_FOUND, "No event has that now");
 
@@ -84,7 +83,7 @@ internal static class Participation
         turn.person.eventTokens[number] = left;
     }
 
-    /// <summary>Credits what the player hasn't taken from events that are over.</summary>
+    /// <summary>Gives the player everything that they haven't taken from closed events, and removes their progress there.</summary>
     public static void EndEvents(this Turn turn)
     {
         var (person, today) = (turn.person, turn.person.today.number);
@@ -98,8 +97,7 @@ internal static class Participation
     }
 
     /// <summary>
-    /// Ends an event for a player. Its tokens become gold, because each event has tokens of its own. If the same event has already begun again, the
-    /// tokens stay valid until that ends.
+    /// Ends a run of an event for a player. The event's tokens become gold. They are kept only for an open run that began before this one was closed.
     /// </summary>
     private static void End(this Turn turn, EventDays days)
     {

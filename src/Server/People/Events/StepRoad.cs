@@ -7,10 +7,7 @@ namespace Server.People;
 /// <summary>A road of rewards. Each step has a free side and one for owners of the pass. Bonuses can follow the last step.</summary>
 internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
 {
-    /// <summary>
-    /// The maximum number of bonuses. Matches never bring so many, but the owner of a server can give away any number of points. The limit keeps
-    /// documents small, because they list each bonus that was taken.
-    /// </summary>
+    /// <summary>The maximum number of bonuses. The limit keeps documents small, because they list each bonus that was taken.</summary>
     private const int MostBonuses = 1000;
 
     private int length => road.steps.Length + (road.bonusPoints > 0 ? MostBonuses : 0);
@@ -25,9 +22,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return int.Min(length, steps + (progress.passPoints - road.steps[^1].points) / road.bonusPoints);
     }
 
-    /// <summary>
-    /// The points at which a step is reached; 0 before the first step. On a road without bonuses, no step after the last one needs more points.
-    /// </summary>
+    /// <summary>The points at which the step with this index is reached; 0 if the index is negative. Bonuses count as further steps.</summary>
     public int GetPoints(int step)
     {
         if (step < 0) return 0;
@@ -36,7 +31,8 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     }
 
     /// <summary>
-    /// How many points it takes to move the player this number of steps further. Points that they already have for the next step are kept.
+    /// How many points lie between the last step that the player has reached and the one this many steps further. Points that the player already has
+    /// for the next step aren't subtracted.
     /// </summary>
     public int CountPoints(int steps)
     {
@@ -56,7 +52,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         bool Has((Reward first, Reward again) side) => side.first.OfType<Hero>().Any(some => some.id == hero);
     }
 
-    /// <summary>How many steps still follow, but no more than this number.</summary>
+    /// <summary>How many steps and bonuses the player can still reach, up to this number.</summary>
     public int CountNext(int steps) => int.Min(steps, length - CountReached());
 
     public DropItemResponseTO Take(int step, bool withPass)
@@ -64,7 +60,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         if (withPass && !progress.hasPass) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
         if (step < 0 || !IsThere(step, withPass)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
         var taken = withPass ? progress.passTaken : progress.freeTaken;
-        // clients send the same number for all bonuses, so find the first that wasn't taken
+        // a number after the last step stands for the next bonus that wasn't taken
         while (step >= road.steps.Length && taken.Contains(step)) step++;
         var reward = GetReward(step, withPass);
         var drop = turn.GrantOnce(taken, step, step < CountReached(), reward);
@@ -129,7 +125,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         record.passTaken = [.. progress.passTaken];
     }
 
-    /// <summary>The rewards of a step. If they were taken, clients see what the player got, not what they would get now.</summary>
+    /// <summary>The reward on one side of a step. If it was taken, this is what the player got, not what they would get now.</summary>
     private CargoTO[] Show(int step, bool withPass)
     {
         var taken = withPass ? progress.passTaken : progress.freeTaken;
@@ -145,7 +141,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         pass = pass,
     };
 
-    /// <summary>Stores that a step has given its replacement reward. Later this can't be seen from what the player has.</summary>
+    /// <summary>If a step has given its replacement reward, stores this, since it can't be determined later.</summary>
     private void Note(int step, bool withPass, Reward reward)
     {
         if (step < road.steps.Length && reward == road.steps[step].GetSide(withPass).again) progress.GetRepeated(withPass).Add(step);
@@ -167,7 +163,7 @@ public class RoadProgress
     public HashSet<int> freeTaken = [];
     public HashSet<int> passTaken = [];
 
-    /// <summary>The taken steps that have given their replacement reward, because the player already had the first one.</summary>
+    /// <summary>The indices of the steps where the player got the replacement reward, on the free side and on the side of the pass.</summary>
     public HashSet<int> freeRepeated = [], passRepeated = [];
 
     internal HashSet<int> GetRepeated(bool withPass) => withPass ? passRepeated : freeRepeated;

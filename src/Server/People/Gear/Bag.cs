@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The gear of a hero during one call. Changes to what the hero wears get into the document only by <see cref="Save"/>.</summary>
+/// <summary>The gear of a hero during one call. Changes to what the hero wears get into the player's document only by <see cref="Save"/>.</summary>
 internal sealed class Bag(Turn turn, OwnedHero hero)
 {
     public readonly HeroInventoryGrid grid = turn.server.records.gear.Open(turn.server.records.FindHero(hero.clientId), hero.gear, turn.person.forged,
@@ -13,10 +13,10 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     /// <summary>What the hero wears, except for permanent pieces.</summary>
     public IEnumerable<PlacedItem> worn => grid.items.Where(item => !item.isPermanent);
 
-    /// <summary>The price of the next cell. Each costs more than the one before.</summary>
+    /// <summary>The price in gold of the next cell that the player buys for this hero.</summary>
     public int cellPrice => RisingPrice.Next(turn.economy.gear.grid.cellGold, hero.cells.Count);
 
-    /// <summary>Takes off pieces that no longer fit, because a new version of the game has changed them.</summary>
+    /// <summary>Takes off pieces that no longer fit into the bag, for instance because a new version of the game has changed their shape.</summary>
     public void Tidy()
     {
         WornItem[] lost = [.. hero.gear.Except(worn.Select(item => item.place))];
@@ -52,7 +52,10 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     public static bool CanWear(EconomyData economy, OwnedHero hero, HeroInventoryItemInfo piece)
         => piece.IsFor(hero.clientId) && hero.level >= economy.gear.GetLevel(piece.rarity);
 
-    /// <summary>The gear that a hero wore according to the client, limited to pieces that the player has and the hero could wear.</summary>
+    /// <summary>
+    /// Returns the gear for a campaign battle: the pieces of <paramref name="wish"/> that the player has, the hero can wear, and the bag has room
+    /// for.
+    /// </summary>
     public static IEnumerable<WornItem> Choose(GameServer server, Person person, OwnedHero hero, WornItem[] wish)
     {
         var had = person.heroes.SelectMany(other => other.gear).CountBy(item => item.clientId).ToDictionary();
@@ -72,7 +75,7 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     /// <summary>The number of a cell in documents. They are counted row by row.</summary>
     public static int GetNumber(HeroInventoryCellPosition cell) => (cell.row * HeroInventoryGrid.Columns) + cell.column;
 
-    /// <summary>The cells that are still locked, and which level of the hero opens each. The bag grows from left to right.</summary>
+    /// <summary>The cells that can't be used yet, each with the hero level from which it can be bought.</summary>
     public static Dictionary<HeroInventoryCellPosition, int> FindLocked(Economy.Gear.Grid rules, OwnedHero hero)
     {
         var cells = from column in Enumerable.Range(0, HeroInventoryGrid.Columns)

@@ -3,8 +3,8 @@ using VL2.Database;
 namespace Server.People;
 
 /// <summary>
-/// Chooses what the forge makes. Simple artifacts are made from parts, and improve one value of a card that the player has. Better ones are chosen
-/// from the artifacts that the player lacks.
+/// Chooses the artifacts that the forge makes. Up to the rarity RARE, they improve one value of a card or talent that the player has. Better ones are
+/// predefined, and chosen from those that the player lacks.
 /// </summary>
 internal static class Forging
 {
@@ -13,21 +13,21 @@ internal static class Forging
     /// <summary>A weapon, a shield and an amulet.</summary>
     private const int ForEachHero = 3;
 
-    /// <returns>Whether there is anything that could be made.</returns>
+    /// <returns>Whether an artifact of this type and rarity is left to make.</returns>
     public static bool CanMake(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
 
     /// <summary>
-    /// How many more artifacts of a rarity the player could make with shards, including those for future heroes. Simple artifacts can be made without
-    /// limit, so one of each sort for every hero is counted.
+    /// The number of artifacts of a rarity for which the player can still use shards, including those for heroes whom they don't have yet. Up to the
+    /// rarity RARE there is no limit, so three artifacts are counted for each hero.
     /// </summary>
     public static int CountToMake(this Turn turn, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? turn.economy.heroes.all.Length * ForEachHero : turn.server.records.gear.all.OfType<ArtifactInfo>()
             .Count(artifact => artifact.rarity == rarity && !turn.person.gearKinds.Contains(artifact.clientId));
 
     /// <summary>
-    /// Chooses the finished artifact, once the time is over. It counts as owned from then on, so that the player doesn't win the same one before they
-    /// take it.
+    /// Chooses the artifact that the forge has made, once the order's time is over. The artifact counts as owned from then on, so that the player
+    /// can't win the same one before they take it.
     /// </summary>
     public static void FinishArtifact(this Turn turn)
     {
@@ -46,7 +46,7 @@ internal static class Forging
     }
 
     /// <summary>
-    /// Makes an artifact. A better one is chosen from those that the player lacks. If the player has won the last missing one meanwhile, they get a
+    /// Makes an artifact that the player lacks, and returns its number. If the player has won the last one since they placed the order, they get a
     /// second copy.
     /// </summary>
     private static int Make(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
@@ -89,7 +89,7 @@ internal static class Forging
     private static IEnumerable<ArtifactInfo> FindLacking(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => Artifacts.FindLacking(turn).Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity);
 
-    /// <summary>All artifacts that one of the person's heroes could wear.</summary>
+    /// <summary>All predefined artifacts of a type and rarity for the player's heroes, whether or not the player has them.</summary>
     private static IEnumerable<ArtifactInfo> FindAll(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => turn.server.records.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity
             && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
@@ -100,16 +100,18 @@ public sealed class ForgeWork
 {
     public int level = 1;
 
-    /// <summary>Null if the forge has nothing to do. A finished artifact stays here until the player takes it.</summary>
+    /// <summary>The artifact that the forge is making, or has finished and the player hasn't taken yet; null if there is none.</summary>
     public Order? order;
 
-    /// <summary>How many artifacts it has made from parts. This determines the number of the next one.</summary>
+    /// <summary>
+    /// How many artifacts the forge has made that aren't predefined. The number of the next <see cref="ForgedArtifact"/> is calculated from this.
+    /// </summary>
     public int made;
 
     /// <summary>How many storage places for artifacts the player has bought, in addition to those that everybody has.</summary>
     public int placesBought;
 
-    /// <summary>When the chest that the player has left in the forge is ready, by the person's clock; 0 if there is none.</summary>
+    /// <summary>When the chest that the player has left in the forge is ready, by the player's own clock; 0 if there is no chest.</summary>
     public long chestReadyAt;
 
     /// <summary>What the forge is making.</summary>

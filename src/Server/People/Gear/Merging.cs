@@ -9,7 +9,7 @@ internal static class Merging
 {
     /// <param name="clientId">The kind of the pieces.</param>
     /// <param name="first">
-    /// A piece that the hero wears and that the better one replaces. If null, the better one is stored with those that nobody wears.
+    /// A merged piece that the hero wears, and whose place the better piece takes. If null, the better piece is stored instead.
     /// </param>
     public static void Merge(this Turn turn, Bag bag, OwnedHero hero, int clientId, PlacedItem? first)
     {
@@ -25,7 +25,9 @@ internal static class Merging
         turn.Offer(Offers.Occasion.BetterGear, rarity: next.rarity);
     }
 
-    /// <summary>Takes the pieces that are merged: first those that nobody wears, then those in the bag, from its upper left corner on.</summary>
+    /// <summary>
+    /// Takes away the pieces that are merged: <paramref name="first"/>, then pieces that nobody wears, then others in the hero's bag, row by row.
+    /// </summary>
     private static void TakeEqual(Turn turn, Bag bag, HeroInventoryItemInfo item, PlacedItem? first, int count)
     {
         if (first != null) bag.grid.Remove(first);

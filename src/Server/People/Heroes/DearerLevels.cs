@@ -3,8 +3,8 @@ using VL2.Database;
 namespace Server.People;
 
 /// <summary>
-/// In earlier versions, levels of cards cost fewer copies, and late levels of heroes fewer souls. This raises what players had gathered by then, so
-/// that it is still enough for as many levels, and for the same part of the next one.
+/// In earlier versions, levels of cards cost fewer copies, and late levels of heroes fewer souls. This raises the copies and souls that a player has
+/// gathered at the old prices, so that they are enough for as many levels as before.
 /// </summary>
 internal static class DearerLevels
 {

@@ -13,8 +13,8 @@ internal static class Deck
             .Select((card, slot) => card != 0 ? card : records.FindHero(hero.clientId)?.startSkills.ElementAtOrDefault(slot)?.clientId ?? 0)];
 
     /// <summary>
-    /// The cards that the player has chosen for a hero, in the order of the slots. 0 stands for the hero's own card. It also replaces a chosen card
-    /// that no longer fits after a change of talent or with a new version of the game.
+    /// The cards that the player has chosen for a hero, in the order of the slots; 0 for the hero's own card. A chosen card that doesn't fit into its
+    /// slot any more is also replaced by 0.
     /// </summary>
     public static int[] GetChosenCards(this OwnedHero hero, MatchRecords records)
         => [.. hero.deck.Select((card, slot) => records.FindCard(card) is { } found && hero.Fits(records, found, slot) ? card : 0)];
@@ -22,7 +22,7 @@ internal static class Deck
     public static bool Fits(this OwnedHero hero, MatchRecords records, HeroEquipSkillHeader card, int slot)
         => (card.allowedSlot & hero.GetTalent(records, hero.talent).GetSlotType(slot)) != 0;
 
-    /// <summary>One of the cards that a hero always has, even if the player doesn't own it yet.</summary>
+    /// <summary>The card with this id if it is one of the hero's own cards; otherwise null.</summary>
     public static HeroEquipSkillHeader? FindOwnCard(this OwnedHero hero, MatchRecords records, long clientId)
         => Array.Find(records.FindHero(hero.clientId)?.startSkills ?? [], card => card.clientId == clientId);
 

@@ -3,7 +3,7 @@ namespace Server.People;
 /// <summary>Some levels of a hero bring special rules that help all heroes of the player.</summary>
 internal static class HeroBonuses
 {
-    /// <returns>The number of the rules; 0 for a level that brings none.</returns>
+    /// <returns>The id of the special rules that this level brings; 0 if it brings none.</returns>
     public static int GetBonus(this GameServer server, int hero, int level)
     {
         var (place, rest) = Math.DivRem(level, server.economy.heroes.bonusLevels);
@@ -11,7 +11,8 @@ internal static class HeroBonuses
     }
 
     /// <summary>
-    /// The special rules that all of the player's heroes bring. If two heroes bring the same, it is listed twice and helps twice as much.
+    /// The ids of the special rules that the player's heroes have brought so far. If several heroes bring the same rules, their id is listed several
+    /// times.
     /// </summary>
     public static int[] GetBonuses(this GameServer server, Person person) =>
     [

@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>The rewards on the road of each hero, rank by rank.</summary>
 internal static class HeroRoad
 {
-    /// <summary>The number by which a taken step is stored, which is unique on the whole road.</summary>
+    /// <summary>The number of a step on the whole road. It is stored when the player takes the step's reward.</summary>
     /// <param name="rank">From 1.</param>
     /// <param name="step">Within the rank, from 0.</param>
     public static int GetNumber(int rank, int step) => rank * 100 + step;

@@ -2,11 +2,11 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>The skill tree of one hero: its skills from the records, with the prices of the economy.</summary>
+/// <summary>The skill tree of one hero, with the prices of its skills.</summary>
 /// <remarks>A skill that a new version has removed counts as never learned, so its points can be used again.</remarks>
 internal sealed class HeroTree(Rulebook rulebook, int hero)
 {
-    /// <summary>All its skills, row by row.</summary>
+    /// <summary>All skills of the tree, row by row.</summary>
     public readonly Skill[] skills =
     [
         .. from node in rulebook.records.FindHero(hero)?.heroPassiveGraph?.grid.items ?? []
@@ -34,7 +34,7 @@ internal sealed class HeroTree(Rulebook rulebook, int hero)
     /// <param name="prices">The price of each of its levels, in order.</param>
     internal sealed record Skill(int id, int[] prices, int[] leadsTo)
     {
-        /// <summary>The level that a hero has learned; 0 for none.</summary>
+        /// <summary>The level of this skill that a hero has learned; 0 for none.</summary>
         public int GetLevel(OwnedHero hero) => Math.Min(hero.learned.GetValueOrDefault(id), prices.Length);
     }
 }

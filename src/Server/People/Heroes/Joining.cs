@@ -3,7 +3,7 @@ namespace Server.People;
 /// <summary>Heroes join at certain levels of the player, and bring their cards.</summary>
 internal static class Joining
 {
-    /// <summary>Adds all heroes who are due, including those that a new version of the game has added.</summary>
+    /// <summary>Gives the player all heroes who join up to the player's level and are still missing, with their cards.</summary>
     public static void LetJoin(this Turn turn)
     {
         var loot = new Loot(turn);

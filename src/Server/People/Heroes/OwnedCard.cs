@@ -2,7 +2,7 @@ using Server.Economy;
 
 namespace Server.People;
 
-/// <summary>A card that somebody has, and its copies for the next levels.</summary>
+/// <summary>A card that a player has, with the copies that they have gathered for its next levels.</summary>
 public sealed class OwnedCard
 {
     public int clientId;

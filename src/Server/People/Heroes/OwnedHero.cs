@@ -28,7 +28,7 @@ public sealed class OwnedHero
     public Dictionary<int, int> learned = [];
     public int[] emotions = [];
 
-    /// <summary>What the hero wears, with its places in the bag.</summary>
+    /// <summary>The pieces that the hero wears, with their places in the bag.</summary>
     public List<WornItem> gear = [];
 
     /// <summary>The cells of the bag that were bought, by <see cref="Bag.GetNumber"/>.</summary>
@@ -46,7 +46,7 @@ public sealed class OwnedHero
     /// <summary>The hero's victories today. Campaign battles don't count.</summary>
     public int victoriesToday;
 
-    /// <summary>The hero's place in this week's league; null before their first match in it.</summary>
+    /// <summary>What the hero has reached in this week's league; null until a match has counted for it.</summary>
     public LeagueWeek? league;
 
     /// <summary>Weeks of the league whose prizes the player hasn't taken.</summary>

@@ -10,13 +10,10 @@ namespace Server.People;
 /// <summary>The weekly league, in which each hero collects tokens, and takes a place among the same heroes of other players.</summary>
 internal static class HeroContest
 {
-    /// <summary>Whether a match counts for the league. All matches except campaign battles do, once the league is open to the player.</summary>
     public static bool Counts(Turn turn, HistoryItem match)
         => match.matcher != (int)BattleType.Campaign && turn.person.HasOpened(turn.economy, FeatureId.HeroLeagues);
 
-    /// <param name="isFought">
-    /// Whether the player has really fought. If not, the match brings no tokens, but a defeat still ends the hero's wins in a row.
-    /// </param>
+    /// <param name="isFought">Whether the match brings tokens. A defeat ends the hero's wins in a row in any case.</param>
     public static BattleDropTO.HeroLeagueTokenDetailsTO Add(Turn turn, OwnedHero hero, HistoryItem match, bool won, bool isFought)
     {
         if (won) hero.row.Win();
@@ -47,7 +44,7 @@ internal static class HeroContest
         }
     }
 
-    /// <summary>The places at the hero's table, or at the table that they would join.</summary>
+    /// <summary>The seats at the hero's table, or at the table that the hero would join.</summary>
     public static Seat[] GetStandings(Turn turn, OwnedHero hero, long now)
         => Standings.Get(turn.server, GetCourse(turn.economy, hero.league?.week ?? GetWeek(turn)), FindTable(turn, hero), now,
             hero.league == null ? null : Describe(turn.person, hero.league));
@@ -78,7 +75,7 @@ internal static class HeroContest
         else turn.server.seats.Take(FindTable(turn, hero), Describe(turn.person, league));
     }
 
-    /// <summary>Promotes a hero to the next league, without waiting for the end of the week. They keep their tokens.</summary>
+    /// <summary>Promotes a hero to the next league in the middle of the week. The hero keeps their tokens.</summary>
     private static void Rise(Turn turn, OwnedHero hero)
     {
         var league = hero.league!;

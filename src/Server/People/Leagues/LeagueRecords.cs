@@ -19,7 +19,7 @@ internal static class LeagueRecords
         ? [new() { userId = turn.person.id, heroId = hero.clientId, tokens = place.tokens, position = place.position }]
         : []);
 
-    /// <summary>The hero's place; null before the first match of the week.</summary>
+    /// <summary>The hero's league, position and tokens; null until a match has counted for this week's league.</summary>
     public static StandingTO.LeagueTO? FindPlace(Turn turn, OwnedHero hero) => hero.league is not { } league ? null : new()
     {
         leagueId = league.league,
@@ -61,7 +61,7 @@ internal static class LeagueRecords
         promoted = seat.hasRisen,
     };
 
-    /// <summary>The hero's latest result, with all prizes that the player hasn't taken.</summary>
+    /// <summary>The hero's latest result, with all prizes for this hero that the player hasn't taken yet.</summary>
     private static PreviousLeagueInfoTO Show(Turn turn, OwnedHero hero, LeagueEnd end) => new()
     {
         seasonId = end.week,

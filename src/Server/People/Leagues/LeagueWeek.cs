@@ -1,8 +1,6 @@
 namespace Server.People;
 
-/// <summary>
-/// The tokens that a hero has collected this week, and the table at which they compete. Other players see a copy of this in the table.
-/// </summary>
+/// <summary>What a hero has reached in this week's league, and the table at which the hero competes.</summary>
 public sealed class LeagueWeek
 {
     public int week;

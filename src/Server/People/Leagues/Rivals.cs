@@ -13,8 +13,8 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
     private const int Wakes = 4, Sleeps = 20;
 
     /// <summary>
-    /// Determines how eager each computer player is: the fractional part of this times their number. These values are evenly distributed between 0
-    /// and 1, however many players there are.
+    /// The eagerness of the n-th computer player is the fractional part of n times this number. These values are evenly distributed between 0 and 1,
+    /// however many players there are.
     /// </summary>
     private const double GoldenRatio = 0.6180339887;
 
@@ -26,7 +26,9 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
     private readonly long[] mornings = [.. from day in Enumerable.Range(course.firstDay, course.days)
         select Calendar.GetBegin(day) + Wakes * Calendar.Hour];
 
-    /// <summary>The results of the computer player with this number at a moment, in milliseconds since 1970.</summary>
+    /// <summary>
+    /// Returns the seat of the computer player with this number, with the tokens that they have at the given time (in milliseconds since 1970).
+    /// </summary>
     public Seat Sit(int number, long now)
     {
         var names = economy.matches.opponents.names;
@@ -72,7 +74,7 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
 /// <summary>What the players at a table compete for, and for how long.</summary>
 /// <param name="firstDay">By <see cref="Calendar"/>.</param>
 /// <param name="score">
-/// Returns the score of a computer player's match. The number is their wins in a row, including this match; 0 for a defeat.
+/// Returns the score of a computer player's match. The second argument is the number of their wins in a row, including this match; 0 after a defeat.
 /// </param>
 internal sealed record Course(Contest rules, int firstDay, int days, Func<Random, int, int> score)
 {

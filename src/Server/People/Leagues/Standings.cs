@@ -7,7 +7,7 @@ internal static class Standings
 {
     /// <summary>Everybody at a table, the best first. Computer players have negative ids.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
-    /// <param name="own">The seat of the player who asks, from their document. It replaces their copy in the table.</param>
+    /// <param name="own">The seat of the player who asks, made from their current document. It replaces the stored seat of this player.</param>
     public static Seat[] Get(GameServer server, Course course, SeatTable table, long now, Seat? own = null)
     {
         var rivals = new Rivals(server.economy, course, table);

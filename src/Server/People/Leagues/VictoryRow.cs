@@ -5,13 +5,13 @@ namespace Server.People;
 /// <summary>A hero's wins in a row. A defeat ends the row, but each row can be kept once.</summary>
 public sealed class VictoryRow
 {
-    /// <summary>A shorter row can't be kept: a single win is soon won again.</summary>
+    /// <summary>Shorter rows can't be kept, since a single win is soon repeated.</summary>
     private const int Shortest = 2;
 
     public int wins;
     public bool wasKept;
 
-    /// <summary>The match that has just ended a row, and the length of that row; 0 if it can't be kept.</summary>
+    /// <summary>The match that the hero has lost last, and the length of the row of wins that it has ended; 0 if there is no row to keep.</summary>
     public long lostIn;
     public int lost;
 

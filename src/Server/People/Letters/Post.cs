@@ -9,7 +9,7 @@ namespace Server.People;
 /// <summary>Delivers letters from one player to another. The calls of the two players never wait for each other.</summary>
 public static class Post
 {
-    /// <summary>The maximum number of letters that wait for one player.</summary>
+    /// <summary>At this number of waiting letters, a player's mailbox counts as full.</summary>
     private const int Most = 100;
 
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
@@ -40,7 +40,7 @@ public static class Post
     }
 
     /// <summary>Opens all letters that wait for the player. Those of an unknown kind are left for a newer version of the program.</summary>
-    /// <exception cref="BadLetterException">A letter has failed. Its changes until then mustn't be saved.</exception>
+    /// <exception cref="BadLetterException">A letter couldn't be opened. The changes that it has made until then mustn't be saved.</exception>
     internal static void OpenLetters(this Turn turn)
     {
         var letters = turn.person.letters;
@@ -67,12 +67,13 @@ public static class Post
 public sealed class Letters
 {
     /// <summary>
-    /// The highest numbers of the letters that the player has sent and opened. If a damaged file is repaired from parts of different ages, they show
-    /// which letters are still valid.
+    /// The highest number of the letters that the player has sent, and of those that they have opened. These numbers show which letters are still
+    /// valid when a damaged file is repaired.
     /// </summary>
     public long lastSent, lastOpened;
 
-    // The store keeps letters in a table of their own. It updates the opened and sent ones there when the person is saved.
+    // These letters aren't part of the document, since the store has a table for them. When the person is saved, the opened letters are removed
+    // there, and the sent ones are added.
     internal StoredLetter[] waiting = [];
     internal readonly List<StoredLetter> opened = [], sent = [];
 }

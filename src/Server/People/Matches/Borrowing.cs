@@ -4,13 +4,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Lends a hero the levels that they lack, if the computer players would be much stronger. The levels last for one battle without other people, and
-/// are kept until then.
-/// </summary>
+/// <summary>Lends a hero the missing levels for the next battle without other people, if the computer players would be much stronger.</summary>
 internal static class Borrowing
 {
-    /// <summary>Describes the computer players whom the player would meet with this hero if no other people join.</summary>
+    /// <summary>Describes how strong the computer players are whom this hero would meet, and what it costs to borrow the missing levels.</summary>
     /// <param name="number">The number of the event to which the battle belongs; 0 for none.</param>
     public static OpponentInfoResponseTO FindOpponent(this Turn turn, OwnedHero hero, int number)
     {
@@ -25,7 +22,9 @@ internal static class Borrowing
         };
     }
 
-    /// <summary>Lends a hero the missing levels. The first times each day are free.</summary>
+    /// <summary>
+    /// Raises a hero to the level of the computer players for one battle, and returns this level. A limited number of uses a day is free.
+    /// </summary>
     public static int Raise(this Turn turn, OwnedHero hero)
     {
         var level = turn.FindOpponent(hero, number: 0).raiseLevel;
@@ -40,7 +39,7 @@ internal static class Borrowing
     public static int FindBorrowedLevel(this Person person, EconomyData economy, OwnedHero hero, int number)
         => IsEqual(economy, number) ? 0 : person.borrowedLevels.GetValueOrDefault(hero.clientId);
 
-    /// <summary>Called when a battle has begun. Removes the borrowed levels if the hero has used them in it.</summary>
+    /// <summary>Called when a battle without other people has begun. Removes the hero's borrowed levels if the battle uses them.</summary>
     public static async Task ReturnLevels(this GameServer server, long id, Matching.HeroChoice hero)
     {
         if ((await server.people.Read(id))?.borrowedLevels.GetValueOrDefault(hero.clientId) != hero.level) return;

@@ -6,11 +6,14 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>
-/// Decides whether a player has really played a match. Otherwise two players who let each other win would earn more than those who fight.
+/// Decides whether a match counts for a player and brings a reward. Without these checks, two players who let each other win would earn more than
+/// those who fight.
 /// </summary>
 /// <param name="noSpoils">Why the match brings no reward for a victory or a defeat.</param>
 /// <param name="isDecided">Whether the match counts as a victory or a defeat, even if it brings nothing.</param>
-/// <param name="isLetDown">Whether the player gets the reward of a defeat, because opponents left too early or hardly played.</param>
+/// <param name="isLetDown">
+/// Whether the player gets the reward of a defeat for a victory that doesn't count, because opponents have left or hardly played.
+/// </param>
 internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool isLetDown)
 {
     public bool isFought => noSpoils == NoSpoils.Unknown;
@@ -34,11 +37,13 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         return turn.person.today.givenUpEarly < rules.earlyDefeatsADay ? rules.shortestSeconds : Math.Max(rules.shortestSeconds, rules.earlySeconds);
     }
 
-    /// <summary>Whether a player has given up or left the match. A lost connection only counts as leaving after a minute.</summary>
+    /// <summary>Whether a player has given up or left the match. Never true for computer players.</summary>
     internal static bool HasLeft(HistoryItem.Player player)
         => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
 
-    /// <summary>Returns why a match that was fought brings no reward. Also counts the matches that are rewarded only a few times a day.</summary>
+    /// <summary>
+    /// Returns why a match brings no reward, or Unknown if it brings one. Also counts the matches that are rewarded only a few times a day.
+    /// </summary>
     private static NoSpoils FindReason(Turn turn, HistoryItem match, HistoryItem.Player own, bool isRepeat)
     {
         if (CountGift(turn, match, own)) return NoSpoils.Gift;
@@ -47,18 +52,20 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         return isRepeat && CountRepeat(turn) ? NoSpoils.Repeat : NoSpoils.Unknown;
     }
 
-    /// <summary>How often a player has attacked, including neutral buildings. Players without statistics count as having fought.</summary>
+    /// <summary>
+    /// How often a player has attacked, including attacks on neutral buildings. Without statistics, the player counts as having fought.
+    /// </summary>
     private static float CountAttacks(HistoryItem.Player player)
         => player.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts ? counts[(int)PlayerStatistic.Key.AttackCount] : float.MaxValue;
 
     /// <summary>
-    /// Whether a player has never attacked, and has lost, or won only because opponents left or did nothing. Without this check, a game that nobody
-    /// plays could earn a reward each minute.
+    /// Whether a player has never attacked, and has either lost, or won a match that others have left. Without this check, a client that nobody uses
+    /// could earn a reward each minute.
     /// </summary>
     private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
         => CountAttacks(own) == 0 && (!own.win || Array.Exists(match.players!, HasLeft) || HaveOpponentsSlept(match));
 
-    /// <summary>Whether computer players dropped out because the server was too busy, and no winner has attacked.</summary>
+    /// <summary>Whether a computer player has dropped out because the server was overloaded, and no winner has attacked.</summary>
     private static bool HaveOpponentsSlept(HistoryItem match)
         => Array.Exists(match.players!, player => player is { win: false, userInfo.userId: <= 0, status: (int)DefeatStatus.Disconnect })
         && Array.TrueForAll(match.players!, player => !player.win || CountAttacks(player) == 0);
@@ -66,7 +73,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// <summary>
     /// Counts battles that the player has given up early. A few are normal, but players who always gave up early would earn more than by playing.
     /// </summary>
-    /// <returns>Whether this is one too many today.</returns>
+    /// <returns>Whether the player has given up this battle early, and has done so too often today.</returns>
     private static bool CountGivenUp(Turn turn, HistoryItem match, HistoryItem.Player own)
     {
         var rules = turn.economy.matches;
@@ -75,10 +82,9 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     }
 
     /// <summary>
-    /// Counts campaign battles without a new medal. They need no other players, so a program could fight any number of them. That is why only some of
-    /// them bring a reward each day.
+    /// Counts campaign battles that win no new medal. Only some of them bring a reward each day, since a program could fight any number of them.
     /// </summary>
-    /// <returns>Whether this is one too many today.</returns>
+    /// <returns>Whether there were too many of these battles today.</returns>
     private static bool CountRepeat(Turn turn) => ++turn.person.today.repeats > turn.economy.matches.repeatsADay;
 
     /// <summary>Whether all losers are people who have never attacked.</summary>
@@ -107,8 +113,8 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         => player is { win: false, userInfo.userId: > 0 } && (HasLeft(player) || CountAttacks(player) < rules.fewestAttacks);
 
     /// <summary>
-    /// Counts matches that bring no victory because opponents have left too early or played too little. The player who stayed gets the reward of a
-    /// defeat instead. Each opponent counts only once a day, or two players could take turns at leaving.
+    /// Counts victories that only bring the reward of a defeat, because opponents have left or hardly played. Each opponent counts only once a day,
+    /// since two players could take turns at leaving otherwise.
     /// </summary>
     /// <returns>Whether the player gets the reward of a defeat for it.</returns>
     private static bool CountComfort(Turn turn, HistoryItem match)

@@ -11,22 +11,25 @@ namespace Server.People;
 /// <summary>The matches that people have played here, so that they can look at them again.</summary>
 public sealed class History(IStore store, Everybody everybody)
 {
-    /// <summary>For how long the server tries to save a match. Until then, the match takes memory.</summary>
+    /// <summary>For how long the server tries to save a match, which it keeps in memory meanwhile.</summary>
     private static readonly TimeSpan longestStay = TimeSpan.FromHours(1);
 
     /// <summary>
-    /// The longest time that players wait for their rewards until a match is saved. After that they get them anyway, even if the disk is full.
+    /// The longest time that players wait for the message about their rewards while the match is being saved. Saving continues after that.
     /// </summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     /// <summary>Reads one match at a time, since a match on a large custom map takes long and needs much memory.</summary>
     private readonly Workshop workshop = new(places: 1);
 
-    /// <summary>Calls for single matches from one network address run one after the other, so that they delay nobody else.</summary>
+    /// <summary>
+    /// Calls for single matches from the same network address run one after the other, so that calls from other addresses don't have to wait for all
+    /// of them.
+    /// </summary>
     private readonly KeyLocks<string> addresses = new();
 
     /// <summary>Saves a match. If that fails, it is tried again for a while.</summary>
-    /// <param name="beatenRating">The highest rating that was beaten; null if nobody has won.</param>
+    /// <param name="beatenRating">The highest rating that was beaten; null for custom matches, and if nobody has won.</param>
     public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
     {
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
@@ -39,7 +42,7 @@ public sealed class History(IStore store, Everybody everybody)
     /// <summary>A player's last matches, the newest first.</summary>
     public async ValueTask<HistoryItem[]> Of(long person) => await ReadHeaders(await store.ReadMatches(person));
 
-    /// <summary>The matches of the last week in which the highest ratings were beaten.</summary>
+    /// <summary>The best matches of the last seven days, ordered by the highest rating that was beaten in them.</summary>
     public async ValueTask<HistoryItem[]> GetBest(long now) => await ReadHeaders(await store.ReadBestMatches(now - RecordedMatch.bestMilliseconds));
 
     /// <param name="address">The address of the caller.</param>
@@ -74,7 +77,7 @@ public sealed class History(IStore store, Everybody everybody)
         return headers;
     }
 
-    /// <summary>Reads a match without the data of players who have left the server. The match itself stays for the other players.</summary>
+    /// <summary>Reads the result of a match, without the names and pictures of players who have deleted their accounts.</summary>
     private async ValueTask<HistoryItem> ReadHeader(RecordedMatch match)
     {
         var header = Unpack<HistoryItem>(match.header);
@@ -84,10 +87,7 @@ public sealed class History(IStore store, Everybody everybody)
         return header;
     }
 
-    /// <summary>
-    /// Whether a player has left the server. A guest who played at the same machine has left with that machine's player, whose name is part of the
-    /// guest's name.
-    /// </summary>
+    /// <summary>Whether a player has deleted their account. For a guest at another player's machine, that player's account counts.</summary>
     private ValueTask<bool> HasLeft(long player) => everybody.HasLeft(GuestId.GetPerson(player));
 
     private static byte[] Pack<T>(T record)

@@ -1,7 +1,7 @@
 namespace Server.People;
 
 /// <summary>
-/// The map and the computer players of a player's last match. The next match gets a different map and different computer players, if possible.
+/// The map and the computer players of a match. The player's next match gets a different map and different computer players, if possible.
 /// </summary>
 public sealed class JustSeen
 {

@@ -12,7 +12,7 @@ namespace Server.People;
 /// <summary>Gives players everything that a match brings. Each match counts once, however often it is reported.</summary>
 public static class MatchRewards
 {
-    /// <param name="match">The match as the server itself has seen it. The player's entry in it is updated.</param>
+    /// <param name="match">The result of the match. The player's new ratings and gold are written into it.</param>
     public static async Task<BattleDropTO> Settle(this GameServer server, long id, HistoryItem match)
     {
         BattleDropTO? drop = null;
@@ -21,7 +21,7 @@ public static class MatchRewards
     }
 
     /// <inheritdoc cref="Settle(GameServer, long, HistoryItem)"/>
-    /// <param name="isRepeat">Whether it is a campaign battle that wins no new medal.</param>
+    /// <param name="isRepeat">Whether the match is a campaign battle that wins no new medal.</param>
     public static BattleDropTO Settle(this Turn turn, HistoryItem match, bool isRepeat = false)
     {
         var (person, own) = (turn.person, match.players!.First(player => player.userInfo!.userId == turn.person.id));
@@ -103,7 +103,7 @@ public static class MatchRewards
         hero.roadPoints += drop.heroProgress.GetTotalTokens();
         turn.AddExperience(result.experience);
         Count(turn, hero, match, own);
-        new QuestGiver(turn).OpenEvents(); // events open after the first matches
+        new QuestGiver(turn).OpenEvents(); // some events only open after a player's first matches
         Referrals.Count(turn);
         turn.Honour();
     }
@@ -120,8 +120,7 @@ public static class MatchRewards
     }
 
     /// <summary>
-    /// The changes to the gold and gems of a victory. Matches of the day's type bring additional gold. Heroes who have won often today bring a little
-    /// less gold, and on some days they bring gems instead of a part of it. In campaigns nothing changes.
+    /// Returns by how much the rules of the day change the gold and gems of a victory. Also counts the hero's victories of the day.
     /// </summary>
     private static (int gold, int gems) TakeAwardOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
     {
@@ -133,7 +132,7 @@ public static class MatchRewards
         return daily.GetType(hero.clientId, turn.person.today.number) == HeroAwardType.Gems ? (gold - daily.gold, daily.gems) : (gold, 0);
     }
 
-    /// <summary>Whether a match was of the type of the day. The day on which it has begun counts.</summary>
+    /// <summary>Whether a match was of the type that brought additional gold on the day when the match began.</summary>
     private static bool IsOfTheDay(Turn turn, HistoryItem match)
         => turn.economy.modes.GetOfTheDay(turn.GetDay(match)).type == (BattleType)match.matcher;
 

@@ -5,10 +5,10 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>The results of a player, or of one of their heroes.</summary>
+/// <summary>The match results of a player, or of one of their heroes.</summary>
 public sealed class Statistic
 {
-    /// <summary>As many seasons as a year has.</summary>
+    /// <summary>About one year, if a season has 28 days.</summary>
     private const int SeasonsRemembered = 13;
 
     public SeasonStatistic total = new();
@@ -36,7 +36,7 @@ public sealed class Statistic
     }
 }
 
-/// <summary>The results of one season, or of all together.</summary>
+/// <summary>The match results of one season, or of all seasons together.</summary>
 public sealed class SeasonStatistic
 {
     public int id;

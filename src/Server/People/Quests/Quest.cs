@@ -15,22 +15,22 @@ public sealed class Quest
     /// <summary>How many matches it takes on average.</summary>
     public int matches;
 
-    /// <summary>The index of its group among those of the event that it belongs to.</summary>
+    /// <summary>For a quest of an event: the index of its group among the event's groups of quests.</summary>
     public int group;
 
-    /// <summary>The hero who has to win the matches; 0 if it isn't about a hero.</summary>
+    /// <summary>The hero who has to win the matches; 0 if the quest isn't about a hero.</summary>
     public int hero;
 
-    /// <summary>The card that has to be cast; 0 if it isn't about a card.</summary>
+    /// <summary>The card that has to be cast; 0 if the quest isn't about a card.</summary>
     public int card;
 
-    /// <summary>The progress with that hero or card, which the general statistics don't contain.</summary>
+    /// <summary>The progress of a quest about a hero or a card. Other quests use the general statistics.</summary>
     public int done;
 
     /// <summary>The value of the statistics when the quest began.</summary>
     public float start;
 
-    /// <summary>The value of the statistics when the quest's event ended; null before that.</summary>
+    /// <summary>The value of the statistics when the quest's event ended; null until the player's next match after that.</summary>
     public float? end;
     public bool taken;
 
@@ -69,13 +69,13 @@ public sealed class QuestLog
 {
     public int lastId;
 
-    /// <summary>The daily quests, one for each place. A quest whose reward was taken is replaced on the next day.</summary>
+    /// <summary>The daily quests, including those whose rewards were taken today.</summary>
     public List<Quest> daily = [];
     public TaskSet dailyTasks = new();
     public TaskSet weeklyTasks = new();
     public int dailyTasksDone;
 
-    /// <summary>How many levels of each achievement the player has taken, by its goal.</summary>
+    /// <summary>How many levels of each achievement the player has taken, by the index of its goal.</summary>
     public Dictionary<int, int> achievements = [];
 }
 
@@ -86,6 +86,6 @@ public sealed class TaskSet
     public int tokens;
     public HashSet<int> roadTaken = [];
 
-    /// <summary>The day on which the first task opened, if they open one after the other.</summary>
+    /// <summary>For weekly quests: the day on which the first one opened.</summary>
     public int begun;
 }

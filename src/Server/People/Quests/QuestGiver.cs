@@ -14,7 +14,10 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>How many quests of the season open earlier with the pass.</summary>
     private int ahead => person.season.hasPass ? rules.season.openWithPass : 0;
 
-    /// <summary>Earlier versions had a second list of daily quests with the same goals. Quests from there are moved to the first one.</summary>
+    /// <summary>
+    /// Earlier versions kept some daily quests in <see cref="QuestLog.dailyTasks"/>. This moves those whose rewards weren't taken to
+    /// <see cref="QuestLog.daily"/>.
+    /// </summary>
     public void JoinLists()
     {
         log.daily.AddRange(log.dailyTasks.tasks.Where(task => !task.taken));
@@ -60,7 +63,7 @@ internal sealed class QuestGiver(Turn turn)
         OpenEvents();
     }
 
-    /// <summary>Opens the quests of events, while these are running.</summary>
+    /// <summary>Opens the quests of running events.</summary>
     public void OpenEvents()
     {
         foreach (var days in turn.GetEvents())
@@ -82,9 +85,7 @@ internal sealed class QuestGiver(Turn turn)
     public Quest Replace(List<Quest> quests, Quest old)
         => quests[quests.IndexOf(old)] = quests == log.daily ? inventor.InventOfDay(old.matches) : inventor.Invent(old.matches);
 
-    /// <summary>
-    /// The day on which the next weekly quest opens, for a player who has finished all open ones; 0 while a quest can be done, or its reward taken.
-    /// </summary>
+    /// <summary>The day on which the next weekly quest opens, if the player can only wait for it; otherwise 0.</summary>
     public int FindNextOfWeek()
     {
         var week = log.weeklyTasks;
@@ -93,10 +94,7 @@ internal sealed class QuestGiver(Turn turn)
         return IsOver(week) ? Math.Max(person.today.number + 1, Calendar.GetNextWeek(week.begun)) : 0;
     }
 
-    /// <summary>
-    /// The day on which the next quest of the season opens, for a player who has finished all open ones; 0 while a quest can be done, or its reward
-    /// taken.
-    /// </summary>
+    /// <summary>The day on which the next season quest opens, if the player can only wait for it; otherwise 0.</summary>
     public int FindNextOfSeason()
     {
         var (season, days) = (person.season, turn.economy.seasonPass.seasonDays);
@@ -106,8 +104,8 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     /// <summary>
-    /// Gives newcomers the rewards on the road of the daily quests. They can't see that road before events are open to them, so it would stay full,
-    /// and no new one could begin.
+    /// Gives the player all rewards that they have reached on the road of the daily quests. Newcomers can't take them, since the game doesn't show
+    /// them this road yet.
     /// </summary>
     private void BringRoad()
     {
@@ -117,7 +115,7 @@ internal sealed class QuestGiver(Turn turn)
         person.news.drops.AddRange(loot.ToDrops());
     }
 
-    /// <summary>Opens a weekly quest each day, once the player has finished enough daily ones.</summary>
+    /// <summary>Opens the weekly quests that are due: one for each day, once the player has finished enough daily quests.</summary>
     private void OpenWeek()
     {
         var week = log.weeklyTasks;
@@ -132,8 +130,10 @@ internal sealed class QuestGiver(Turn turn)
         Open(person.season.quests, rules.season.open + ahead, [.. rules.season.lengths.Take(1 + day / rules.season.everyDays + ahead)]);
     }
 
-    /// <summary>Opens quests up to the maximum. A new one takes the place of one whose reward was taken.</summary>
-    /// <param name="lengths">The lengths of all quests that can have opened until now, in matches.</param>
+    /// <summary>
+    /// Opens the quests that are due, up to the maximum number of open ones. A new quest takes the place of one whose reward was taken.
+    /// </summary>
+    /// <param name="lengths">The lengths, in matches, of all quests whose time has come.</param>
     private void Open(List<Quest> quests, int most, int[] lengths)
     {
         while (quests.Count < lengths.Length && quests.Count(quest => !quest.taken) < most)
@@ -154,6 +154,6 @@ internal sealed class QuestGiver(Turn turn)
     private bool IsOver(TaskSet week) => week.tasks.Count >= rules.weekly.matches.Length && week.tasks.TrueForAll(task => task.taken)
         && IsTaken(week, Math.Min(rules.weekly.road.Length, week.tokens / rules.weekly.tokensPerStep));
 
-    /// <summary>Whether the rewards of this many steps of a road were taken. The owner may have made the road longer or shorter meanwhile.</summary>
+    /// <summary>Whether the rewards of the first <paramref name="steps"/> steps of a road were all taken.</summary>
     private static bool IsTaken(TaskSet set, int steps) => Enumerable.Range(0, steps).All(set.roadTaken.Contains);
 }

@@ -3,7 +3,7 @@ using VL2.Gameplay;
 
 namespace Server.People;
 
-/// <summary>Creates new quests. Quests that are open at the same time have different goals, as long as there are enough.</summary>
+/// <summary>Creates new quests, if possible with goals that no open quest has.</summary>
 internal sealed class QuestInventor(Turn turn)
 {
     private readonly Quests rules = turn.economy.quests;
@@ -14,8 +14,8 @@ internal sealed class QuestInventor(Turn turn)
         => [.. log.daily, .. log.weeklyTasks.tasks, .. person.season.quests, .. person.events.SelectMany(progress => progress.quests)];
 
     /// <summary>
-    /// A new quest with a goal that no other open quest has, or that as few as possible have. Victories are left out, since the season has a chain of
-    /// rewards for them.
+    /// A new quest with a goal that as few open quests as possible have. It never asks for victories, since the season has rewards of its own for
+    /// them.
     /// </summary>
     /// <param name="matches">How many matches it takes.</param>
     public Quest Invent(int matches)
@@ -27,9 +27,7 @@ internal sealed class QuestInventor(Turn turn)
         return new Quest { id = ++log.lastId, goal = goal, matches = matches, start = person.Count(rules.goals[goal].counts) };
     }
 
-    /// <summary>
-    /// A new daily quest. Now and then it is about one of the player's heroes or cards, once they have won enough matches to know these.
-    /// </summary>
+    /// <summary>A new daily quest. Once the player has won enough matches, some of these quests are about one of their heroes or cards.</summary>
     /// <inheritdoc cref="Invent"/>
     public Quest InventOfDay(int matches)
     {
@@ -41,7 +39,7 @@ internal sealed class QuestInventor(Turn turn)
         return Invent(matches);
     }
 
-    /// <summary>Whether the next daily quest is about a hero or a card of the player. There is only one such quest at a time.</summary>
+    /// <summary>Whether the next daily quest should be about a hero or a card of the player. Only one such quest is open at a time.</summary>
     private bool IsTimeForOwn()
     {
         if (log.daily.Exists(quest => quest is { isOwn: true, taken: false })) return false;
@@ -49,7 +47,8 @@ internal sealed class QuestInventor(Turn turn)
     }
 
     /// <param name="count">
-    /// The general statistic that is closest to the quest. Servers that don't know quests about heroes or cards count this instead.
+    /// The general statistic that is closest to the quest. Earlier versions of the server, which don't know quests about heroes or cards, count this
+    /// instead.
     /// </param>
     private Quest MakeOwn(PlayerStatistic.Key count, int matches, int hero = 0, int card = 0) => new()
     {

@@ -27,7 +27,7 @@ internal sealed class QuestRewards(Turn turn)
     public DropItemResponseTO TakeWins(int step)
         => turn.GrantOnce(person.season.winsTaken, step, CountWins() >= rules.wins[step].wins, rules.wins[step].reward);
 
-    /// <summary>Gives all rewards of the season's quests that the player has earned and not taken.</summary>
+    /// <summary>Gives all rewards for quests and wins of the season that the player has earned but not taken.</summary>
     public void TakeAllOfSeason(Loot loot)
     {
         foreach (var quest in person.season.quests.Where(quest => !quest.taken && quest.IsDone(rules, person)))

@@ -1,11 +1,11 @@
 namespace Server.People;
 
-/// <summary>The player's progress in a season. Rewards that weren't taken by its end are credited.</summary>
+/// <summary>The player's progress in a season. Earned rewards that weren't taken by its end are credited.</summary>
 public sealed class Season : RoadProgress
 {
     public int id;
 
-    /// <summary>The highest rating of the season. Steps of the road that it has reached stay reached, even if the next matches are lost.</summary>
+    /// <summary>The highest rating of the season. It opens the steps of the rating road, so they stay open when the rating falls.</summary>
     public int bestRating;
     public HashSet<int> roadTaken = [];
 

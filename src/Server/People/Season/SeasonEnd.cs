@@ -5,7 +5,7 @@ namespace Server.People;
 
 /// <summary>
 /// Ends a season for a player: gives them all rewards they have reached, and lowers the ratings of strong heroes for the next season. A single
-/// message tells the player about everything.
+/// message tells the player the results.
 /// </summary>
 internal static class SeasonEnd
 {
@@ -39,8 +39,7 @@ internal static class SeasonEnd
     }
 
     /// <summary>
-    /// Called for each finished match. If it began before the season changed, it counts for the new season, and the message about the old one says
-    /// so.
+    /// If a match began before the season changed, the message about the end of the old season says that the match counts for the new one.
     /// </summary>
     public static void MoveOn(Turn turn, int matchDay)
     {
@@ -58,8 +57,10 @@ internal static class SeasonEnd
     };
 
     /// <summary>Gives the rewards for the player's league and place.</summary>
-    /// <param name="league">The player's league; negative if they haven't fought in the season.</param>
-    /// <param name="prize">The prize for the place. Its chests stay closed, so that the player can open them later.</param>
+    /// <param name="league">The player's league; negative if no match has brought them a reward in the season.</param>
+    /// <param name="prize">
+    /// The prize for the player's place in the season's ranking. Its chests stay closed, so that the player can open them later.
+    /// </param>
     private static CargoTO[] Credit(Turn turn, int league, Reward prize)
     {
         var loot = new Loot(turn);
@@ -83,7 +84,9 @@ internal static class SeasonEnd
         return [.. loot.ToRecord().slots!.Where(cargo => (GiftType)cargo.type != GiftType.ChallengePoint)];
     }
 
-    /// <summary>Stores this season with the player's trophies for leagues, if it is the best one so far.</summary>
+    /// <summary>
+    /// Stores the season's result with each league trophy for which it was good enough, unless the trophy has a better one already.
+    /// </summary>
     private static void Engrave(Turn turn, ThingSeasonTO season)
     {
         foreach (var honour in turn.economy.ratings.seasonEnd.honours)

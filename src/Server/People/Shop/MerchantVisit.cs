@@ -19,7 +19,7 @@ public sealed class MerchantVisit
     /// <summary>The ids of the products that the player has bought from him.</summary>
     public HashSet<long> bought = [];
 
-    /// <summary>Chooses what he sells to the player, once for each visit.</summary>
+    /// <summary>Chooses what the merchant sells to the player, once for each visit.</summary>
     internal static void Prepare(Turn turn)
     {
         var (person, rules) = (turn.person, turn.economy.merchant);

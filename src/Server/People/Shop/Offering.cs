@@ -10,10 +10,10 @@ internal static class Offering
     /// <summary>How many days an offer waits for the player to look at it.</summary>
     private const int Patience = 14;
 
-    /// <summary>Players who have been away for more days than this get an offer when they come back.</summary>
+    /// <summary>Players get an offer when they come back after missing this many days or more.</summary>
     private const int LongAway = 7;
 
-    /// <summary>How many days before the end of an event its next steps are offered.</summary>
+    /// <summary>The number of days at the end of an event on which the next steps of its road are offered.</summary>
     private const int FeastEnds = 2;
 
     /// <summary>The offers that can still be bought, each with its entry in the economy.</summary>
@@ -52,7 +52,7 @@ internal static class Offering
             else if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, new() { until = Calendar.GetBegin(end) });
     }
 
-    /// <summary>Called when the player looks at an offer. If the offer has a time limit, it starts now.</summary>
+    /// <summary>Called when the player looks at an offer. If the offer lasts for some hours, these begin with the first look.</summary>
     public static void Look(this OpenOffer offer, Turn turn, Offer line)
     {
         if (offer.isSeen) return;
@@ -81,9 +81,10 @@ internal static class Offering
     }
 
     /// <summary>
-    /// Makes an offer, unless it is open already. Players get no offers that they can't use, nor souls for a hero who has enough for the next level.
+    /// Makes an offer, unless it is open already, or its first step has nothing useful for the player. Souls aren't useful for a hero who has enough
+    /// for the next level.
     /// </summary>
-    /// <param name="offer">The offer with its time limit, and with the rarity or event to which it belongs.</param>
+    /// <param name="offer">The new offer with its end, and with the rarity or the event that it is about.</param>
     private static void Open(Turn turn, Offer line, OpenOffer offer, OwnedHero? hero = null)
     {
         var log = turn.person.offers;
@@ -146,9 +147,7 @@ public sealed class OpenOffer
     /// <summary>When it ends, in milliseconds since 1970. The highest possible number if it never does.</summary>
     public long until;
 
-    /// <summary>
-    /// Whether the player has looked at it, which starts its time limit. Offers that open no window count as seen from the beginning.
-    /// </summary>
+    /// <summary>Whether the player has looked at the offer. Offers that open no window count as seen from the beginning.</summary>
     public bool isSeen;
 
     /// <summary>The index of the step after the last one that was bought; 0 if none was.</summary>

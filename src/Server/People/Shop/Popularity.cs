@@ -1,12 +1,12 @@
 namespace Server.People;
 
-/// <summary>Finds the most popular of several products. It is marked according to real purchases, so that players can trust the mark.</summary>
+/// <summary>Finds the most popular of several products, by what players have really bought.</summary>
 internal static class Popularity
 {
     /// <summary>With fewer buyers than this, a product isn't called popular.</summary>
     private const int LeastBuyers = 3;
 
-    /// <summary>Marks the product that was the latest purchase of the most players. If two products are equal, neither is marked.</summary>
+    /// <summary>Marks the product that was the latest purchase in its section for the most players. If several are equal, none is marked.</summary>
     public static IEnumerable<Product> MarkMostPopular(this IEnumerable<Product> products, Turn turn)
     {
         var all = products.Select(product => (product, buyers: turn.server.boards.CountBuyers(product.id))).ToArray();

@@ -33,10 +33,10 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>An additional reward, which the market shows smaller than the product itself.</summary>
     public Belonging? bonus;
 
-    /// <summary>Whether it brings more for its price than the products beside it.</summary>
+    /// <summary>Whether it is marked as the best value for its price: see <see cref="BestPrice"/>.</summary>
     public bool bestPrice;
 
-    /// <summary>Whether it was the latest purchase in its section for more players than any product beside it.</summary>
+    /// <summary>Whether it is marked as more popular than the products beside it: see <see cref="Popularity"/>.</summary>
     public bool mostPopular;
 
     /// <summary>The number of the hero for whom it is; 0 for none.</summary>
@@ -46,12 +46,12 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     public Price? oldPrice;
 
     /// <summary>
-    /// Whether the player has it already, or can't get it. It needn't be set for things that would only become gold, because <see cref="IsForSale"/>
-    /// recognizes them.
+    /// Whether the player can't buy it, for instance because they have it already. It needn't be set for things that would only become gold, because
+    /// <see cref="IsForSale"/> recognizes them.
     /// </summary>
     public bool isGone;
 
-    /// <summary>The section of the market where it is sold, if that isn't the one of its shelf.</summary>
+    /// <summary>The section of the market where it is sold; null for the one of its shelf.</summary>
     public ShopPlace? place;
 
     /// <summary>When it becomes free, in milliseconds since 1970. Before that, players can pay for skipping the wait.</summary>
@@ -72,7 +72,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
 
     /// <summary>The same product with points for a running event, if the player still needs points there.</summary>
-    /// <param name="percent">The points in percent of the event's road, since some events take ten times as many points as others.</param>
+    /// <param name="percent">The number of points, in percent of all points that the event's road takes.</param>
     public Product WithPoints(Turn turn, int percent)
     {
         var bonus = from days in turn.GetEvents()

@@ -4,10 +4,12 @@ namespace Server.People;
 
 /// <summary>A group of products. To sell something else, derive a class, which is found by reflection.</summary>
 /// <param name="start">
-/// The first number of its products, whose range ends where the next shelf begins. The numbers must never change, since players' documents contain
+/// The lowest number of its products. Their range ends where the next shelf begins. The numbers must never change, since players' documents contain
 /// them.
 /// </param>
-/// <param name="place">Its section of the market. None if clients get its products with another record, such as that of an event.</param>
+/// <param name="place">
+/// Its section of the market. <see cref="ShopPlace.None"/> if clients get its products with another record, such as that of an event.
+/// </param>
 internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
 {
     /// <summary>All shelves, those with the highest numbers first.</summary>
@@ -23,10 +25,10 @@ internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
     /// <summary>The shelf to whose range this number belongs; null if it is below all ranges.</summary>
     public static Shelf? Find(long id) => Array.Find(all, shelf => id >= shelf.start);
 
-    /// <summary>All products for a player today, including those that they can't buy any more.</summary>
+    /// <summary>The products for a player today. They can include some that the player can't buy any more.</summary>
     public abstract IEnumerable<Product> GetProducts(Turn turn);
 
-    /// <summary>The products that players see, which can be more than they can buy now.</summary>
+    /// <summary>The products that players see, which can be more than those of <see cref="GetProducts"/>.</summary>
     public virtual IEnumerable<Product> GetShown(Turn turn) => GetProducts(turn);
 
     /// <param name="count">How many the player wants. Most products are sold one by one.</param>

@@ -2,11 +2,11 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Chooses what the market sells to a player today, and sells it.</summary>
+/// <summary>Chooses the copies and souls that a player can buy today, and sells all products.</summary>
 internal static class Shopkeeper
 {
     /// <summary>
-    /// Chooses the copies and souls on sale. The player's current hero and that hero's cards come first, for up to half of the places.
+    /// Chooses the cards and heroes whose copies and souls are on sale. The player's current hero and that hero's cards are preferred.
     /// </summary>
     public static void Stock(this Turn turn)
     {
@@ -21,7 +21,7 @@ internal static class Shopkeeper
         => FindCards(turn).Except(turn.person.today.cards).Any() || FindHeroes(turn).Except(turn.person.today.heroes).Any();
 
     /// <param name="count">How many copies or souls the player wants. Everything else is sold one by one.</param>
-    /// <param name="others">The other choices of the player, if an offer has several products for one price.</param>
+    /// <param name="others">The numbers of the other products that the player wants, if an offer gives several for one price.</param>
     public static DropItemResponseTO Buy(this Turn turn, long id, int count = 1, params long[] others)
     {
         var product = Shelf.Find(id)?.GetProduct(turn, id, Math.Max(1, count))
@@ -43,7 +43,7 @@ internal static class Shopkeeper
     private static int[] FindHeroes(Turn turn) => FindPoorest(turn.person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0)
         .ToLookup(hero => hero.NeedsMore(turn.economy), hero => hero.clientId));
 
-    /// <summary>The cards or heroes that lack copies or souls for their next level. If none of them do, all of them.</summary>
+    /// <summary>The cards or heroes that lack copies or souls for their next level, or all of them if none lacks any.</summary>
     private static int[] FindPoorest(ILookup<bool, int> needsMore) => [.. needsMore[true].Any() ? needsMore[true] : needsMore[false]];
 
     /// <param name="before">What is on sale already. It is chosen again only if there aren't enough others.</param>

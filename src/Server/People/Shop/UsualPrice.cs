@@ -3,16 +3,16 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The price of an offer's content at the market, so that players can see whether the offer is a good one.</summary>
+/// <summary>The usual price of what an offer or a pack contains, so that players see what they save.</summary>
 internal static class UsualPrice
 {
-    /// <summary>The price in gems of a pack's content if bought piece by piece; null if the pack isn't cheaper.</summary>
+    /// <summary>The price in gems of a pack's content if bought piece by piece; null unless the pack is sold for fewer gems.</summary>
     public static Price? OfPack(int apart, Price price)
         => price.CountOf<Gems>() is > 0 and var gems && apart > gems ? [new Gems { count = apart }] : null;
 
     /// <param name="price">The price of the offer. The usual price is in the same currency.</param>
     /// <param name="hero">The number of the hero for whom the offer is; 0 for none.</param>
-    /// <returns>Empty if the market doesn't sell all of it for that currency.</returns>
+    /// <returns>The usual price; empty if the market doesn't sell everything in the reward for the offer's currency.</returns>
     public static Price Of(EconomyData economy, Reward reward, Price price, int hero)
     {
         if (price.CountOf<Gems>() > 0) return [new Gems { count = Of(economy, reward, Currency.Gems, hero) }];

@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Something that helps the player for some days, such as premium. Its times are in milliseconds since 1970; only a <see cref="Mine"/> counts
-/// differently.
+/// Something that helps the player for some days, such as premium. Its times are in milliseconds since 1970, except in a <see cref="Mine"/>, which
+/// counts days of play.
 /// </summary>
 public class Boon
 {
@@ -28,8 +28,8 @@ public class Boon
 }
 
 /// <summary>
-/// Brings a load on each of the next days on which the player plays. Each load waits until the player takes it. Its times are counted in days of
-/// play, so players who are away lose nothing.
+/// Brings a load on each of the next days on which the player plays. Each load waits until the player takes it. The times of a mine are counted in
+/// days of play.
 /// </summary>
 public sealed class Mine : Boon
 {

@@ -25,9 +25,7 @@ internal static class Calendar
     /// <summary>The first day of the next week.</summary>
     public static int GetNextWeek(int day) => day + 7 - (day - 1) % 7;
 
-    /// <summary>
-    /// The number of the season, or of the week of the leagues, to which a day belongs. Each of them has <paramref name="days"/> days.
-    /// </summary>
+    /// <summary>The number of the period to which a day belongs, such as a season. Each period has <paramref name="days"/> days.</summary>
     public static int GetPeriod(int day, int days) => 1 + (day - 1) / days;
 
     public static int GetFirstDay(int period, int days) => 1 + (period - 1) * days;
@@ -42,8 +40,6 @@ internal static class Calendar
     /// <summary>The number of seconds until a day begins.</summary>
     public static int GetSecondsUntil(int day, long now) => CountSeconds(now, GetBegin(day));
 
-    /// <summary>
-    /// The number of seconds between two times, rounded up. So it is 0 only once the second time has come, and clients never stop waiting too early.
-    /// </summary>
+    /// <summary>The number of seconds from now until a time, rounded up so that clients don't stop waiting too early.</summary>
     public static int CountSeconds(long now, long until) => (int)Math.Clamp((until - now + 999) / 1000, 0, int.MaxValue);
 }

@@ -1,12 +1,9 @@
 namespace Server.People;
 
-/// <summary>
-/// Nothing runs while a player is away. Their next call first processes all days that they have missed, one after the other, and then the letters
-/// from other players.
-/// </summary>
+/// <summary>Processes the days that a player has missed, and opens their letters, at the beginning of each <see cref="Turn"/>.</summary>
 internal static class DayTurns
 {
-    /// <summary>For how many days the rating is stored, which is enough for the curve that shows its changes.</summary>
+    /// <summary>For how many days the rating is stored. The profile shows it as a chart.</summary>
     private const int RatingDays = 90;
 
     public static void CatchUp(this Turn turn)
@@ -67,7 +64,7 @@ internal static class DayTurns
         turn.Offer(Economy.Offers.Occasion.Welcome);
     }
 
-    /// <param name="running">The current season. Seasons that a player has missed completely don't count for them.</param>
+    /// <param name="running">The number of the current season. Players who have missed whole seasons go straight to this one.</param>
     private static void TurnDay(Turn turn, int running)
     {
         var person = turn.person;

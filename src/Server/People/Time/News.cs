@@ -3,10 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Messages about what has happened automatically, for which the client opens a window. They are sent until the client says that the player has seen
-/// them: players who close the game before that see them at the next start.
-/// </summary>
+/// <summary>Messages about rewards and new levels, each stored until the client confirms that the player has seen it.</summary>
 public sealed class News
 {
     public List<DropItemResponseTO> drops = [];
@@ -17,7 +14,7 @@ public sealed class News
 
     [JsonIgnore] private IEnumerable<OwnNewsTO> all => [.. levelUps, .. drops];
 
-    /// <summary>Numbers the messages that were added since the last call.</summary>
+    /// <summary>Gives a number to each message that has none.</summary>
     /// <returns>Whether there were new messages.</returns>
     public bool Number()
     {

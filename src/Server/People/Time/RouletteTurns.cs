@@ -42,7 +42,7 @@ public sealed class RouletteTurns
             turn.person.news.drops.Add(turn.Grant(won.reward));
     }
 
-    /// <summary>The fields that were drawn. A new version of the game may have removed some of them since then.</summary>
+    /// <summary>The fields at which the wheel has stopped, except those that no longer exist.</summary>
     private IEnumerable<(int Index, Wheel.Field Item)> GetDrawn(Turn turn)
         => turn.economy.roulette.fields.Index().Where(place => drawn.Contains(place.Index));
 }

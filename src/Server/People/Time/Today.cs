@@ -6,14 +6,14 @@ namespace Server.People;
 /// <summary>Everything that is reset on the next day.</summary>
 public sealed class Today
 {
-    /// <summary>The current day, by <see cref="Calendar"/>; 0 before the first one.</summary>
+    /// <summary>The number of this day by <see cref="Calendar"/>; 0 for a new player.</summary>
     public int number;
 
     /// <summary>Cards and heroes whose copies and souls are on sale.</summary>
     public int[] cards = [];
     public int[] heroes = [];
 
-    /// <summary>How many of each product of the market were bought, and how often each free aid was used.</summary>
+    /// <summary>How many of each product the player has bought, and how often they have used each free aid.</summary>
     public Dictionary<long, int> bought = [];
     public Dictionary<int, int> freeUses = [];
     public int questChanges;
@@ -25,10 +25,12 @@ public sealed class Today
     /// <summary>How many offers the player has looked at for the first time.</summary>
     public int offersSeen;
 
-    /// <summary>Opponents who have left so early, or played so little, that the player got the reward of a defeat instead of a victory.</summary>
+    /// <summary>Opponents who gave up or hardly played, so that the player's victory only brought the reward of a defeat.</summary>
     public List<long> leftBy = [];
 
-    /// <summary>Who has let the player win, and whom the player has let win, once for each match that counted.</summary>
+    /// <summary>
+    /// The opponents who have let the player win, and those whom the player has let win. The same opponent can be listed several times.
+    /// </summary>
     public List<long> givenBy = [], givenTo = [];
 
     /// <summary>How many matches the person has given up early.</summary>
@@ -37,7 +39,7 @@ public sealed class Today
     /// <summary>How many battles of campaigns the person has fought without a new medal.</summary>
     public int repeats;
 
-    /// <summary>Uses one of the free aids. Throws if there is none left today.</summary>
+    /// <summary>Counts a free use of an aid. Throws if none is left today.</summary>
     public void Use(FreeUses.Use use)
     {
         var count = freeUses.GetValueOrDefault(use.codes[0]);

@@ -31,9 +31,8 @@ internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRo
 }
 
 /// <summary>
-/// Limits the public chat to as many lines as people can read. When more are written, the players who have sent the most lines lately are refused
-/// first. Players from the same address count together, so a hundred accounts of one person can't silence anybody. As long as nobody else writes, a
-/// player can write freely.
+/// Limits the public chat to as many lines as people can read. When more are written, players who write a lot are refused first, and so are players
+/// whose network address sends a lot.
 /// </summary>
 internal sealed class SharedTalk(TimeProvider clock)
 {
@@ -43,7 +42,7 @@ internal sealed class SharedTalk(TimeProvider clock)
     /// <summary>For how many seconds earlier lines of a player count.</summary>
     private const int Lately = 10;
 
-    /// <summary>The parts of the allowance that are reserved for players who have written less, and for players from other addresses.</summary>
+    /// <summary>How many lines of the allowance are reserved for players who have written less, and for players from other addresses.</summary>
     private const float ForQuieter = 4, ForOthers = 5;
 
     private readonly Allowance lines = new(clock.GetDate, Fastest, atOnce: (int)(1 + ForQuieter + ForOthers));

@@ -36,8 +36,7 @@ internal abstract class LastingConversation(string name, IChatLines lines) : Con
 }
 
 /// <summary>
-/// The private chat of two players. They can only write as long as they are friends, or one of them is an administrator, but they can still read
-/// earlier lines.
+/// The private chat of two players. They can always read it, but only write while they are friends or one of them is an administrator.
 /// </summary>
 internal sealed class PrivateTalk(long one, long other, GameServer server) : LastingConversation(ChatRoomName.OfPair(one, other), server.chat)
 {
@@ -47,8 +46,8 @@ internal sealed class PrivateTalk(long one, long other, GameServer server) : Las
 }
 
 /// <summary>
-/// The chat of a room for matches, or of one team there. Its lines are deleted with the room. Players who join a team can't read its earlier lines:
-/// they may have been among its opponents.
+/// The chat of a room for matches, or of one team there. Its lines aren't saved. A line to a team can only be read by players who were in the team
+/// when it was written.
 /// </summary>
 /// <param name="person">The player who writes or reads.</param>
 internal sealed class RoomTalk(string name, CustomRoom room, long person, int? team) : Conversation(name)
@@ -62,9 +61,7 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
     public override IEnumerable<long> listeners
         => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);
 
-    /// <summary>
-    /// The team of a player in a room. Null for a spectator, and in matches without teams, although their seats have team numbers, too.
-    /// </summary>
+    /// <summary>The team of a player in a room. Null for a spectator, and in matches without teams.</summary>
     public static int? FindTeam(CustomRoom room, long person)
         => room.rules.mode == Mode.COOP ? (int?)room.seats.Find(person)?.info.team : null;
 
@@ -92,6 +89,6 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
         }
     }
 
-    /// <param name="team">The players who were in the team at that moment; null for a line to the whole room.</param>
+    /// <param name="team">The players who were in the team when the line was written; null for a line to the whole room.</param>
     private sealed record Said(ChatMsg line, long[]? team);
 }

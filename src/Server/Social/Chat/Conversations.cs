@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// The chat. The server decides who may write, when, and who receives a line. It does so in queues of its own, so that no command of a match waits
-/// for the chat.
+/// Receives the lines of the chat, and sends them to the players who may read them. This happens in separate queues, so that commands of matches
+/// don't wait for it.
 /// </summary>
 internal sealed class Conversations : IHearing
 {
@@ -27,13 +27,13 @@ internal sealed class Conversations : IHearing
     private readonly GameServer server;
     private readonly CommonTalk common;
 
-    /// <summary>A queue for each chat room, by its name, since saving a line can take a while.</summary>
+    /// <summary>The queues in which the messages of chat rooms are processed, by the name of the room.</summary>
     private readonly ActionQueues queues = new();
 
-    // each player can write one line a second, and one more that was delayed on the way
+    // limits for each player: for writing lines, and for requesting earlier ones
     private readonly Allowances lines, questions;
 
-    /// <summary>Lists of friends take longer than everything else here, so they have a queue of their own, which delays no chat.</summary>
+    /// <summary>Lists of friends take long to make, so they have a queue of their own.</summary>
     private readonly LatestWishes lists;
     private readonly ActionQueue listQueue = new();
 
@@ -73,8 +73,8 @@ internal sealed class Conversations : IHearing
     }
 
     /// <summary>
-    /// Runs an action in a queue, so that the client's connection doesn't wait for it. While the disk is full or the database unavailable, it calls
-    /// <paramref name="refuse"/> instead.
+    /// Runs an action in a queue, so that the client's connection doesn't wait for it. If the action fails because the disk is full or the database
+    /// unavailable, <paramref name="refuse"/> is called.
     /// </summary>
     private void Do(ActionQueue queue, Action talk, Action? refuse = null) => queue.DoBeside(() =>
     {
@@ -109,8 +109,7 @@ internal sealed class Conversations : IHearing
     }
 
     /// <summary>
-    /// Sends a line to all listeners. The sender also receives it, which tells their client that it has arrived. If the client has repeated the line,
-    /// only the sender receives it.
+    /// Sends a line to the listeners, and back to the sender as a confirmation. A line that the client has repeated only goes back to the sender.
     /// </summary>
     private void Say(Conversation conversation, ChatMsg line)
     {
@@ -148,10 +147,7 @@ internal sealed class Conversations : IHearing
             JSON.Serialize(new ChatHistory { room = conversation.name, list = [.. TakeFitting(last).Reverse()] })));
     }
 
-    /// <summary>
-    /// The last lines that a player may read, the newest first. Lines of muted players are skipped, however many there are: clients take an empty
-    /// answer for the beginning of the chat.
-    /// </summary>
+    /// <summary>The lines of a chat room before a given number, the newest first, without those of players whom the reader has muted.</summary>
     private IEnumerable<ChatMsg> ReadHeard(Conversation conversation, long person, long before)
     {
         while (conversation.ReadLast(MostRead, before) is { Length: > 0 } lines)
@@ -179,8 +175,8 @@ internal sealed class Conversations : IHearing
     }
 
     /// <summary>
-    /// Chooses the private chats that fit into the list. Friends come first, however many strangers write to an administrator. But a small part of
-    /// the list is reserved for the strangers who have written last, so that administrators with many friends also see a call for help.
+    /// Chooses the private chats that fit into the list. Friends are preferred, but a small part of the list is reserved for the latest chats with
+    /// others.
     /// </summary>
     private static RoomsList.Item[] ChooseTalks(RoomsList.Item[] friends, RoomsList.Item[] strangers)
     {

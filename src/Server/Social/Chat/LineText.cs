@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>Cleans the text of a chat line: removes invisible characters, and everything that would cover other lines.</summary>
+/// <summary>Removes invisible characters from chat lines, and limits repetitions and combining marks.</summary>
 internal static class LineText
 {
     /// <summary>How many combining marks one letter can have. No language needs more.</summary>

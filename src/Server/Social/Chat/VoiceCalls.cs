@@ -9,7 +9,7 @@ namespace Server.Social;
 /// <summary>The voice calls of players. Nobody hears the other before both have agreed.</summary>
 internal sealed class VoiceCalls
 {
-    /// <summary>The maximum length of an audio frame, as Base64. Opus needs less than half of it for a voice.</summary>
+    /// <summary>The maximum length of an audio frame, in Base64 characters.</summary>
     private const int LongestFrame = 600;
 
     private readonly GameServer server;
@@ -68,10 +68,7 @@ internal sealed class VoiceCalls
             new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
     }
 
-    /// <summary>
-    /// Ends the calls of a player who has closed the game, so that the other player doesn't wait for an answer or talk to nobody. Each server tells
-    /// the players who are connected to it.
-    /// </summary>
+    /// <summary>Ends the calls of a player who has gone offline, and tells the other players.</summary>
     private void Leave(long person)
     {
         foreach (var (room, _) in all)

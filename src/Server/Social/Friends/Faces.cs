@@ -6,10 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>
-/// Caches the <see cref="Face"/> of players who were needed lately or have changed. Lists of friends need them again and again, and reading the
-/// documents takes longer than everything else in these lists.
-/// </summary>
+/// <summary>Caches the <see cref="Face"/> of players, because reading it from their documents takes long.</summary>
 internal sealed class Faces
 {
     /// <summary>The cache is cleared when it contains more players than this.</summary>
@@ -19,8 +16,8 @@ internal sealed class Faces
     private readonly OtherServers otherServers;
 
     /// <summary>
-    /// The faces, each with the version of the player's document. Changes can arrive in any order, and an older version never replaces a later one.
-    /// When another server has saved a player, their face is null until it is needed.
+    /// The faces, each with the version of the player's document. An older version never replaces a later one. A face is null if another server has
+    /// saved a later document.
     /// </summary>
     private volatile ConcurrentDictionary<long, (int version, Face? face)> known = new();
 
@@ -44,7 +41,7 @@ internal sealed class Faces
         return face;
     }
 
-    /// <summary>Reads the faces that aren't cached, so that the next caller needn't wait for that.</summary>
+    /// <summary>Caches the faces of these players in advance.</summary>
     public void Learn(params ReadOnlySpan<long> people)
     {
         foreach (var person in people) Find(person);
@@ -61,7 +58,7 @@ internal sealed class Faces
     }
 
     /// <summary>
-    /// Clears the cache: when it is full, when documents were replaced by older ones, and when messages from other servers were lost.
+    /// Clears the cache: when it is full, when a repair may have brought back older documents, and when messages from other servers were lost.
     /// </summary>
     private void Forget() => known = new();
 
@@ -71,7 +68,9 @@ internal sealed class Faces
         if (here.Count > Many) Forget();
     }
 
-    /// <param name="version">Older servers don't send it. Players whom they have saved are read each time.</param>
+    /// <param name="version">
+    /// The version of the document. Older servers don't send it, so the faces of players whom they have saved aren't cached.
+    /// </param>
     private sealed record SavedPerson(long id, int version = int.MaxValue);
 }
 
@@ -92,7 +91,7 @@ internal sealed class Face
     public long premiumUntil { get; init; }
     public int rating { get; init; }
 
-    /// <summary>The highest rating of this season, which decides about their league.</summary>
+    /// <summary>The highest rating of this season, which determines the player's league.</summary>
     public int bestRating { get; init; }
 
     public required Dictionary<long, FriendConnection> friends { get; init; }

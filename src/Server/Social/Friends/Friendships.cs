@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Knows who is a friend of whom. Both players store the friendship in their own documents, so whatever one of them does is sent to the other as a
-/// letter. If two letters cross on the way, both documents still agree in the end.
+/// Knows who is a friend of whom. Each of two friends has an entry for the other in their own document, so a change by one is sent to the other as a
+/// letter.
 /// </summary>
 public sealed class Friendships
 {
@@ -16,13 +16,13 @@ public sealed class Friendships
     /// <summary>The maximum number of unanswered requests to a player.</summary>
     internal const int MostRequests = 50;
 
-    /// <summary>How many letters from the same network address can wait for a player, so that others can still send requests.</summary>
+    /// <summary>After this many unopened letters from the same network address, a player gets no more friend requests from there.</summary>
     private const int MostOfOneAddress = 20;
 
-    /// <summary>How many letters of one player can wait for another. So nobody can fill a letter box by sending and withdrawing requests.</summary>
+    /// <summary>After this many unopened letters from the same sender, a player gets no more friend requests from that sender.</summary>
     private const int MostUnopened = 4;
 
-    /// <summary>How often a player can send requests to the same person, who may decline them. After some minutes they can try again.</summary>
+    /// <summary>The maximum number of friend requests from one player to another within a few minutes.</summary>
     private const int MostQuestions = 3;
 
     private readonly Faces faces;
@@ -34,13 +34,10 @@ public sealed class Friendships
     public bool AreFriends(long a, long b)
         => faces.Find(a) is { hasLeft: false } one && one.isFriendOf(b) && faces.Find(b) is { hasLeft: false } other && other.isFriendOf(a);
 
-    /// <summary>
-    /// Whether two players are friends, and neither has muted the other. Only then do they see what the other does, and can join or watch the other
-    /// without an invitation.
-    /// </summary>
+    /// <summary>Whether two players are friends, and neither has muted the other.</summary>
     public bool AreClose(long a, long b) => AreFriends(a, b) && !HaveFallenOut(a, b);
 
-    /// <summary>Whether one of them has muted the other.</summary>
+    /// <summary>Whether one of two players has muted the other.</summary>
     public bool HaveFallenOut(long a, long b) => IsMuted(a, by: b) || IsMuted(b, by: a);
 
     internal bool IsMuted(long person, long by) => faces.Find(by)?.muted.Contains(person) == true;
@@ -71,10 +68,7 @@ public sealed class Friendships
         }
     }
 
-    /// <summary>
-    /// Refuses players who send too many requests to the same person, since each request is shown to that person at once, wherever they are in the
-    /// game.
-    /// </summary>
+    /// <summary>Throws if a player sends too many requests to the same person in a short time.</summary>
     private void CheckPatience(long from, long to)
     {
         lock (questions)
@@ -90,10 +84,7 @@ public sealed class Friendships
             || people.CountLetters(id, sender => matches.GetAddress(sender) == address).GetBlocking() >= MostOfOneAddress;
     }
 
-    /// <summary>
-    /// Ends a friendship, withdraws a request, or declines one. This never fails because of the other player: if their letter box is full, they just
-    /// aren't told.
-    /// </summary>
+    /// <summary>Ends a friendship, withdraws a request, or declines one. If the other player's letter box is full, they aren't told.</summary>
     public static void Remove(Turn turn, long id)
     {
         if (turn.person.friends.RemoveAll(friend => friend.id == id) > 0) turn.TrySend(id, new FriendRemoval { from = turn.person.id });
@@ -107,7 +98,7 @@ public sealed class Friendships
     }
 }
 
-/// <summary>A friend of a player, or somebody who will be one if both agree. Each of the two has an entry for the other in their document.</summary>
+/// <summary>An entry in a player's document for a friend, or for the other side of a friend request.</summary>
 public sealed class Friend
 {
     public long id;
@@ -126,7 +117,7 @@ public sealed class FriendRequest : Letter
     {
         if (turn.person.muted.Contains(from)) return;
         var friends = turn.person.friends;
-        if (friends.Find(friend => friend.id == from) is { } known) known.connection |= FriendConnection.BtoA; // they have asked each other
+        if (friends.Find(friend => friend.id == from) is { } known) known.connection |= FriendConnection.BtoA; // friends if both have asked
         else
         {
             var waiting = friends.FindAll(friend => friend.connection == FriendConnection.BtoA);

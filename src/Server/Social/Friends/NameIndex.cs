@@ -5,10 +5,7 @@ using Server.Store;
 
 namespace Server.Social;
 
-/// <summary>
-/// Finds players by a part of their name. All names are in one long text: searching a hundred thousand of them takes less than a millisecond, without
-/// reading any documents.
-/// </summary>
+/// <summary>Finds players by a part of their name. All names are in one long text, because searching it is fast and needs no documents.</summary>
 internal sealed class NameIndex : IDisposable
 {
     private const int NamesAtOnce = 1000;
@@ -22,10 +19,7 @@ internal sealed class NameIndex : IDisposable
     private volatile Task loading;
     private readonly Lock access = new();
 
-    /// <summary>
-    /// All names, each with the version of the document that contains it. Names from other servers can arrive late, and an older version never
-    /// replaces a later one.
-    /// </summary>
+    /// <summary>The name of each player, with the version of the document that contains it, or 0 if only the name was read from the store.</summary>
     private readonly Dictionary<long, (string name, int version)> names = [];
     private readonly List<(int begin, long person)> order = [];
     private char[] text = new char[1000];
@@ -102,10 +96,7 @@ internal sealed class NameIndex : IDisposable
         }
     }
 
-    /// <returns>
-    /// Whether other servers have to be told: if the name has changed, or if it was only known from the store until now. Other servers may have read
-    /// the store before this name was saved.
-    /// </returns>
+    /// <returns>Whether other servers have to be told: if the name has changed, or if it was only known from the store until now.</returns>
     private bool Set(SavedName saved)
     {
         var (before, version) = names.GetValueOrDefault(saved.person, ("", 0));

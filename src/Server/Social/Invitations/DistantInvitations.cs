@@ -3,8 +3,8 @@ using Server.Machines;
 namespace Server.Social;
 
 /// <summary>
-/// Exchanges messages about invitations with other servers. Each invitation waits at the server from which it was sent. The answer can arrive at any
-/// other server, and so can an invitation in the opposite direction.
+/// Exchanges messages about invitations with other servers. An invitation waits at the server from which it was sent, but can be answered at another
+/// one.
 /// </summary>
 internal sealed class DistantInvitations
 {
@@ -33,7 +33,7 @@ internal sealed class DistantInvitations
         otherServers.Tell(new InvitationDeclined(person, room));
     }
 
-    /// <summary>Tells other servers that a player has accepted an invitation from this server.</summary>
+    /// <summary>Tells other servers that a player has accepted an invitation, so that they decline the player's other invitations.</summary>
     public void OnAccepted(long person, long room) => otherServers.Tell(new WentToRoom(person, room));
 
     /// <summary>Tells other servers of an invitation, since the invited player may have invited the sender from one of them.</summary>

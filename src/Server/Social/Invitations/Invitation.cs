@@ -7,7 +7,7 @@ namespace Server.Social;
 /// <param name="id">Invitations are numbered from 1.</param>
 /// <param name="goal">Where the invited player should come.</param>
 /// <param name="time">When it was sent, in milliseconds.</param>
-/// <param name="onChange">Called at each change of the state. The sender's client is told of it, too.</param>
+/// <param name="onChange">Called with the new state whenever it changes.</param>
 internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, long time, Action<Invitation, InvitationState>? onChange)
 {
     /// <summary>How many milliseconds there are to answer an invitation.</summary>
@@ -20,13 +20,13 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
 
     public long room => goal.room;
 
-    /// <summary>Whether the two players don't know each other.</summary>
+    /// <summary>Whether the sender is a stranger to the invited player, so that the limits of <see cref="Strangers"/> apply.</summary>
     public bool isStrange { get; init; }
 
     /// <summary>The current state; null at first.</summary>
     public InvitationState? state { get; private set; }
 
-    /// <summary>Whether the invited player was told of the current state. This has to wait while they move to another server.</summary>
+    /// <summary>Whether the invited player has received the invitation since the last change of its state.</summary>
     public bool isTold { get; set; }
 
     /// <summary>How many milliseconds are left to answer it. The time stops while the invited player is in a battle that counts.</summary>
@@ -49,7 +49,7 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
         userId = to.id, name = to.name, avatar = to.avatar, border = to.border, roomId = room, state = state!.Value,
     }));
 
-    /// <returns>False if it had this state before.</returns>
+    /// <returns>False if it already had this state.</returns>
     public bool Change(InvitationState next)
     {
         if (next == state) return false;
@@ -58,7 +58,7 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
         return true;
     }
 
-    /// <summary>Reverses the invitation: the sender goes where the other player has invited them before.</summary>
+    /// <summary>Reverses the invitation: its sender joins the room to which the other player had invited them earlier.</summary>
     public void TurnRound(Goal earlier) => goal = earlier;
 
     /// <param name="room">The number of the room.</param>

@@ -5,17 +5,15 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>
-/// All unanswered invitations. They last only for a moment, so they aren't saved. Whatever clients send, nobody gets too many of them, or any from
-/// players whom they have muted.
-/// </summary>
+/// <summary>Sends invitations, and keeps them in memory until they are over.</summary>
 internal sealed class Invitations(MatchServer server, TimeProvider time)
 {
-    /// <summary>How many invitations can wait for one player, and how many one player can send.</summary>
+    /// <summary>The maximum numbers of open invitations to one player, and from one player.</summary>
     public const int MostReceived = 5, MostSent = 12;
 
     /// <summary>
-    /// For how many milliseconds a player can't invite the same player again. The longer pause applies if that player has declined.
+    /// For how many milliseconds after an invitation that wasn't accepted a player can't invite the same player again. The longer pause applies if it
+    /// was declined.
     /// </summary>
     private const long Pause = 5_000, LongPause = 60_000;
 
@@ -24,7 +22,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private readonly Lock access = new();
     private readonly List<Invitation> open = [];
 
-    /// <summary>Until when a player can't invite another one again, with their last invitation if it was declined.</summary>
+    /// <summary>For each sender and receiver: when the sender can invite the receiver again, and the last invitation if it was declined.</summary>
     private readonly Dictionary<(long from, long to), (long end, Invitation? declined)> pauses = [];
     private readonly Strangers strangers = new();
     private long lastId, lastUpdate;
@@ -59,7 +57,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>Accepts an invitation, and so declines all others.</summary>
-    /// <returns>False if there is no invitation to this room any more.</returns>
+    /// <returns>False if the player has no open invitation to this room.</returns>
     public bool Accept(long person, long room)
     {
         lock (access)
@@ -73,7 +71,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Called when two players have invited each other at different servers. As on a single server, the second player goes to the room of the first.
+    /// Called when a player was invited at another server. If the two players have invited each other, the one who did so later joins the other's
+    /// room.
     /// </summary>
     /// <param name="room">The room of the invitation at the other server.</param>
     /// <returns>This server's invitation if it was sent first, so that the other server can be told of it; otherwise null.</returns>
@@ -90,7 +89,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         }
     }
 
-    /// <summary>Declines all invitations of a player except the one to the room that they join.</summary>
+    /// <summary>Declines all invitations to a player, except those to the room that they join.</summary>
     public void DeclineOthers(long person, long room)
     {
         lock (access) EndAll(other => other.to.id == person && other.room != room, InvitationState.Declined);
@@ -101,7 +100,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         lock (access) EndAll(invitation => invitation.to.id == person && invitation.room == room, InvitationState.Declined);
     }
 
-    /// <summary>Withdraws all invitations to a room, or only the one to this player.</summary>
+    /// <summary>Withdraws all invitations to a room, or only those to one player.</summary>
     public void Withdraw(long room, long? person = null)
     {
         lock (access) EndAll(invitation => invitation.room == room && (person ?? invitation.to.id) == invitation.to.id, InvitationState.Withdrawn);
@@ -114,8 +113,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Finds where the second player was invited by the first, since otherwise both would wait in their own rooms. Null without an earlier
-    /// invitation, or if the second player already has others in their room.
+    /// The room to which the invited player has already invited the sender. Null if there is no such invitation, or if others are already in the
+    /// sender's own room.
     /// </summary>
     private Invitation.Goal? FindOpposite(long from, long to, Invitation.Goal goal)
         => IsToPlay(goal) && IsAlone(from) ? FindToPlay(to, from, goal.matcher)?.goal : null;

@@ -6,13 +6,13 @@ namespace Server.Social;
 /// </summary>
 internal sealed class Strangers
 {
-    /// <summary>How many strangers can invite a player at the same time. All other places are for friends.</summary>
+    /// <summary>The maximum number of open invitations from strangers to one player.</summary>
     public const int Most = 2;
 
-    /// <summary>After how many unanswered invitations strangers can't invite a player any more.</summary>
+    /// <summary>After how many unanswered invitations a player gets no more invitations from strangers for a while.</summary>
     private const int Enough = 2;
 
-    /// <summary>For how many milliseconds strangers can't invite the player then.</summary>
+    /// <summary>How many milliseconds after the last unanswered invitation strangers can invite the player again.</summary>
     private const long Peace = 10 * 60_000;
 
     private readonly Dictionary<long, (int passed, long end)> ignored = [];

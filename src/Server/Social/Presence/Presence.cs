@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Who has the game open, and what they do there. Friends are told of each change at once, so clients needn't ask. On a server inside a player's game
-/// everybody is told, since they all know each other.
+/// Knows who has the game open and what they do, and tells their friends of each change. On a server inside a player's game, all players count as
+/// friends.
 /// </summary>
 public sealed class Presence : IHearing
 {
@@ -38,7 +38,7 @@ public sealed class Presence : IHearing
 
     internal IEnumerable<long> GetAll() => whereabouts.people;
 
-    /// <summary>The room in which a player waits, if this friend can take a seat there; otherwise 0.</summary>
+    /// <summary>The id of the player's room if this friend can take a free seat there; otherwise 0.</summary>
     public long GetRoom(long person, long friend)
         => whereabouts.Find(person) is { } doing && doing.thrownOut?.Contains(friend) != true ? doing.room : 0;
 
@@ -55,14 +55,12 @@ public sealed class Presence : IHearing
     public void Set(long person, OnlineState state, bool isInEarnest = false)
         => whereabouts.Change(person, doing => doing == null ? null : doing with { state = state, isInEarnest = isInEarnest });
 
-    /// <param name="room">The room in which they wait; 0 if they have left it, or if no seat is free any more.</param>
-    /// <param name="thrownOut">The players who can't join it; null if everybody can.</param>
+    /// <param name="room">The id of the player's room if friends can take a free seat there; otherwise 0.</param>
+    /// <param name="thrownOut">The players whom the host has removed from the room; null for none.</param>
     public void SetRoom(long person, long room, ImmutableHashSet<long>? thrownOut = null)
         => whereabouts.Change(person, doing => doing == null ? null : doing with { room = room, thrownOut = thrownOut });
 
-    /// <summary>
-    /// Handles the states that clients report, such as that the player is away. Clients don't report matches, which the server knows itself.
-    /// </summary>
+    /// <summary>Handles the states that clients report: online, away or busy. They are ignored while the player is in a match.</summary>
     void IHearing.Listen(HearingTable table) => table.Add<ChatSetState>(MessageName.SetState, (speaker, wish) =>
     {
         if ((OnlineState)wish.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy)

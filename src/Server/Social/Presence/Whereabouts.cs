@@ -19,8 +19,8 @@ internal sealed class Whereabouts
     private readonly ConcurrentDictionary<long, Stay[]> all = new();
 
     /// <summary>
-    /// A queue for each player whose friends are told of a change. The friends may have to be read from the store. That takes long while the database
-    /// is unavailable, and neither matches nor other servers should wait for it.
+    /// Queues for telling friends of changes, which takes long while the database is unavailable. Neither matches nor other servers should wait for
+    /// that.
     /// </summary>
     private readonly ActionQueues queues = new();
 
@@ -47,7 +47,7 @@ internal sealed class Whereabouts
 
     public ICollection<long> people => all.Keys;
 
-    /// <summary>What a player does; null if they don't have the game open. If they have it open several times, a match takes precedence.</summary>
+    /// <summary>What a player does; null if they are offline. If they have the game open at several servers, a match takes precedence.</summary>
     public Doing? Find(long person) => all.TryGetValue(person, out var stays)
         ? (Array.Find(stays, stay => stay.doing.state == OnlineState.Playing) ?? stays[^1]).doing : null;
 
@@ -58,7 +58,10 @@ internal sealed class Whereabouts
     public bool IsHere(long person) => FindServers(person).Contains(otherServers.own);
 
     /// <summary>Changes what a player does at this server.</summary>
-    /// <param name="change">Gets what they do, or null if they aren't here. Returns null if they leave.</param>
+    /// <param name="change">
+    /// Receives what the player has done at this server until now, and returns what they do from now on. Null means that they don't have the game
+    /// open there.
+    /// </param>
     public void Change(long person, Func<Doing?, Doing?> change)
     {
         bool isNews;
@@ -134,7 +137,7 @@ internal sealed class Whereabouts
 }
 
 /// <summary>What a player does who has the game open.</summary>
-/// <param name="room">The room in which they wait, if it has a free seat; otherwise 0.</param>
+/// <param name="room">The id of the player's room if friends can take a free seat there; otherwise 0.</param>
 /// <param name="isInEarnest">Whether they play a match that counts, so that they must not be disturbed.</param>
-/// <param name="thrownOut">The players who can't join that room; null if everybody can.</param>
+/// <param name="thrownOut">The players whom the host has removed from that room; null for none.</param>
 internal sealed record Doing(OnlineState state, long room = 0, bool isInEarnest = false, ImmutableHashSet<long>? thrownOut = null);

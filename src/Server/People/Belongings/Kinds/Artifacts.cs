@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Artifacts that the forge can't make, for heroes whom the player has.</summary>
+/// <summary>Random artifacts that the player doesn't have yet, for the heroes whom they have.</summary>
 public sealed class Artifacts : Novelty
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Artifact, 0, count);
@@ -11,9 +11,7 @@ public sealed class Artifacts : Novelty
     public static IEnumerable<ArtifactInfo> FindLacking(Turn turn) => turn.server.records.gear.all.OfType<ArtifactInfo>()
         .Where(artifact => !turn.person.gearKinds.Contains(artifact.clientId) && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
 
-    /// <summary>
-    /// Artifacts that the player lacks, and that one of their heroes could wear at once, for a card or a talent that they already have.
-    /// </summary>
+    /// <summary>Artifacts that the player lacks, but could use at once with the heroes and cards that they have.</summary>
     public static IEnumerable<ArtifactInfo> FindUseful(Turn turn)
     {
         var (person, records) = (turn.person, turn.server.records);

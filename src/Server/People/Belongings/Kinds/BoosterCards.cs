@@ -2,10 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Random boosters for the current event, or for the next one. Boosters for which there is no room become gold. While no event has boosters, all of
-/// them do.
-/// </summary>
+/// <summary>Random boosters for a running event, or else for one that begins soon. Boosters that the player can't use become gold.</summary>
 public sealed class BoosterCards : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Booster, 0, count);

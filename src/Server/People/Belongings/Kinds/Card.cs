@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>A certain card. Players who have it already get a copy.</summary>
+/// <summary>A certain card. Players who have it already get a copy instead, or gold if the card needs no more copies.</summary>
 public sealed class Card() : Unique(GiftType.Card)
 {
     private Copies copy => new() { card = id };

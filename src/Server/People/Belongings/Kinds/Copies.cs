@@ -2,16 +2,15 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Copies of the player's cards, which need them for their next levels. Those on the road of a hero are for the cards in that hero's slots. Copies
-/// that no card needs any more become gold.
-/// </summary>
+/// <summary>Copies of cards, which are needed to raise the cards to higher levels. Copies that the player can't use become gold.</summary>
 public sealed class Copies : Belonging
 {
     /// <summary>The number of different cards among which the copies are divided.</summary>
     public int cards = 1;
 
-    /// <summary>The card that they are for; 0 for any. Players who don't have it get the card itself first.</summary>
+    /// <summary>
+    /// The number of the card that the copies are for; 0 for any card. Players who don't have this card get it in place of the first copy.
+    /// </summary>
     public int card;
 
     public override CargoTO Show(int hero = 0)

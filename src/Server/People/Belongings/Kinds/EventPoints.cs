@@ -12,7 +12,7 @@ public sealed class EventPoints : Belonging
     internal override int CountUseful(Turn turn, OwnedHero? hero)
         => turn.FindEvent(id) is { } days && EventPart.Of(turn, days).Any(part => part.needsPoints) ? count : 0;
 
-    /// <summary>If the event is over, they become gold.</summary>
+    /// <summary>If the event isn't open, the points become gold.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         var turn = loot.turn;

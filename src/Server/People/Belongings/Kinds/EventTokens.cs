@@ -5,7 +5,9 @@ public sealed class EventTokens() : Numbered(GiftType.ChallengeToken, person => 
 {
     internal override int CountUseful(Turn turn, OwnedHero? hero) => turn.FindEvent(id) == null ? 0 : count;
 
-    /// <summary>Players who get tokens take part in the event, so that unused tokens become gold when it is over.</summary>
+    /// <summary>
+    /// Also creates the player's progress in the event. Without such progress, unused tokens wouldn't become gold when the event ends.
+    /// </summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         if (loot.turn.FindEvent(id) is { } days) loot.turn.person.GetProgress(days);

@@ -3,16 +3,13 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Hundredths of the price of the next level of the player's best hero, shown and given as gold. So a rare reward stays valuable, however far the
-/// player is.
-/// </summary>
+/// <summary>Gold that grows with the player's progress. The count is a percentage of the price for the next level of their best hero.</summary>
 public sealed class LevelShare : Belonging
 {
     /// <summary>Shown as if the level cost 100 gold, since the player isn't known here.</summary>
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Currency.Gold, count);
 
-    /// <summary>A reward as the player gets it: all of its gold together, including the value of these shares.</summary>
+    /// <summary>Turns the level shares of a reward into gold, and adds them to its other gold.</summary>
     internal static Reward ToGold(Turn turn, Reward reward)
     {
         var price = turn.economy.heroes.GetNextPrice(turn.person);

@@ -14,7 +14,7 @@ public abstract class Money(Currency currency) : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero) => Give(loot, count);
 
-    /// <summary>Gives only a part of it.</summary>
+    /// <summary>Adds this much of the currency to the player's balance.</summary>
     private protected void Give(Loot loot, int count)
     {
         var balance = loot.turn.person.balance;

@@ -4,14 +4,14 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The season's pass. It also opens more of the season's quests.</summary>
+/// <summary>The pass of a season. With it, some of the season's quests open earlier.</summary>
 [ShortForm(nameof(levels))]
 public sealed class Pass() : Unique(GiftType.EventPass)
 {
     /// <summary>How many levels are included.</summary>
     [Limits(0, 1000)] public int levels;
 
-    /// <summary>Whether this is the pass of the next season, which waits until that begins.</summary>
+    /// <summary>Whether this is the pass of the next season instead of the current one.</summary>
     internal bool isNext { get; init; }
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.EventPass, ChallengesTO.BattlePass, levels);

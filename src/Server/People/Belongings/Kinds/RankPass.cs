@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The pass of one rank. It opens the additional rewards on that part of a hero's road.</summary>
+/// <summary>A hero's pass for one rank. It opens the additional rewards on the part of the hero's road that belongs to this rank.</summary>
 public sealed class RankPass() : Unique(GiftType.HeroTRPass)
 {
     /// <summary>The rank, from 1. The id of the pass is the number of the hero.</summary>

@@ -3,15 +3,14 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for hero 4, who needn't have joined yet. Without an id it is for the hero who gets
-/// the reward.
+/// A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for hero 4. Without an id, it is for the hero who gets the reward.
 /// </summary>
 public sealed class Skin() : Unique(GiftType.SkinHero)
 {
     /// <summary>What it changes: the hero, or the soldiers or the houses of that hero's people.</summary>
     public GiftType of = GiftType.SkinHero;
 
-    /// <summary>The index among all looks of the same hero or people, from 1.</summary>
+    /// <summary>The index of the look, from 1.</summary>
     public int look;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);

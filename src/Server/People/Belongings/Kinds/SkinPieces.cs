@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Pieces of a look for the soldiers of a people, who can wear it once all pieces are there. If the economy doesn't name the people, the pieces are
-/// for the look that the player has begun. If none is begun, they are for the soldiers of the current hero, or for the next soldiers who lack a look.
+/// Pieces of a look for the soldiers of a people. With the last piece, the player gets the look. If no people is given, the pieces are for a look
+/// that the player has begun, or else for another one that they lack.
 /// </summary>
 public sealed class SkinPieces : Belonging
 {

@@ -2,9 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Random looks for the player's heroes, for their soldiers or for their houses. Looks of the current pass and of future ones aren't included.
-/// </summary>
+/// <summary>Random looks for the player's heroes, or for the soldiers or houses of these heroes' peoples.</summary>
 public sealed class Skins : Novelty
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.SkinHero, hero, 0);

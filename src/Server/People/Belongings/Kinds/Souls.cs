@@ -2,12 +2,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Souls for one of the player's heroes. Those on the road of a hero are for that hero. Souls that nobody needs any more become gold.
-/// </summary>
+/// <summary>Souls for the player's heroes, who need them for their next levels. Souls that the player can't use become gold.</summary>
 public sealed class Souls : Belonging
 {
-    /// <summary>The hero whom they are for; 0 for any.</summary>
+    /// <summary>The number of the hero for whom the souls are; 0 for any hero.</summary>
     public int hero;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Soul, hero > 0 ? hero : this.hero, count);

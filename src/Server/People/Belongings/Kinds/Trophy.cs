@@ -18,6 +18,8 @@ public sealed class OwnedTrophy
     /// <summary>When it was won, in milliseconds since 1970.</summary>
     public long time;
 
-    /// <summary>The best of the seasons for which it was given. Null for a trophy that has nothing to do with seasons.</summary>
+    /// <summary>
+    /// The best season in which the player has reached the league of the trophy; null for trophies that aren't given at the end of a season.
+    /// </summary>
     public ThingSeasonTO? season;
 }

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Ends the contests of events. Only matches bring points for them, so nobody can buy a place.</summary>
+/// <summary>Ends the contests of events, and gives their prizes.</summary>
 internal static class Competing
 {
     /// <summary>

@@ -34,7 +34,7 @@ internal static class ContestRecords
         };
     }
 
-    /// <returns>Null if there is no such event any more.</returns>
+    /// <returns>Null if there is no such contest any more.</returns>
     public static ChallengeRaceResult? OfEnd(Turn turn, ContestEnd end) => turn.FindContest(end) is not { rules: { } rules } contest ? null : new()
     {
         challengeId = end.number,

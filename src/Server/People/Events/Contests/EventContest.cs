@@ -10,15 +10,13 @@ namespace Server.People;
 /// <param name="day">The day of the tournament, from 1; 0 for the race.</param>
 internal sealed record EventContest(EventDays days, int day)
 {
-    /// <summary>For how many milliseconds after the end of a contest points can still come from matches that began in time.</summary>
+    /// <summary>How long matches that began in time can still bring points after the end of a contest, in milliseconds.</summary>
     private const long LastMatches = MatchScript.LongestMatch * Module.ONE_TICK_TIME_MS;
 
-    /// <summary>
-    /// By how much the league numbers of a tournament's day are higher than those of the day before. So each day has tables of its own.
-    /// </summary>
+    /// <summary>The distance between the league numbers of one day of a tournament and the next, so that each day has tables of its own.</summary>
     internal const int LeaguesPerDay = 100;
 
-    /// <summary>The rules of the contest; null if the event doesn't have it, or no longer does.</summary>
+    /// <summary>The rules of the contest; null if the event has no such contest.</summary>
     public Contest? rules => day == 0 ? days.rules.race : days.rules.tournament?.daily;
 
     public int firstDay => days.firstDay + Math.Max(0, day - 1);
@@ -26,7 +24,7 @@ internal sealed record EventContest(EventDays days, int day)
 
     private int week => 1 + (days.firstDay - 1) / 7;
 
-    /// <summary>The day of a tournament to which a match belongs, which is the one on which it began.</summary>
+    /// <summary>The contest of the tournament day on which a match began.</summary>
     public static EventContest OfDay(Turn turn, EventDays days, HistoryItem match) => new(days, 1 + turn.GetDay(match) - days.firstDay);
 
     /// <summary>Whether nobody can get points any more, so that the places are final.</summary>
@@ -38,7 +36,7 @@ internal sealed record EventContest(EventDays days, int day)
     /// <summary>The scores of the player's battles on this day of the tournament.</summary>
     public IReadOnlyList<int> GetScores(Person person) => Find(person)?.scores ?? [];
 
-    /// <summary>The places at the player's table, or at the one that they would join.</summary>
+    /// <summary>All seats at the player's table, the best first. Players without points see the table that they would join.</summary>
     public Seat[] GetStandings(Turn turn, ContestPlace? place)
     {
         var table = place == null ? turn.server.seats.FindFree(week, days.rules.number, GetLeague(turn), rules!.mostPeople)
@@ -48,7 +46,10 @@ internal sealed record EventContest(EventDays days, int day)
         return Standings.Get(turn.server, rules!.places, table, FindRivals(turn.server.economy, table, now), own);
     }
 
-    /// <summary>The computer players at a table. For the whole tournament, their scores of all days are added up.</summary>
+    /// <summary>
+    /// Returns the seats of a table's computer players by their numbers. In the race of an event with a tournament, their scores of all days are
+    /// added up.
+    /// </summary>
     private Func<int, Seat> FindRivals(EconomyData economy, SeatTable table, long now)
     {
         EventContest[] parts = day > 0 || days.rules.tournament == null ? [this]
@@ -59,7 +60,7 @@ internal sealed record EventContest(EventDays days, int day)
             .Aggregate((sum, next) => sum with { tokens = sum.tokens + next.tokens, since = Math.Max(sum.since, next.since) });
     }
 
-    /// <param name="score">The score of the battle, if this is a tournament.</param>
+    /// <param name="score">The score of a tournament battle; null for the race.</param>
     public void Add(Turn turn, int points, int? score = null)
     {
         var place = Find(turn.person);
@@ -80,7 +81,7 @@ internal sealed record EventContest(EventDays days, int day)
 
     private ContestPlace? Find(Person person) => person.ReadProgress(days).places.Find(place => place.day == day);
 
-    /// <summary>The league of the player, so that they meet others of about their own strength.</summary>
+    /// <summary>The player's league in this contest. It follows from their rating, so that they compete with players of similar strength.</summary>
     private int GetLeague(Turn turn) => day * LeaguesPerDay + turn.economy.ratings.GetLeague(turn.person.GetBestRating());
 
     private Course MakeCourse(EconomyData economy)
@@ -97,10 +98,7 @@ internal sealed record EventContest(EventDays days, int day)
     private static Seat Describe(Person person, ContestPlace place) => Standings.Describe(person, place.points, place.since);
 }
 
-/// <summary>
-/// A player's place in a contest of an event. The table where they compete stores a copy for the other players. Players without points are at no
-/// table.
-/// </summary>
+/// <summary>A player's place in a contest of an event. The league and the table are set when the player gets their first points.</summary>
 public sealed class ContestPlace
 {
     /// <summary>The day of the tournament, from 1; 0 for the race that lasts as long as the event.</summary>
@@ -115,7 +113,7 @@ public sealed class ContestPlace
     /// <summary>The score of each battle on the day of the tournament.</summary>
     public List<int> scores = [];
 
-    /// <summary>Whether the contest is over, so that the places are final.</summary>
+    /// <summary>Whether the end of the contest was already processed for this player.</summary>
     public bool isOver;
 }
 

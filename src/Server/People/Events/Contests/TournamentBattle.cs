@@ -3,7 +3,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>A battle of an event's tournament. It remembers the player's place from before, so that the client can show what has changed.</summary>
+/// <summary>A battle of an event's tournament. It stores the player's place before the battle, so that the client can show the change.</summary>
 internal sealed class TournamentBattle
 {
     private readonly Turn turn;
@@ -26,7 +26,7 @@ internal sealed class TournamentBattle
         return days?.rules.tournament == null ? null : new(turn, EventContest.OfDay(turn, days, match));
     }
 
-    /// <returns>Null if the battle didn't count, for instance because the player had none left on that day.</returns>
+    /// <returns>Null if the battle didn't count, for instance because the player had no battles left on that day.</returns>
     public TournamentGainTO? Describe()
     {
         var scores = day.GetScores(turn.person);

@@ -8,14 +8,14 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>
-/// The boosters that a player has in an event. They come from event points and from <see cref="BoosterCards"/>. Each battle of the event uses up the
-/// boosters that the player takes into it, except for new ones and the booster of the day, which is free for everybody.
+/// The boosters that a player has in an event. Each battle of the event uses up the boosters that the player takes into it, except for new ones and
+/// the booster of the day.
 /// </summary>
 internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.boosters)
 {
     public int ofToday => table.GetOfTheDay(turn.person.today.number);
 
-    /// <summary>The boosters that battles don't use up yet, and until when.</summary>
+    /// <summary>The boosters that battles don't use up yet, and until when, in milliseconds since 1970.</summary>
     public IEnumerable<KeyValuePair<int, long>> fresh
         => seen.freshBoosters.Where(card => card.Value > turn.now && seen.boosters.ContainsKey(card.Key));
 
@@ -24,10 +24,10 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
 
     private Boosters table => turn.economy.boosters;
 
-    /// <returns>The boosters of the running event; null if there is none.</returns>
+    /// <returns>The boosters of a running event; null if no running event has any.</returns>
     public static BoostersPart? Find(Turn turn) => turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Active);
 
-    /// <returns>The boosters of the running event, or else of the next event that is already shown; null if there is neither.</returns>
+    /// <returns>The boosters of a running event, or else of the next event that is already shown; null if there are none.</returns>
     public static BoostersPart? FindNext(Turn turn)
         => Find(turn) ?? turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Soon);
 
@@ -37,7 +37,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     public override void Show(ChallengesTO.ChallengeTO record)
         => record.boosters = [.. seen.boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })];
 
-    /// <summary>Gives the boosters that belong to new event points, whether these come from matches or rewards.</summary>
+    /// <summary>Gives the boosters that the player earns with new event points.</summary>
     /// <param name="points">The new points, not yet added to the player's progress.</param>
     public void BakeFor(int points, Loot loot)
     {
@@ -69,7 +69,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         Add(card);
     }
 
-    /// <summary>Returns the requested boosters that the player has, each once, up to the number of slots.</summary>
+    /// <summary>Returns the requested boosters that the player can use, each once, up to the number of slots.</summary>
     public Matching.SkillChoice[] Choose(int[] wish)
         => [.. wish.Distinct().Where(card => card == ofToday || seen.boosters.ContainsKey(card)).Take(rules.slots)
             .Select(card => new Matching.SkillChoice(card, table.level))];
@@ -98,8 +98,8 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         return SpareOneMore(match);
     }
 
-    /// <summary>Gives back another booster that a lost battle has used up. It must be the player's last battle in the event.</summary>
-    /// <returns>Null if the battle was an earlier one, or no used booster is left.</returns>
+    /// <summary>Gives back a random booster that a lost battle has used up. The battle must be the player's last one in the event.</summary>
+    /// <returns>Null if the battle has no booster to give back.</returns>
     public BoostersBurnTO? SpareOneMore(long match)
     {
         if (seen.lostBoosters is not { burnt: { Length: > 0 } burnt } lost || lost.match != match) return null;

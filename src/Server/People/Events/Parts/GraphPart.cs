@@ -5,7 +5,7 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.GraphTO;
 
 namespace Server.People;
 
-/// <summary>The rewards of an event in the form of a graph, where taking one reward opens others, with the player's progress.</summary>
+/// <summary>The graph of an event's rewards, in which taking one reward opens others.</summary>
 internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
 {
     private IReadOnlyList<RewardGraph.Place> places => field ??= rules.GetPlaces();
@@ -47,7 +47,7 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         return turn.Grant(place.node.reward);
     }
 
-    /// <summary>Gives players who haven't chosen their rewards in time everything that their points can pay for, in order.</summary>
+    /// <summary>Spends the player's remaining points on rewards, in the order of their numbers, until the player can take no more.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         while (places.FirstOrDefault(CanTake) is { } place)

@@ -4,7 +4,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>The race that lasts as long as an event.</summary>
+/// <summary>The race of an event: a contest that lasts as long as the event.</summary>
 internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
 {
     private EventContest race => new(days, day: 0);

@@ -4,10 +4,10 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>The slot machine of the merchant who comes with an event. Players can still spend their tokens for two days after the event.</summary>
+/// <summary>A merchant's slot machine in an event. Players can still spend their tokens for two days after the end of the event.</summary>
 internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
 {
-    /// <summary>Whether the event is running. It isn't during the two days in which players can only spend the rest of their tokens.</summary>
+    /// <summary>Whether the event is running. The two days after its end don't count.</summary>
     public bool isGoingOn => phase == ChallengePhase.Active;
 
     private int gathered => turn.person.prizePieces.GetValueOrDefault(days.rules.number);
@@ -36,7 +36,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
         })],
     };
 
-    /// <summary>Draws the result first, and then one of the ways in which the reels can show it.</summary>
+    /// <summary>Spins the reels once. The result is drawn first, and then one of the combinations of stops that show it.</summary>
     /// <returns>The positions at which the reels stop.</returns>
     public int[] Spin(Loot loot)
     {

@@ -12,17 +12,15 @@ namespace Server.People;
 internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGroup)
 {
     /// <summary>
-    /// Players' documents store a step as the index of its rules, plus this number for each earlier step with the same rules. No event has so many
-    /// rules.
+    /// Players' documents store a step as the index of its set of rules, plus this number for each earlier step with the same set. No event has so
+    /// many sets of rules.
     /// </summary>
     private const int NextStep = 1000;
 
-    /// <summary>
-    /// The number by which clients identify these rules. It is different each time that the event runs, so that everybody starts again.
-    /// </summary>
+    /// <summary>The number by which clients identify this group of rules. It is different each time that the event runs.</summary>
     public int id => days.firstDay * 1000 + days.rules.number;
 
-    /// <summary>The rules of the player's next battle. Once the player has won with all rules, these change each day.</summary>
+    /// <summary>The id of the set of rules for the player's next battle. Players who have won with all sets get another one each day.</summary>
     public int nextRules => GetRules(next < rules.challenges.Length ? next : turn.person.today.number % rules.challenges.Length);
 
     /// <summary>The map of the person's next battle; 0 for any.</summary>
@@ -36,10 +34,10 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
 
     private int livesLeft => int.Max(0, rules.lives - seen.livesLost);
 
-    /// <summary>The index of the first rules with which the player hasn't won yet; the number of rules if they have won with all.</summary>
+    /// <summary>The index of the first set of rules with which the player still needs victories; the number of sets if there is none.</summary>
     private int next => Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place), rules.challenges.Length);
 
-    /// <summary>All current steps. The owner of the server may have removed some that players have already won.</summary>
+    /// <summary>The numbers and the rewards of all steps.</summary>
     private IEnumerable<(int number, Reward reward)> steps
         => rules.challenges.SelectMany((challenge, place) => challenge.steps.Select((reward, step) => (GetNumber(place, step), reward)));
 
@@ -66,7 +64,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     };
 
     /// <summary>Chooses the hero for the next battle, since some rules allow only certain heroes.</summary>
-    /// <returns>The hero whom the player wants to lead, or else the first one who is allowed.</returns>
+    /// <returns>The wanted hero, or the player's first allowed hero if the rules exclude the wanted one.</returns>
     public OwnedHero ChooseHero(OwnedHero wanted)
     {
         var allowed = next < rules.challenges.Length ? FindHeroes(rules.challenges[next]) : [];
@@ -83,13 +81,13 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     {
         if (!match.isWon || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
         var played = JSON.Deserialize<BattleStartParameters>(parameters).specialRules ?? [];
-        // the same rules can be listed twice, such as with different ways to win
+        // several challenges can have the same rules, for instance with different ways to win
         var place = Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place) && played.Contains(GetRules(place)), -1);
         if (place >= 0) progress.rulesWon.Add(GetNumber(place, CountWon(place)));
         return 0;
     }
 
-    /// <returns>The reward of this step. When the last step is taken, the reward for all rules follows.</returns>
+    /// <returns>The reward of this step, followed by the final reward if all steps are now taken.</returns>
     public DropItemResponseTO[] Take(int place, int step)
     {
         if (rules.challenges.ElementAtOrDefault(place)?.steps.ElementAtOrDefault(step) is not { } own)
@@ -128,7 +126,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
 
     private bool IsWon(int place) => CountWon(place) >= rules.challenges[place].steps.Length;
 
-    /// <summary>How many victories with these rules the player has, out of those needed.</summary>
+    /// <summary>How many of the victories needed with these rules the player already has.</summary>
     private int CountWon(int place)
         => Enumerable.Range(0, rules.challenges[place].steps.Length).Count(step => seen.rulesWon.Contains(GetNumber(place, step)));
 

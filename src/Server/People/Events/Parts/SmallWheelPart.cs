@@ -44,7 +44,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
         var reward = rules.fields[won].reward;
         return new()
         {
-            cargoes = [new() { cargo = Cargoes.Of(turn, reward)[0], rewardGroupId = $"{won}" }], // afterwards it might be shown as gold
+            cargoes = [new() { cargo = Cargoes.Of(turn, reward)[0], rewardGroupId = $"{won}" }], // before Grant: afterwards it might show gold
             drops = [new() { rewardGroupId = $"{won}", dropItemResponseTO = turn.Grant(reward) }],
         };
     }

@@ -8,7 +8,7 @@ namespace Server.People;
 /// <summary>The tournament of an event, in which a few battles count each day.</summary>
 internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.tournament)
 {
-    /// <summary>The special rules of today's battles; 0 if all days have the same.</summary>
+    /// <summary>The id of the additional set of rules for today's battles; 0 for none.</summary>
     public int rulesOfToday
         => rules.rules.Length == 0 ? 0 : EventBattle.FindRules(turn.server.records, rules.rules[turn.person.today.number % rules.rules.Length]);
 
@@ -24,7 +24,7 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
     }
 
     /// <summary>
-    /// A victory over an opponent who has left at once uses up no battle and brings no points. Otherwise friends could give each other victories.
+    /// A victory over an opponent who left at once doesn't count for the tournament. Otherwise friends could give each other victories.
     /// </summary>
     public override int Count(EventMatch match)
         => match.isOwn && match.isWon == match.own.win ? Add(match.record, rules.GetScore(match.record, match.own)) : 0;

@@ -19,10 +19,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         items = [.. turn.person.heroes.Select((hero, place) => Show(Read(hero.clientId), place))],
     };
 
-    /// <summary>
-    /// Whether a hero can fight now. Heroes start one after the other, in the order in which they have joined the player. So a hero who joins during
-    /// the event starts last and delays nobody.
-    /// </summary>
+    /// <summary>Whether the hero can fight now. Their first day must have come, and they must have battles left.</summary>
     public bool CanFight(int hero)
     {
         var place = turn.person.heroes.FindIndex(owned => owned.clientId == hero);
@@ -41,7 +38,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     /// <returns>The points for the hero's victories that haven't been credited yet.</returns>
     public override int Count(EventMatch match) => TakePoints(match.own.heroClientId);
 
-    /// <summary>Gives a hero all battles again. Victories that have already brought points bring none a second time.</summary>
+    /// <summary>Gives a hero all battles again. The points for the first victory, the second and so on are only given once.</summary>
     /// <returns>The price of the next restart, in gems.</returns>
     public int BeginAnew(int hero)
     {
@@ -81,10 +78,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
 
     private int GetPriceAgain(Trial trial) => rules.again[int.Min(trial.restarts, rules.again.Length - 1)];
 
-    /// <summary>
-    /// The price of a victory in gems. It is 0 if none is for sale: before the hero's first defeat, while a restart is free, or if a victory would
-    /// bring no useful points.
-    /// </summary>
+    /// <summary>The price in gems for counting one of the hero's lost battles as won; 0 if this isn't offered.</summary>
     private int GetPriceOfVictory(Trial trial)
     {
         if (!trial.hasLost || GetPriceAgain(trial) == 0) return 0;
@@ -109,7 +103,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return Read(hero).hasLost ? Find(hero) : throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero hasn't lost anything");
     }
 
-    /// <summary>The results of a hero. If there are none yet, they are empty and not stored in the document.</summary>
+    /// <summary>The results of a hero. If there are none yet, the record is empty and isn't stored.</summary>
     private Trial Read(int hero) => seen.trials.Find(trial => trial.hero == hero) ?? new() { hero = hero };
 
     private Trial Find(int hero)

@@ -13,7 +13,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     /// <summary>The quests whose tokens turn the wheel. After the event, only those whose reward can still be taken.</summary>
     private IEnumerable<Quest> quests => seen.quests.Where(quest => isGoingOn || IsReady(quest));
 
-    /// <summary>Whether the event is running. When it is over, players can still spend their tokens for two days, but earn no more.</summary>
+    /// <summary>Whether the event is running. The two days after its end don't count.</summary>
     private bool isGoingOn => phase == ChallengePhase.Active;
 
     public override void Show(ChallengeItemTO record)
@@ -65,8 +65,8 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     }
 
     /// <summary>
-    /// Turns the player's tokens into gold, including those that they have earned and not taken. If another event also has a wheel, they stay tokens
-    /// until that event ends, even if the player never spins its wheel.
+    /// Turns the player's tokens into gold, including those from finished quests whose reward they haven't taken. If another open event has a wheel,
+    /// they stay tokens for that wheel.
     /// </summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {

@@ -40,7 +40,7 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
     }
 
     /// <summary>
-    /// What the same points would cost in the event's most expensive pack, by its price per point; null if these goods aren't cheaper.
+    /// What the same event points would cost at the highest price per point among the event's goods; null if these goods aren't cheaper.
     /// </summary>
     private static Price? FindOldPrice(Event rules, Goods goods)
     {

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Packs of gold and of gems, which are always sold for a fixed price. Each kind has its own section of the market.</summary>
+/// <summary>Packs that are always sold for a fixed price, such as gold and gems.</summary>
 internal sealed class PackShelf() : Shelf(100, ShopPlace.Gold)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)

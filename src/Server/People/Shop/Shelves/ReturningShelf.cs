@@ -9,7 +9,7 @@ internal sealed class ReturningShelf() : Shelf(900, ShopPlace.Today)
         => turn.economy.shop.returning.Index().Select(returning => Make(turn, start + returning.Index, returning.Item));
 
     /// <summary>Shortens a wait by as many hours as a player can skip for one gem.</summary>
-    /// <returns>The product, if the wait is over now; otherwise empty.</returns>
+    /// <returns>What the player gets, if the wait is over now; otherwise empty.</returns>
     public static DropItemResponseTO[] Hasten(Turn turn, long id)
     {
         var product = new ReturningShelf().GetProduct(turn, id, 1);

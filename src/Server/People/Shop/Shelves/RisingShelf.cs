@@ -2,9 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// Products that players buy several times. Each purchase raises the price by the price of the first one. On the next day, prices start again.
-/// </summary>
+/// <summary>Products whose price rises with each piece that the player has bought on the same day.</summary>
 internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, place)
 {
     public sealed override IEnumerable<Product> GetProducts(Turn turn) => GetProducts(turn, 1);
@@ -15,7 +13,7 @@ internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, p
     protected abstract IEnumerable<Product> GetProducts(Turn turn, int count);
 
     /// <param name="number">The number of the card or of the hero.</param>
-    /// <param name="gold">The price of the first one each day.</param>
+    /// <param name="gold">The price of the first piece each day.</param>
     /// <param name="needed">How many the player can still use. Nobody can buy more.</param>
     /// <param name="some">The product, in the number that the player wants.</param>
     protected Product Rise(Turn turn, int number, int gold, int needed, Belonging some)

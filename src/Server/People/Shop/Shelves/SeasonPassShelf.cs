@@ -2,9 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>
-/// The season's pass, also together with some levels or with premium, and single levels. Levels aren't sold if there aren't enough left.
-/// </summary>
+/// <summary>The pass of the season, alone or together with levels or premium, and single levels.</summary>
 internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)

@@ -2,7 +2,7 @@ using Server.Economy;
 
 namespace Server.People;
 
-/// <summary>Steps on the roads of events, for players with the pass. Like the pass, they are sold as long as the last rewards can be taken.</summary>
+/// <summary>Steps on the roads of events. Only players with the pass of the event can buy them.</summary>
 internal abstract class StepShelf(int start) : Shelf(start)
 {
     public sealed override IEnumerable<Product> GetProducts(Turn turn)
