@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Bench;
 
 /// <summary>
-/// The cost of a repeated step: the median and the 99th percentile of its milliseconds, its processor time on all cores, and its allocated bytes.
+/// The cost of a repeated step: its median duration, the 99th percentile of its duration, its average processor time on all cores, and the average
+/// number of bytes that it allocates. Times are in milliseconds.
 /// </summary>
 internal readonly record struct Costs(double median, double slowest, double processor, double bytes)
 {
@@ -16,7 +17,7 @@ internal readonly record struct Costs(double median, double slowest, double proc
     public static Costs Of(Action frame, Action? prepare = null, int mostFrames = 300)
     {
         var times = new double[mostFrames];
-        Repeat(frame, prepare, times, seconds: 2, out _); // until the code is fully compiled and all pictures are loaded
+        Repeat(frame, prepare, times, seconds: 2, out _); // not counted, since code is still being compiled and pictures are being loaded
         var processor = ProcessorTime();
         var frames = Repeat(frame, prepare, times, seconds: 5, out var bytes);
         processor = ProcessorTime() - processor;

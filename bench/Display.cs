@@ -58,7 +58,7 @@ internal sealed class ShownStage
         loop.End();
     }
 
-    /// <summary>Draws what has changed since the last time.</summary>
+    /// <summary>Draws the current frame, unless nothing has changed since the last one.</summary>
     public void Draw() => display.Show(painter);
 }
 

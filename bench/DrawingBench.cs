@@ -6,7 +6,7 @@ using Stage.Texts;
 
 namespace Bench;
 
-/// <summary>What a frame costs: units in motion, a full page of the menu, and both.</summary>
+/// <summary>What a frame costs with moving units, with a menu page, and with both.</summary>
 internal static class DrawingBench
 {
     public static void Run()
@@ -35,7 +35,7 @@ internal static class DrawingBench
     }
 }
 
-/// <summary>Units that all walk and turn, in the size and colours that they have in a battle.</summary>
+/// <summary>Many pictures of a unit, which all move and turn.</summary>
 internal sealed class SpriteField : Node
 {
     private const float UnitSize = 24;

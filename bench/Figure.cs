@@ -19,8 +19,8 @@ internal static class Figure
     }
 
     /// <summary>
-    /// Pass negative numbers for the figure and its target if more is better. A text that begins with a space is a detail of the last text that
-    /// doesn't.
+    /// Prints one line. If more is better, pass both numbers as negative ones. Lines whose text begins with a space are details of the line above
+    /// them.
     /// </summary>
     public static void Print(string what, double figure, double aim, string unit)
     {
@@ -30,6 +30,6 @@ internal static class Figure
         if (share > worst) (worst, weakest) = (share, what == title ? what : $"{title}:{what[1..]}");
     }
 
-    /// <summary>Prints which figure would be the first to miss its target under more load.</summary>
+    /// <summary>Prints which figure is the worst compared to its target.</summary>
     public static void PrintWeakest() => Console.WriteLine($"What gives way first ({worst:0.0} times its aim): {weakest}");
 }

@@ -9,7 +9,7 @@ internal static class WindowSize
 {
     public const string Usual = "1280x720";
 
-    /// <summary>Lets the game start as if its player had left the window in this size, such as "1920x1080".</summary>
+    /// <summary>Makes the game start with a window of this size, such as "1920x1080".</summary>
     public static void Choose(string size)
     {
         var sides = size.Split('x').Select(int.Parse).ToArray();

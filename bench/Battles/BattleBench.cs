@@ -30,7 +30,7 @@ internal static class BattleBench
     /// <param name="title">
     /// The title of the only addition to measure, or a number of units; null to measure armies of several sizes and all additions.
     /// </param>
-    /// <param name="withLooks">Whether all heroes, soldiers and houses wear other looks than the default ones.</param>
+    /// <param name="withLooks">Whether all heroes, soldiers and buildings have other looks than the default ones.</param>
     public static void Run(string? title, bool withLooks = false)
     {
         DatabaseManager.LoadIfNeeded();

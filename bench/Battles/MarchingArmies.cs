@@ -10,8 +10,8 @@ using VL2.Managers.Multiplayer;
 namespace Bench;
 
 /// <summary>
-/// A match of four sides in which a constant number of units marches, along routes across the whole map and past six towers. Garrisons are as large
-/// as in real matches, and are refilled before each tick, so that no building is captured.
+/// A match of four sides that keeps a given number of units marching across the map. Garrisons are refilled again and again, so that no building is
+/// captured.
 /// </summary>
 internal sealed class MarchingArmies
 {
@@ -76,7 +76,7 @@ internal sealed class MarchingArmies
         return setup;
     }
 
-    /// <summary>Sends a new group to replace units that have arrived. Must be called before each tick.</summary>
+    /// <summary>Prepares the next tick: refills the garrisons, and sends another group if too few units are marching.</summary>
     public void GiveOrders()
     {
         var points = battle.gameplay.points;

@@ -12,7 +12,7 @@ using VL2.Matches;
 
 namespace Bench;
 
-/// <summary>How long it takes to jump to any moment of a recorded match: from the press on the timeline to the picture.</summary>
+/// <summary>How long the replay of a match takes to jump to a random moment, and to draw it.</summary>
 internal static class ReplayBench
 {
     private const int Minutes = 10, Jumps = 60;

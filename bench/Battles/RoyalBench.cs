@@ -16,17 +16,15 @@ using AI = VL2.Gameplay.Modules.AI;
 
 namespace Bench;
 
-/// <summary>What the largest match costs: eight computer players on a map of many screens, from the first tick to the last.</summary>
+/// <summary>What the largest match costs: eight computer players on a map that is much larger than the screen.</summary>
 internal static class RoyalBench
 {
     private const int Seed = 3, Repetitions = 5;
 
-    /// <summary>
-    /// How many frames pass before the first one is measured. By then everybody has armies on their way, and all code is fully compiled.
-    /// </summary>
+    /// <summary>How many frames at the start of the match aren't measured, since few units march then.</summary>
     private const int FirstFrames = 900;
 
-    /// <param name="withLooks">Whether all heroes, soldiers and houses wear other looks than the default ones.</param>
+    /// <param name="withLooks">Whether all soldiers and buildings have other looks than the default ones.</param>
     public static void Run(bool withLooks = false)
     {
         DatabaseManager.LoadIfNeeded();

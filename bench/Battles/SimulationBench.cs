@@ -8,7 +8,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Bench;
 
-/// <summary>What the simulation costs, with a target for each figure on a usual machine.</summary>
+/// <summary>Measures how much time and memory the simulation of matches needs.</summary>
 internal static class SimulationBench
 {
     private const int Few = 1000;
@@ -79,7 +79,7 @@ internal static class SimulationBench
         GC.KeepAlive(states);
     }
 
-    /// <summary>Measures several matches in a row, ten simulated minutes in total, since most matches are won within a few minutes.</summary>
+    /// <summary>Measures how long it takes to simulate ten minutes of play. If a match ends sooner, the next one begins.</summary>
     private static void MeasureMatches()
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.players!.Length == 2)!;

@@ -14,13 +14,12 @@ internal static class FaultyNetwork
     private const int Length = 8 * 60, LongestTrouble = 5, LongestRest = 20;
 
     /// <summary>
-    /// How many ticks a client may roll back. When a player returns to their window, the match is simulated again from the last tick up to which the
-    /// server knows all commands. A silent client can hold up this tick, the server announces it only every <see cref="Agreement.Period"/> ticks, and
-    /// messages take time.
+    /// The target for the longest rollback, in ticks. When a player returns to their window, their client goes back to the last synced tick, which
+    /// can be about this old.
     /// </summary>
     private const int DeepestReturn = SyncedTick.Patience + Agreement.Period + 30;
 
-    /// <summary>From this seed on, matches are on the largest maps, with people in at least half of the seats.</summary>
+    /// <summary>From this seed on, matches are on maps for more than four players, with people in at least half of the seats.</summary>
     public const int FirstOfMany = 1000;
 
     private static readonly Trouble[] troubles = Enum.GetValues<Trouble>();
@@ -34,7 +33,7 @@ internal static class FaultyNetwork
         var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
         Figure.Print($"of {seeds} matches of up to {matches.Max(match => match.frames.Length)} are different or end wrongly",
             matches.Count(match => match.fault != null), 0, "");
-        // the order of another player arrives late and can cause a rollback, so one rollback for each order is normal
+        // an order of another player can arrive late and cause a rollback, so up to one rollback for each order is normal
         Figure.Print("  a client goes back for each order of another",
             (double)frames.Sum(frames => frames.returns) / matches.Sum(match => match.ordersOfOthers), 1, "times");
         Figure.Print("  the deepest way back", frames.Max(frames => frames.deepestReturn), DeepestReturn, "ticks");
@@ -66,7 +65,7 @@ internal static class FaultyNetwork
         return new(seed, map.name, End(match), minutes, [.. match.people.Select(client => client.frames)], CountOrdersOfOthers(match));
     }
 
-    /// <summary>Ends a match by letting all players but one give up. Returns what has gone wrong; null if nothing has.</summary>
+    /// <summary>Lets all people but the last one surrender. Returns what has gone wrong in the match; null if nothing has.</summary>
     private static string? End(PlayedMatch match)
     {
         match.Pass(10);

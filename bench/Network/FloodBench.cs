@@ -73,7 +73,7 @@ internal static class Floods
 {
     private const int Lines = 30, WordsOnEach = 900, Strangers = 60, EmptyBattles = 170_000, Connections = 16, CallsOnEach = 40;
 
-    /// <summary>How long a connection is used until another one replaces it.</summary>
+    /// <summary>How long an attacker waits until the next connection or call.</summary>
     private static readonly TimeSpan timeOfLine = TimeSpan.FromSeconds(0.5);
 
     /// <summary>One player sends the same message on many connections.</summary>
@@ -85,10 +85,7 @@ internal static class Floods
         return Send(address.host, address.port, words.WrittenMemory, Lines, end);
     }
 
-    /// <summary>
-    /// Callers who haven't signed in send a Host header with an invalid port. The server has to refuse them, since it uses this header for the
-    /// addresses in its answers.
-    /// </summary>
+    /// <summary>Callers who haven't signed in send a Host header with an invalid port, which the server has to refuse.</summary>
     public static Task NameWrongPort(HttpClient server, CancellationToken end)
     {
         string[] head = [$"POST /{Calls.SignIn.Enter.path} HTTP/1.1", "Host: 127.0.0.1:99999", "Content-Type: application/json",

@@ -7,9 +7,9 @@ using VL2.ServerApi;
 
 namespace Bench;
 
-/// <summary>A simulated player who plays one match after the other. It sends the same messages as a real client, but simulates no battle.</summary>
+/// <summary>A client that plays one match after the other. It sends recorded orders, and simulates no battle.</summary>
 /// <param name="wish">The kind of match to search for. A match in a room is against a computer player.</param>
-/// <param name="ordersOnMaps">The orders of people in real matches, by the numbers of the maps.</param>
+/// <param name="ordersOnMaps">Recorded orders from simulated matches, by the numbers of the maps.</param>
 internal sealed class LightClient(
     long person, MatchAddress address, Matching.Parameters wish, IReadOnlyDictionary<int, NetworkPackage[]> ordersOnMaps)
 {
@@ -72,7 +72,7 @@ internal sealed class LightClient(
 
     private void Say(string name, object record) => line.SendData(new(name, JSON.Serialize(record)));
 
-    /// <summary>Reconnects, and searches for another match. A real client would continue its last match.</summary>
+    /// <summary>Reconnects, which also starts the search for another match.</summary>
     private void ComeBack()
     {
         (isPlaying, searchTime) = (false, null);

@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>
-/// How many matches one machine can run at the same time, over real connections. The clients run on the same machine, so a server without them can
-/// run more matches.
+/// Measures how a server copes with many matches at the same time. The clients run on the same machine, so a server without them can run more
+/// matches.
 /// </summary>
 internal sealed class ManyMatches : IDisposable
 {
@@ -24,15 +24,12 @@ internal sealed class ManyMatches : IDisposable
     {
         server = new(new SqliteStore(folder));
         server.matches.Prepare();
-        door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new Crowd(most: 100_000)); // enough for all clients from the same address
+        door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new Crowd(most: 100_000)); // so many, since all clients share one address
         calls = new() { BaseAddress = new Uri($"http://127.0.0.1:{door.port}/") };
         players = new(calls);
     }
 
-    /// <param name="people">
-    /// How many people are in each match; computer players take the other places. If there is only one in each, all people press "Play" at the same
-    /// moment.
-    /// </param>
+    /// <param name="people">How many people are in each match. A person alone plays in a room against a computer player.</param>
     public async Task Measure(int matches, int people)
     {
         var all = await players.SignIn(matches, people);
@@ -50,7 +47,7 @@ internal sealed class ManyMatches : IDisposable
         Figure.Print("  99 % of all words are underway for less than", Figure.GetMost(players.TakeDelays()), 20, "ms");
         Figure.Print("  99 % of the calls of others before take less than", before, 50, "ms");
         Figure.Print("  99 % of their calls since then take less than", Figure.GetMost(others.TakeTimes()), 50, "ms");
-        // unlike the other figures, this one is the same when other programs keep the machine busy
+        // other programs on the machine hardly change this figure
         Figure.Print("  processors that are busy with it, for both sides", work / time, Environment.ProcessorCount / 2, "");
         Figure.Print("  memory of each match, for both sides", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
     }

@@ -14,7 +14,7 @@ internal sealed class MenuVisitors : IAsyncDisposable
 
     public MenuVisitors(HttpClient client) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(client)))];
 
-    /// <summary>Returns the durations of all calls since this was last called, in milliseconds.</summary>
+    /// <summary>Returns the durations that were measured since this was last called, in milliseconds.</summary>
     public List<double> TakeTimes()
     {
         lock (all)

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Whether online matches work in a bad network, and how many of them one machine can run.</summary>
+/// <summary>Measures how online matches cope with a bad network, with many other matches and rooms, and with attacks.</summary>
 internal static class NetworkBench
 {
     private const int Seeds = 200, SeedsOfMany = 40;

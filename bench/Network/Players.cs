@@ -7,14 +7,14 @@ using VL2.Managers.Multiplayer;
 
 namespace Bench;
 
-/// <summary>Many people who play one match after the other over real connections, and how long each of their messages takes.</summary>
+/// <summary>Many people who play one match after the other over real connections, and the delays of their messages.</summary>
 internal sealed class Players : IDisposable
 {
     private const string MapOfLonely = "maps/two-fords";
     private const int Threads = 4, FrameTime = 33, Steps = 16, LongestOrders = 3000;
 
     /// <summary>
-    /// The minimum share of people who are in a match at any time. The rest look at the results of their last match, or search for the next one.
+    /// The minimum share of people who should be in a match at any time. The others look at their results, or search for the next match.
     /// </summary>
     public const double LeastShare = 0.8;
 
@@ -61,7 +61,7 @@ internal sealed class Players : IDisposable
         return newcomers;
     }
 
-    /// <summary>Starts the clients, and waits until most of them play.</summary>
+    /// <summary>Starts the clients, and waits for up to a minute until most of them play.</summary>
     /// <param name="isRush">Whether all clients start at the same moment, instead of one after the other.</param>
     public async Task Gather(LightClient[] newcomers, bool isRush = false)
     {
@@ -101,9 +101,7 @@ internal sealed class Players : IDisposable
         }
     }
 
-    /// <summary>
-    /// Records the orders of two people in a match. Each person gives nearly one order per second, which is more than most players do.
-    /// </summary>
+    /// <summary>Simulates a match between two players with random orders, and returns these orders. Matches that end too soon are skipped.</summary>
     private static NetworkPackage[] Record(string map)
     {
         for (var seed = 1; ; seed++)

@@ -5,7 +5,7 @@ using VL2.Managers.Rooms;
 
 namespace Bench;
 
-/// <summary>People who open a room, look at it and leave it again.</summary>
+/// <summary>People who open a room and leave it again, over and over.</summary>
 internal sealed class RoomSeekers : IAsyncDisposable
 {
     private const int People = 10, FrameTime = 5, Pause = 1200;

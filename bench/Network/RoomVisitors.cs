@@ -16,10 +16,7 @@ internal sealed class RoomVisitors : IDisposable
 
     private const int FourSeats = 8, Pause = 2000, FrameTime = 20;
 
-    /// <summary>
-    /// One of this many chat lines is for the public chat. With a thousand people that makes three per second, and the server accepts no more than
-    /// four.
-    /// </summary>
+    /// <summary>One of this many chat lines is for the public chat, since the server accepts only four lines per second there.</summary>
     private const int LinesForFriends = 80;
 
     private readonly Person[] all;

@@ -7,7 +7,9 @@ using VL2.ServerApi;
 
 namespace Bench;
 
-/// <summary>How long it takes to read the leaderboard of a season with very many players, and to find one of them by a part of their name.</summary>
+/// <summary>
+/// How long the server takes to read the leaderboard of a season with very many players, and to search for players by a part of their name.
+/// </summary>
 internal static class BoardsBench
 {
     private const int People = 100_000, Times = 2000;

@@ -28,7 +28,7 @@ internal static class ClusterBench
         }
     }
 
-    /// <summary>How long it takes until all players can connect again after the server to which they were sent was killed.</summary>
+    /// <summary>Kills a server, and measures how long it takes until all players can connect to another one.</summary>
     private static async Task MeasureReturn(List<ServerProcess> servers, string[] tokens)
     {
         var port = (await Caller.FindWay(servers[0].client, tokens[0])).port;

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>
-/// How quickly the game server starts and answers many people, over the network of this machine. The callers run on the same processors, so a server
-/// without them can answer more calls.
+/// How quickly the game server starts and answers calls, and how much memory and disk space each player needs. The callers run on the same machine,
+/// so a server without them can answer more calls.
 /// </summary>
 internal static class ServerBench
 {
@@ -17,11 +17,11 @@ internal static class ServerBench
     {
         Figure.PrintHead();
         await MeasurePeople();
-        using var server = new ServerProcess(); // a separate process, since only the server's own program configures the garbage collector
+        using var server = new ServerProcess(); // a separate process, with the server's own settings for garbage collection
         await MeasureCalls(server);
     }
 
-    /// <summary>Measures the memory and the disk space for each player, with a server in this process.</summary>
+    /// <summary>Measures how long a server takes to start, and how much memory and disk space each player needs.</summary>
     private static async Task MeasurePeople()
     {
         var folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
@@ -84,7 +84,7 @@ internal static class ServerBench
         var work = (CountWork() - before) / times.Count;
         Figure.Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
         Figure.Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
-        // unlike the other figures, this one is the same when other programs keep the machine busy
+        // other programs on the machine hardly change this figure
         Figure.Print("  processor time of each, without the callers", work, Environment.ProcessorCount * 1000 / aim, "ms");
 
         double CountWork() => servers.Sum(server => server.work.TotalMilliseconds);

@@ -10,7 +10,7 @@ internal sealed class ServerProcess : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
     private readonly Process process;
 
-    /// <param name="database">The connection string of its database for Npgsql; null for a store on this machine.</param>
+    /// <param name="database">The connection string for Npgsql; null to store the players in a local folder.</param>
     public ServerProcess(string? database = null)
     {
         var program = Path.Combine(AppContext.BaseDirectory, database == null ? "VelmoraServer.dll" : "VelmoraCluster.dll");

@@ -12,9 +12,7 @@ using static SDL.SDL3;
 
 namespace Bench;
 
-/// <summary>
-/// Measures how long each frame of the map editor takes while buildings are dragged and lakes are drawn, for a minute without a pause.
-/// </summary>
+/// <summary>Measures how long the frames of the map editor take while buildings are dragged and lakes are drawn.</summary>
 internal sealed class EditorBench(OpenGame game)
 {
     private const int Seconds = 60, Aim = 16;
@@ -70,7 +68,7 @@ internal sealed class EditorBench(OpenGame game)
         for (var i = 0; i < Frames / 3; i++) Do(() => { });
     }
 
-    /// <summary>Runs an action, and counts it as part of the frame in which it happens.</summary>
+    /// <summary>Runs an action and the next frame, and measures both together.</summary>
     private void Do(Action act)
     {
         var start = Stopwatch.GetTimestamp();

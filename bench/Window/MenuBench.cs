@@ -8,8 +8,8 @@ using static SDL.SDL3;
 namespace Bench;
 
 /// <summary>
-/// Measures how much of one core the game needs on its first screen, or in a scene of the gallery: first while the mouse moves, and then at rest.
-/// Also prints how much garbage each frame leaves. The real program runs in a real window, so this needs a display, such as that of xvfb.
+/// Measures how much of one core the first screen or a scene of the gallery needs, first while the mouse moves, and then at rest. It opens a real
+/// window, so it needs a display, such as that of xvfb.
 /// </summary>
 internal static class MenuBench
 {
@@ -53,7 +53,7 @@ internal static class MenuBench
         Console.WriteLine($"  {left / 1024.0 / frames:0.0} KB of garbage for each of {frames} frames");
     }
 
-    /// <summary>Moves the mouse from one side of the hero to the other, every few seconds.</summary>
+    /// <summary>Moves the mouse between two places, every five seconds.</summary>
     private static unsafe void MoveMouse(int second)
     {
         if (second % 5 != 0) return;

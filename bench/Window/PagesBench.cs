@@ -16,10 +16,7 @@ using VL2.Trophies;
 
 namespace Bench;
 
-/// <summary>
-/// The longest frame when a page of the main menu or a window over it opens, including the press that opens it. Also prints how much garbage this
-/// leaves.
-/// </summary>
+/// <summary>Measures the longest frame while a page of the main menu or a window opens, and how much garbage this leaves.</summary>
 internal static class PagesBench
 {
     private const int Frames = 90, Aim = 100;

@@ -16,7 +16,7 @@ namespace Bench;
 
 /// <summary>
 /// Measures how long players wait after they press "Play" until they see the map, and until they can give their first order. Also measures the
-/// processor time from the moment when the program reports that it is ready until the first picture, since the match may already run then.
+/// processor time from the end of loading until the map is visible.
 /// </summary>
 internal sealed class PlayBench(OpenGame game)
 {
@@ -54,7 +54,7 @@ internal sealed class PlayBench(OpenGame game)
         }
     }
 
-    /// <summary>Plays on a map for many players in a room, since matchmaking normally doesn't choose such a map for a single player.</summary>
+    /// <summary>Opens a room with a map for many players, fills it with computer players, and plays the match.</summary>
     private void PlayInRoom(MapHeader map)
     {
         CustomRoomScreen.Open();

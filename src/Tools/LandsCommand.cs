@@ -11,10 +11,10 @@ using VL2.Views.Ground;
 
 namespace Tools;
 
-/// <summary>Measures how long it takes to generate random maps, and whether all places on them have equal chances.</summary>
+/// <summary>Measures how long it takes to generate random maps, and whether all players on them have equal chances.</summary>
 internal sealed class LandsCommand : ICommand
 {
-    /// <summary>Maps generated before the measurement, until the runtime has compiled the code.</summary>
+    /// <summary>The number of maps generated before the measurement, so that just-in-time compilation affects it less.</summary>
     private const int Rehearsals = 5;
 
     private const double LargestShare = 1.1, LongestSeconds = 1, PartInTime = 0.99;
@@ -69,7 +69,7 @@ internal sealed class LandsCommand : ICommand
     private static bool AreFair(List<MapHeader> lands, int matches)
     {
         var order = new LeagueOrder { maps = lands };
-        // different seeds and heroes for each map, because a few of them could favour some places
+        // different seeds for each map, because the same few seeds could favour some places
         var all = lands.SelectMany((land, i) => Enumerable.Range(i * matches, matches).Select(match => order.MakeEqual(land, match)));
         var results = order.RunAll([.. all], match => match.Play());
         var shares = LeagueTable.GetShares(results);

@@ -14,7 +14,7 @@ namespace Tools;
 /// <summary>A match that was played as fast as possible, and the time it took.</summary>
 internal sealed record MatchRun(Battle battle, TimeSpan time)
 {
-    /// <summary>The limit of a match: half an hour of game time. Sudden death ends it much earlier, unless the map has none.</summary>
+    /// <summary>The number of ticks after which a match is stopped: half an hour of game time.</summary>
     private const int MostTicks = 30 * 60 * 1000 / Network.Module.ONE_TICK_TIME_MS;
 
     /// <summary>Matches can run in parallel, but only one can load records at a time.</summary>
@@ -51,7 +51,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         _ => null,
     });
 
-    /// <summary>Plays a match. Uses one frame per tick, because simulated people make their decisions between ticks.</summary>
+    /// <summary>Plays a match with one frame per tick, so that simulated people can act between any two ticks.</summary>
     /// <param name="createModule">Creates the modules that control the players.</param>
     public static MatchRun PlayBots(MatchScript script, Func<ModuleSlot, Battle, ModuleBase?> createModule) => PlayBots(Create(script), createModule);
 

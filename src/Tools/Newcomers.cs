@@ -25,11 +25,11 @@ internal abstract class Newcomer(Battle battle, float firstPause) : ModuleBase(b
 
     protected abstract void Act(Player player);
 
-    /// <summary>The player's buildings on the screen; others can't be clicked.</summary>
+    /// <summary>The player's buildings that are on the screen, because others can't be clicked.</summary>
     protected static IEnumerable<PointInfo> FindOwn(Player player) => FindOnScreen(player).Where(point => point.owner == player);
 
     /// <summary>Sends a share of the garrisons to the nearest building that looks weaker.</summary>
-    /// <returns>False if there is no such building.</returns>
+    /// <returns>Whether an attack was ordered.</returns>
     protected static bool Attack(Player player, List<PointInfo> from, float part)
     {
         var army = from.Sum(point => Player.CountToMove(point, part));
@@ -44,9 +44,7 @@ internal abstract class Newcomer(Battle battle, float firstPause) : ModuleBase(b
         => player.battle.gameplay.points.Where(point => player.battle.multiscreen.IsPointInsideScreen(player, point));
 }
 
-/// <summary>
-/// Every few seconds sends half of one or two garrisons to the nearest building that looks weaker. Ignores towers, growth and other units on the way.
-/// </summary>
+/// <summary>Every few seconds attacks the nearest building that looks weaker. If there is none, tries to upgrade a building.</summary>
 internal sealed class Beginner(Battle battle) : Newcomer(battle, LongestPause)
 {
     private const float ShortestPause = 3, LongestPause = 5, PartToSend = 0.5f;
@@ -64,8 +62,8 @@ internal sealed class Beginner(Battle battle) : Newcomer(battle, LongestPause)
 }
 
 /// <summary>
-/// Can only send units: every four seconds half of the largest garrison, to the nearest building that looks weaker. Even such players should be able
-/// to reach every land of the campaign at the lowest difficulty.
+/// Every four seconds sends half of the largest garrison to the nearest building that looks weaker, and does nothing else. Even such players should
+/// win most battles of the campaign at the lowest difficulty.
 /// </summary>
 internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
 {
@@ -81,8 +79,8 @@ internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
 }
 
 /// <summary>
-/// Builds what the map's tutorial shows, then acts slowly: sends the whole garrison of a random village instead of the strongest one. Such players
-/// should win the maps on which they learn the game.
+/// Every eight seconds builds what the map's tutorial shows, or attacks with the whole garrison of a random building. Such players should win most
+/// battles on maps with a tutorial.
 /// </summary>
 internal sealed class Pupil(Battle battle) : Newcomer(battle, Pause)
 {

@@ -16,7 +16,7 @@ internal sealed partial class PictureCommand : ICommand
 {
     private const int FrameRate = 30; // about as many as a match has ticks per second
 
-    /// <summary>Frames drawn before the saved one, because some pictures are blurred at first.</summary>
+    /// <summary>Frames drawn before the saved one, because some parts of a scene are blurred at first.</summary>
     private const int CoarseFrames = 6;
 
     /// <summary>A fixed date and time, so that a picture looks the same whenever it is drawn.</summary>
@@ -85,7 +85,7 @@ internal sealed partial class PictureCommand : ICommand
         order.scene.Open(driver.stage, pictures);
         if (order.pad is { } faces) driver.TakePad(faces);
         driver.Settle();
-        Application.targetFrameRate = FrameRate; // otherwise the match would reduce its graphics for a slow machine
+        Application.targetFrameRate = FrameRate; // otherwise the match would take the machine for a slow one and reduce its graphics
         driver.Run(order.seconds, frameTime: 1f / FrameRate);
         for (var early = 0; early < CoarseFrames; early++) driver.Draw(pictures).Dispose();
         using var picture = driver.Draw(pictures);

@@ -95,7 +95,7 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
     }
 }
 
-/// <summary>Examples for each decision that a player makes in a match.</summary>
+/// <summary>Training examples, separated by the kind of decision.</summary>
 internal sealed class Notes
 {
     public Examples sending { get; } = new();

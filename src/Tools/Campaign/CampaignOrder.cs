@@ -25,16 +25,14 @@ internal sealed record CampaignOrder
     /// <summary>Battles of players who only know how to send units.</summary>
     public int plain { get; init; } = 10;
 
-    /// <summary>
-    /// Battles for each difference between the levels of the player's hero and the opponents' heroes. If this isn't 0, no other battles are played.
-    /// </summary>
+    /// <summary>Battles for each level difference in <see cref="GrowthTable"/>. If this isn't 0, no other battles are played.</summary>
     public int grown { get; init; }
 
     public int cores { get; init; } = Environment.ProcessorCount;
 
     private Fighters fighters { get; } = new();
 
-    /// <summary>Replaces the player with a computer player as strong as the others.</summary>
+    /// <summary>Simulates players whose hero is as strong as the opponents'.</summary>
     public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty)
     {
         var place = Find(map, difficulty);
@@ -47,9 +45,7 @@ internal sealed record CampaignOrder
     /// <summary>Simulates newcomers who first follow the tutorial of the map.</summary>
     public CampaignOutcome PlayTaught(MapHeader map) => PlayAsNewcomer(map, battle => new Pupil(battle));
 
-    /// <param name="levels">
-    /// How many levels the player's hero is ahead of the opponents, with everything that players usually have at that level; negative if behind.
-    /// </param>
+    /// <param name="levels">The level of the player's hero minus the level of the opponents' heroes.</param>
     public CampaignOutcome PlayGrown(MapHeader map, AIComplexity difficulty, int levels)
     {
         var place = Find(map, difficulty);
@@ -66,7 +62,7 @@ internal sealed record CampaignOrder
     private CampaignOutcome PlayAsNewcomer(MapHeader map, Func<Battle, ModuleBase> createHand)
         => Play(Find(map, AIComplexity.Easy), plain, match => fighters.Create(match, level: 1), createHand);
 
-    /// <param name="createHand">Creates the module that plays for the player; if null, a computer player does.</param>
+    /// <param name="createHand">Creates the module that acts as the player; null to let a computer player fight.</param>
     private CampaignOutcome Play(
         CampaignMatch place, int count, Func<int, Matching.UserInfo> createPerson, Func<Battle, ModuleBase>? createHand = null)
     {

@@ -33,7 +33,7 @@ internal sealed class Fighters
         return usual.Give(person);
     }
 
-    /// <summary>A player with one of the decks that computer players use for the hero, all cards at level 1.</summary>
+    /// <summary>A player with one of the heroes, and one of the decks that computer players use for that hero. All cards have level 1.</summary>
     private Matching.UserInfo Equip(int match)
     {
         var hero = heroes[match % heroes.Count];
@@ -43,8 +43,8 @@ internal sealed class Fighters
     }
 
     /// <summary>
-    /// The level of a card, interpolated between the steps of "growth" in <c>matches.json</c>. The cards of a hero don't rise at the same time, but
-    /// one after another.
+    /// The level of a card of a hero with this level, interpolated between the steps of "growth" in <c>matches.json</c>. The cards of a hero don't
+    /// rise at the same time, but one after another.
     /// </summary>
     private int GetCardLevel(int level, int slot)
     {

@@ -3,7 +3,7 @@ using VL2.Managers;
 
 namespace Tools.Campaign;
 
-/// <summary>Measures the value of levels: the same battles, with heroes behind and ahead of their opponents.</summary>
+/// <summary>Measures how much the level of the player's hero matters, by playing the same battles with heroes of different levels.</summary>
 internal sealed class GrowthTable(CampaignOrder order)
 {
     private const double Lost = 0.3, LeastWonLater = 0.6;
@@ -31,8 +31,8 @@ internal sealed class GrowthTable(CampaignOrder order)
     }
 
     /// <summary>
-    /// Finds the level at which players win only <see cref="Lost"/> of the battles, and returns the share that they win with five levels more. Null
-    /// if no such level was measured.
+    /// Estimates the share of battles that players win with five more levels, if they now win only <see cref="Lost"/> of them. Null if the
+    /// measurements don't allow an estimate.
     /// </summary>
     private static double? FindLater(double[] won)
     {

@@ -31,9 +31,7 @@ internal sealed class EconomyCheck
 /// <summary>Finds values that the server never reads. The author of such a value expects an effect that doesn't come.</summary>
 internal static class UnreadValues
 {
-    /// <summary>
-    /// A cache, by the types of all rows. All checks can share it, because the server's code reads the same values whatever folder is checked.
-    /// </summary>
+    /// <summary>A cache of which fields the code reads. The key lists the classes of all rows.</summary>
     private static readonly ConcurrentDictionary<string, ValueUse> uses = [];
 
     public static IEnumerable<DataFault> Find(EconomyReader reader)

@@ -10,7 +10,7 @@ internal sealed class Exchange
 {
     private readonly EconomyData economy;
 
-    /// <summary>The largest factors for gold from chests: first from what players can learn, then in total with leagues and premium.</summary>
+    /// <summary>The largest factors for gold from chests: with passive skills alone, and with leagues and premium as well.</summary>
     private readonly float learned, chestGold;
 
     public Exchange(EconomyData economy)

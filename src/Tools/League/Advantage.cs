@@ -13,10 +13,10 @@ internal sealed record Advantage(string name, double least, double most, Action<
     /// <summary>Whether the server balances the advantage, as in matches between players.</summary>
     public bool isEvened { get; init; }
 
-    /// <summary>A card that both players use instead of the hero's own; null if the advantage isn't about a single card.</summary>
+    /// <summary>A card that both players use instead of the hero's own card in the same slot; null to keep all of the hero's own cards.</summary>
     public HeroEquipSkillHeader? card { get; init; }
 
-    /// <summary>A talent that all heroes who have it use; null if the advantage isn't about a talent.</summary>
+    /// <summary>The talent that both players use if their hero has it; null for the hero's first talent.</summary>
     public HeroTalentSkillHeader? talent { get; init; }
 
     /// <param name="heroes">The heroes whose bonuses a player can have.</param>

@@ -6,10 +6,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
 
-/// <summary>
-/// Plays each card against all others of its slot, and the two talents of each hero against each other. Everything else is equal: hero, map and
-/// random numbers. Both sides play in both places.
-/// </summary>
+/// <summary>Compares the cards for each slot, and the two talents of each hero, in matches between players who are otherwise equal.</summary>
 internal sealed class CardDuels(LeagueOrder order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
@@ -17,7 +14,7 @@ internal sealed class CardDuels(LeagueOrder order)
 
     private readonly MapHeader[] maps = order.mapsForTwo;
 
-    /// <returns>Whether each card and each talent wins about half of its matches.</returns>
+    /// <returns>Whether all measured cards and talents win about half of their matches.</returns>
     public bool Play()
     {
         var duels = ListPairs().SelectMany(Repeat).ToList();
@@ -84,7 +81,7 @@ internal sealed class CardDuels(LeagueOrder order)
         return new() { clientId = hero.clientId, skills = cards, talent = new(talent, level: 1) };
     }
 
-    /// <param name="hero">The hero who has the talent; null for a card, which all heroes can use.</param>
+    /// <param name="hero">The hero who has the talent; null for a card.</param>
     private sealed record Contender(string name, int slot, int clientId, HeroInfo? hero);
 
     /// <param name="rivals">How many cards or talents each of the two is compared with.</param>

@@ -6,9 +6,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
 
-/// <summary>
-/// Matches between two players who are equal except for one advantage. The player with the advantage has the first place as often as the second.
-/// </summary>
+/// <summary>Matches between two players who are equal except for one advantage.</summary>
 internal sealed class GrownDuels(LeagueOrder order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
@@ -17,7 +15,7 @@ internal sealed class GrownDuels(LeagueOrder order)
     private readonly Heroes.Strength strength = EconomyReader.Load().heroes.strength;
     private readonly MapHeader[] maps = order.mapsForTwo;
 
-    /// <returns>Whether all results are within their ranges.</returns>
+    /// <returns>Whether each advantage leads to the intended share of victories, and helps all heroes about equally.</returns>
     public bool Play()
     {
         var gear = GearAdvantage.GetAll(DatabaseManager.instance.sharedMatches.gear).ToArray();

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
 
-/// <summary>Plays each hero against all others on all maps for two, in both places, and against the same hero without skills.</summary>
+/// <summary>Matches between different heroes, and between each hero and the same hero without skills, on maps for two players.</summary>
 internal sealed class HeroDuels(LeagueOrder order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
@@ -12,7 +12,7 @@ internal sealed class HeroDuels(LeagueOrder order)
     private const double LeastOfHero = 0.4;
     private const double MostOfHero = 0.6;
 
-    /// <returns>Whether all results are within their ranges.</returns>
+    /// <returns>Whether skills help enough, and all heroes are about equally strong.</returns>
     public bool Play()
     {
         var duels = ListDuels().ToList();
@@ -36,7 +36,7 @@ internal sealed class HeroDuels(LeagueOrder order)
 
     private IEnumerable<Duel> ListDuels()
     {
-        // The opponent without skills appears four times, or there would be too few matches to measure.
+        // The opponent without skills is listed four times, so that there are enough matches against it.
         List<HeroInfo?> all = [.. order.allHeroes, null, null, null, null];
         return from map in order.mapsForTwo
                from first in all

@@ -4,8 +4,8 @@ using VL2.Database.Managers;
 namespace Tools.League;
 
 /// <summary>
-/// Matches between two players who are equal except for a special rule that a <see cref="BotFriendInfo"/> brings into a match. Not everybody in a
-/// room has such a rule, so it must not be decisive.
+/// Matches between two players who are equal except for a special rule that one of them gets from a <see cref="BotFriendInfo"/>. In real matches,
+/// some players can lack such a rule, so it must not be decisive.
 /// </summary>
 internal sealed class HouseRuleDuels(LeagueOrder order)
 {

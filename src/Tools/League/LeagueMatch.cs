@@ -12,17 +12,17 @@ using AI = VL2.Gameplay.Modules.AI;
 
 namespace Tools.League;
 
-/// <summary>A match between computer players. Each run of it has the same result.</summary>
-/// <param name="complexity">The difficulty, which also determines how strongly neutral buildings are defended.</param>
+/// <summary>A match without human players. It has the same result each time it is played.</summary>
+/// <param name="complexity">The difficulty of the match, which determines how strongly neutral buildings are defended.</param>
 /// <param name="players">A computer player for each place of the map, or null for a simulated beginner.</param>
-/// <param name="pairing">The two strengths that are compared; null among equals.</param>
+/// <param name="pairing">The two strengths that the match compares; null if it compares something else.</param>
 internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity complexity, AIComplexityInfo?[] players, Pairing? pairing)
 {
     /// <summary>In milliseconds. Shorter times are ignored, because in most frames computer players only wait for their next decision.</summary>
     private const double ShortestThought = 0.005;
     private const int Repetitions = 5;
 
-    /// <summary>The hero at each place; null for the map's own.</summary>
+    /// <summary>The hero at each place; null for the default heroes.</summary>
     public Matching.HeroChoice[]? heroes { get; init; }
 
     /// <summary>An advantage of the player at one place.</summary>
@@ -36,7 +36,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     /// <summary>The slot whose use is counted.</summary>
     public int countedSlot { get; init; }
 
-    /// <summary>The ids of special rules that apply to all players.</summary>
+    /// <summary>The client ids of special rules that apply to all players.</summary>
     public int[]? specialRules { get; init; }
 
     public LeagueResult Play() => Describe(PlayToTheEnd());
@@ -61,7 +61,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
         .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)])
         .Where(time => time >= ShortestThought);
 
-    /// <param name="createOpponents">Creates the module that controls the computer players. It may also observe them.</param>
+    /// <param name="createOpponents">Creates the module that controls the computer players.</param>
     public Battle PlayToTheEnd(Func<Battle, AI.Module> createOpponents) => MatchRun.PlayBots(WriteScript(), (slot, battle) => slot switch
     {
         ModuleSlot.AI => createOpponents(battle),
@@ -93,7 +93,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     }
 }
 
-/// <param name="winners">The places of the winners. There can be several, such as a whole team, or none if the time runs out.</param>
+/// <param name="winners">The places of the winners; empty if nobody has won.</param>
 /// <param name="seconds">The length of the match in game time.</param>
 internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seconds)
 {

@@ -10,7 +10,7 @@ namespace Tools.League;
 /// <summary>The settings of the league command.</summary>
 internal sealed record LeagueOrder
 {
-    /// <summary>A difference of at most this many standard deviations counts as chance.</summary>
+    /// <summary>A result that misses its limit by at most this many standard deviations counts as chance.</summary>
     public const double Luck = 2;
 
     private static readonly AIComplexity[] strengths = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
@@ -26,25 +26,25 @@ internal sealed record LeagueOrder
     /// <summary>Matches between equals on each map.</summary>
     public int equals { get; init; } = 400;
 
-    /// <summary>How often the same two heroes meet on each map at the same places. With 0, strengths are compared instead.</summary>
+    /// <summary>How often the same two heroes meet on each map at the same places.</summary>
     public int heroes { get; init; }
 
-    /// <summary>The number of matches that each card plays against all others of its slot together. With 0, strengths are compared instead.</summary>
+    /// <summary>The least number of matches to play with each measured card or talent.</summary>
     public int cards { get; init; }
 
-    /// <summary>Matches of each hero with each advantage. With 0, strengths are compared instead.</summary>
+    /// <summary>Matches of each hero with each advantage.</summary>
     public int grown { get; init; }
 
-    /// <summary>The names of what to measure; empty for all.</summary>
+    /// <summary>The names of what to measure, such as cards; empty for the usual selection.</summary>
     public string[] only { get; init; } = [];
 
-    /// <summary>Matches of two against two on each map; 0 to let everyone fight for themselves.</summary>
+    /// <summary>Matches between two teams on each map, or on all maps together if <see cref="only"/> names two opponents.</summary>
     public int teams { get; init; }
 
-    /// <summary>Matches between the two opponents named by <see cref="only"/>. With 0, strengths are compared instead.</summary>
+    /// <summary>Matches between the two opponents named by <see cref="only"/>.</summary>
     public int duels { get; init; }
 
-    /// <summary>Matches for each set of special rules used by events; 0 for the normal rules.</summary>
+    /// <summary>Matches with each set of special rules.</summary>
     public int special { get; init; }
     public int cores { get; init; } = Environment.ProcessorCount;
 
@@ -60,7 +60,7 @@ internal sealed record LeagueOrder
         return RunAll(matches, match => match.Play());
     }
 
-    /// <summary>The durations of all decisions, from one match per strength and map, in ascending order.</summary>
+    /// <summary>The milliseconds that each decision took in one match per strength and map, in ascending order.</summary>
     public double[] MeasureThoughts()
     {
         var matches = maps.SelectMany(map => strengths.Select((_, match) => MakeEqual(map, match))).ToList();
@@ -83,7 +83,7 @@ internal sealed record LeagueOrder
         return Make(map, match, strength, [.. map.players!.Select(_ => (AIComplexity?)strength)], null);
     }
 
-    /// <param name="complexity">The difficulty, which also determines how strongly neutral buildings are defended.</param>
+    /// <param name="complexity">The difficulty of the match, which determines how strongly neutral buildings are defended.</param>
     /// <param name="players">A computer player for each place of the map.</param>
     public LeagueMatch Make(MapHeader map, int match, AIComplexity complexity, AIComplexityInfo[] players)
         => new(map, GetSeed(match), complexity, players, null) { heroes = [.. players.Select(_ => ChooseHero(match / 2))] };
@@ -95,14 +95,12 @@ internal sealed record LeagueOrder
         };
 
     /// <summary>
-    /// The same hero for all places, because a stronger hero in one of them would distort the result. The order of the heroes shifts each round, so
-    /// that each hero plays with all strengths and seatings.
+    /// The same hero for all players of a match, so that none has an advantage. The order of the heroes shifts each round, so that no hero always
+    /// plays with the same strength or seating.
     /// </summary>
     private Matching.HeroChoice ChooseHero(int match) => new() { clientId = allHeroes[(match + match / allHeroes.Count) % allHeroes.Count].clientId };
 
-    /// <summary>
-    /// Spreads the seeds, because the random numbers of small neighbouring seeds start too similarly: some opponents would act first too often.
-    /// </summary>
+    /// <summary>Spreads the seeds, because the first random numbers of successive small seeds follow a pattern.</summary>
     public static long GetSeed(int match) => (match + 1) * 2654435761 % int.MaxValue;
 
     public AIComplexityInfo? FindPlayer(MapHeader map, AIComplexity? strength)

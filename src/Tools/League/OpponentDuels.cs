@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace Tools.League;
 
-/// <summary>Matches between two kinds of computer players that usually don't meet on the same map.</summary>
+/// <summary>Matches between two kinds of computer players, which are chosen by name.</summary>
 internal sealed class OpponentDuels(LeagueOrder order)
 {
     public const string Folder = "opponents/";

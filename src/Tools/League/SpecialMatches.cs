@@ -40,7 +40,7 @@ internal sealed class SpecialMatches(LeagueOrder order)
         return isGood;
     }
 
-    /// <summary>Plays a match, then replays it from its commands alone, as the server does to verify a result.</summary>
+    /// <summary>Plays a match, then replays it from its commands and compares the final states.</summary>
     private static (LeagueResult result, bool isInStep) PlayTwice(LeagueMatch match)
     {
         var battle = match.PlayToTheEnd();

@@ -6,7 +6,7 @@ using VL2.Gameplay;
 
 namespace Tools.Loudness;
 
-/// <summary>Records the mixer's output, as a whole and for each group of sounds.</summary>
+/// <summary>Records what the mixer plays, and measures how loud it is: as a whole and for each group of sounds.</summary>
 internal sealed class Listener
 {
     private const int Block = 256;
@@ -28,7 +28,7 @@ internal sealed class Listener
 
     private readonly Mixer mixer;
 
-    /// <summary>Mixes the same sounds without recording each one separately, to measure what mixing alone costs.</summary>
+    /// <summary>Mixes the same sounds again without measuring their loudness, to find out how long mixing alone takes.</summary>
     private readonly Mixer plainMixer;
     private readonly bool isByName;
     private readonly bool hasSmallSpeakers;
@@ -88,7 +88,7 @@ internal sealed class Listener
         text.AppendLine(Describe("all", all, 0, 0));
         foreach (var (name, group) in found.OrderByDescending(pair => pair.Value.meter.average))
             text.AppendLine(Describe(name, group.meter, group.played, group.dropped));
-        var usual = costs.Order().SkipLast(costs.Count / 50).Average(); // without the slowest 2 %, in which other programs used the processor
+        var usual = costs.Order().SkipLast(costs.Count / 50).Average(); // without the slowest 2 %, which other programs may have delayed
         text.AppendLine($"Tension: {string.Join(", ", Enumerable.Range(0, Sound.MostTension + 1).Select(level => $"{level}: {100 * tensions.Count(now => now == level) / tensions.Count} %"))}, changed {tensions.Zip(tensions.Skip(1)).Count(pair => pair.First != pair.Second)} times");
         text.AppendLine($"The music stepped back {stepsBack} times");
         text.Append($"The mixer took {100 * usual:0.0} % of a core, with up to {mostSoldiers} soldiers");
@@ -96,7 +96,8 @@ internal sealed class Listener
     }
 
     /// <summary>
-    /// Describes a group of sounds in one line. The third number is the loudness while the first player's own buildings are under attack.
+    /// Describes a group of sounds in one line. The third number is the loudness while buildings of <see cref="GameplayComponent.viewer"/> are under
+    /// attack.
     /// </summary>
     private string Describe(string name, LoudnessMeter meter, int played, int dropped)
     {
@@ -146,7 +147,7 @@ internal sealed class Speakers(bool areSmall)
     /// <summary>The frequency in hertz below which small speakers get quieter and quieter.</summary>
     private const float LowestOfSmall = 220;
 
-    /// <summary>Two filters in a row for each side, so that little is left one octave below.</summary>
+    /// <summary>Two filters in a row for each stereo channel, so that little is left an octave below <see cref="LowestOfSmall"/>.</summary>
     private readonly Filter[] filters = [.. Enumerable.Range(0, 4).Select(_ => Filter.Highpass(LowestOfSmall))];
 
     /// <param name="heard">Interleaved stereo samples.</param>

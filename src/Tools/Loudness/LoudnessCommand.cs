@@ -55,13 +55,12 @@ internal sealed class LoudnessCommand : ICommand
             listener.Hear(FrameTime, battle);
         };
         scene.Open(driver.stage, pictures);
-        Application.targetFrameRate = (int)(1 / FrameTime); // otherwise the match would reduce its graphics for a slow machine
+        Application.targetFrameRate = (int)(1 / FrameTime); // otherwise the match would take the machine for a slow one and reduce its graphics
         driver.Run(seconds, FrameTime);
     }
 
     /// <summary>
-    /// Watches the match from one player's side. In a match with only computer players, the sounds for a player's own side would otherwise be played
-    /// for each of them.
+    /// Watches a match between computer players from the side of the first one. Otherwise it would be heard from the sides of all players at once.
     /// </summary>
     private static void SitDown(GameplayComponent battle)
     {
@@ -76,7 +75,7 @@ internal sealed class LoudnessCommand : ICommand
         for (var i = 0; i < seconds / FrameTime; i++) listener.Hear(FrameTime, null);
     }
 
-    /// <summary>Plays a sound as the game does: fanfares once, as loud as effects; other music in a loop.</summary>
+    /// <summary>Plays music in a loop, but fanfares and effects only once.</summary>
     internal static void Play(SoundId sound)
     {
         if (SoundBank.IsMusic(sound) && !Score.Read(ContentFolder.Of($"sounds/{sound}.json")).isFanfare) Sound.music = sound;

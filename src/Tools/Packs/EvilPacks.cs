@@ -6,7 +6,9 @@ using VL2.Views.Ground;
 
 namespace Tools.Packs;
 
-/// <summary>Generates map packs that are damaged, or crafted to harm players who open them. The same number always gives the same pack.</summary>
+/// <summary>
+/// Generates map packs that are damaged, or crafted to harm players who open them. <see cref="Make"/> always makes the same pack for the same number.
+/// </summary>
 /// <param name="maps">Valid maps. Most packs are changed copies of them.</param>
 internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] maps)
 {
@@ -17,10 +19,10 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
     /// <summary>Valid packs, to be damaged.</summary>
     private byte[][] packs => field ??= Array.ConvertAll(texts, text => Pack(text));
 
-    /// <summary>Crafted attacks. Each of these packs is tried only once.</summary>
+    /// <summary>Each function makes one crafted attack.</summary>
     private Func<byte[]>[] plans => field ??=
     [
-        () => Pack(new string(' ', 20 * Million), length: 1000), // less than a kilobyte until it is unpacked
+        () => Pack(new string(' ', 20 * Million), length: 1000), // claims to have 1000 characters, but has 20 million
         () => WithPicture(Million, Million),
         () => WithPicture(PackedPicture.LongestSide, PackedPicture.LongestSide, count: 400), // less than 50 KB packed, but 1.6 GB when shown
         () => Pack("""{ "class": "MapHeader", "like": "maps/evil", "id": 100001, "mapId": 100001 }"""),
@@ -81,9 +83,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         return random.Next(3) == 0 ? pack[..random.Next(pack.Length)] : pack;
     }
 
-    /// <summary>
-    /// Overwrites the format mark, one of the two lengths behind it, or the picture count at the end. The new number is almost always wrong.
-    /// </summary>
+    /// <summary>Overwrites the format mark, one of the two lengths behind it, or the picture count at the end.</summary>
     private static byte[] Lie(Random random, byte[] pack)
     {
         var places = new[] { 0, 4, 8, pack.Length - 4 };

@@ -3,7 +3,7 @@ using KX.Content.Data;
 
 namespace Tools.Packs;
 
-/// <summary>Maps with one part that is crafted to break other players' games.</summary>
+/// <summary>Maps that are crafted to break other players' games.</summary>
 internal static class EvilPlans
 {
     private const int MostRepeated = 4096;
@@ -20,7 +20,7 @@ internal static class EvilPlans
     private static readonly (int count, int width, int reach)[] tangles =
         [(1990, 20, 900), (400, 200, 900), (400, 0, 900), (100, 2000, 900), (100, 0, 29_999)];
 
-    /// <param name="text">The text of a valid map. Each result replaces one part of it.</param>
+    /// <param name="text">The text of a valid map, on which all results are based.</param>
     public static IEnumerable<string> MakeAll(string text)
     {
         foreach (var surprise in surprises) yield return InsertLand(text, $"\"style\": {surprise}");

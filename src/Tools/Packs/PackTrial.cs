@@ -25,7 +25,7 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
 {
     private const int PlayedTicks = 60_000 / Network.Module.ONE_TICK_TIME_MS;
 
-    /// <summary>The CPU seconds after which a battle is stopped, because it might never end.</summary>
+    /// <summary>The CPU seconds after which a battle is stopped and counts as a failure.</summary>
     private const double LongestBattle = 20;
 
     /// <summary>The limit for a frame in CPU seconds. With shorter frames the player can still reach the menu.</summary>
@@ -37,7 +37,7 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
     /// <summary>The scale of the map in that small picture.</summary>
     private const float Zoom = 0.15f;
 
-    /// <summary>Held while the scene layer is used, because its state is shared. Landscapes can be painted by several threads at once.</summary>
+    /// <summary>Held while a <see cref="MapPicture"/> is created and destroyed, which only one thread at a time can do.</summary>
     private static readonly Lock stage = new();
 
     /// <summary>Whether the pack used far more resources than any map of the game.</summary>
@@ -113,7 +113,7 @@ internal static class ShownBattle
     private const int FramesPerSecond = 30;
 
     /// <summary>Plays a battle and paints one frame per second.</summary>
-    /// <exception cref="TimeoutException">A frame took so long that the player couldn't leave the game.</exception>
+    /// <exception cref="TimeoutException">A frame took longer than <paramref name="longestFrame"/>.</exception>
     public static void Play(MapHeader map, Pictures pictures, int seconds, double longestFrame)
     {
         DatabaseManager.instance.packs.Remember(map);
@@ -135,7 +135,7 @@ internal static class ShownBattle
 
 /// <summary>The resources used by one thread, regardless of what else runs on the machine.</summary>
 /// <param name="seconds">CPU seconds.</param>
-/// <param name="bytes">All allocated memory, including what was freed again.</param>
+/// <param name="bytes">The managed memory that was allocated, including what was freed again.</param>
 internal readonly record struct Work(double seconds, long bytes)
 {
     private const int Megabyte = 1024 * 1024;

@@ -12,9 +12,7 @@ internal sealed class PacksCommand : ICommand
 {
     private const int Usual = 100_000, MostShown = 20, Step = 10_000;
 
-    /// <summary>
-    /// The maps on which the packs are based. The first one has no creatures or scripted events; the others have many kinds of them.
-    /// </summary>
+    /// <summary>The maps on which the packs are based. Together they have many kinds of creatures and scripted events.</summary>
     private static readonly string[] maps =
     [
         "two-fords", "five-oclock", "circus-in-town", "late-spring", "up-the-alp", "gale-crown", "lessons/cast", "north/ember-road", "north/gorvaks-hall",

@@ -29,7 +29,7 @@ internal sealed class Schemes(Random random)
         return RecordWriter.Write(map);
     }
 
-    /// <summary>Changes a part, usually several of its values, because many values only have an effect together.</summary>
+    /// <summary>Changes a part. Several of its values can change at once, because many values only have an effect together.</summary>
     private void Change(RecordPart part)
     {
         if (part.value is IList { Count: > 0 } list && random.Next(2) == 0) Repeat(part, list);

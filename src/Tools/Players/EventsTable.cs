@@ -4,15 +4,12 @@ using VL2.ServerApi;
 
 namespace Tools.Players;
 
-/// <summary>
-/// How far each kind of player has got when an event ends. Depending on the event, this counts steps reached on a road, rewards taken from a graph,
-/// pieces of prizes, prizes won at the small wheel, or steps won by special rules.
-/// </summary>
+/// <summary>The median progress of each kind of player at the end of events.</summary>
 internal sealed class EventsTable(Town town)
 {
     private readonly List<string> lines = [];
 
-    /// <summary>Records the progress in the events that end today. Events for newcomers aren't included.</summary>
+    /// <summary>Records how far the players have got in the events that end today.</summary>
     public void Note()
     {
         var day = town.players.Max(player => player.person.today.number);

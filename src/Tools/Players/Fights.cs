@@ -82,7 +82,9 @@ internal sealed class Fights(Player player, Random chance)
         player.LookAgain();
     }
 
-    /// <summary>Chooses the event for which the next battle counts; event 0 means none.</summary>
+    /// <summary>
+    /// Chooses the event to which the next battle belongs, and the hero for the battle. The event's number is 0 for an ordinary match.
+    /// </summary>
     /// <param name="hero">The hero to play with, unless the event requires another one.</param>
     private EventFight ChooseEvent(int hero)
     {
@@ -92,18 +94,18 @@ internal sealed class Fights(Player player, Random chance)
         return FightTrials.FindNext(player) is { } trial ? new(trial.number, trial.hero) : new(0, hero);
     }
 
-    /// <summary>Random battle statistics, on average about as high as quests expect.</summary>
+    /// <summary>Random battle statistics, on average about as high as the quest rules assume for a match.</summary>
     private float[] Count()
     {
         var counts = new float[PlayerStatistic.KeysCount];
         foreach (var goal in economy.quests.goals)
-            counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // goals list their most common counter first
+            counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // a goal adds up its statistics, so one is enough
         counts[(int)PlayerStatistic.Key.MultiplayerWins] = 0;
         counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // no attack, no reward
         return counts;
     }
 
-    /// <summary>The id of the hero or card that one of the daily quests requires; 0 if there is none.</summary>
+    /// <summary>The id of the hero or card that an unfinished daily quest requires; 0 if none does.</summary>
     private int FindWish(Func<Quest, int> wish)
         => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(wish).FirstOrDefault(wanted => wanted != 0);
 
@@ -111,7 +113,7 @@ internal sealed class Fights(Player player, Random chance)
     private BattleType ChooseKind()
         => player.GetEvents().Select(days => days.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
 
-    /// <returns>The number of an event whose tournament still counts another battle today; 0 if there is none.</returns>
+    /// <returns>The number of an event in whose tournament the player has battles left today; 0 if there is none.</returns>
     private int FindTournament()
     {
         var today = Calendar.GetDay(player.server.clock.GetDate());

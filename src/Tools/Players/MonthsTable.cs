@@ -3,17 +3,19 @@ using Server.People;
 namespace Tools.Players;
 
 /// <summary>
-/// Shows whether the game stays interesting over months: how often players improve something, what they get at the end of a season, and whether there
-/// is always something to do.
+/// Shows whether the game stays interesting over months: how often players improve something, what they get at the end of a season, and on how many
+/// days they have no quest left.
 /// </summary>
 internal sealed class MonthsTable(Town town)
 {
-    /// <summary>The weeks in the table: early, after some months, and when most of the game is known.</summary>
+    /// <summary>The weeks for which the table shows the number of improvements.</summary>
     private static readonly int[] weeks = [3, 10, 18];
 
     private readonly Dictionary<(Player player, int week), int> steps = [];
 
-    /// <summary>For each player: how many of the current weekly and season quests are completed, and on how many days none was left to do.</summary>
+    /// <summary>
+    /// For each player: how many rewards of the current weekly and season quests are taken, and on how many days there was no such quest left to do.
+    /// </summary>
     private readonly Dictionary<Player, (int taken, int idleDays)> quests = [];
 
     /// <summary>Records at the end of a day what the players have done.</summary>

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 namespace Tools.Players;
 
 /// <summary>
-/// A simulated player. It makes the same server calls as the game, without running the game. The <see cref="Habit"/>s decide which calls.
+/// A simulated player. Apart from battles, it uses the same server calls as the game. The <see cref="Habit"/>s decide what it does.
 /// </summary>
 internal sealed class Player
 {
@@ -57,7 +57,7 @@ internal sealed class Player
 
     public Promises promises { get; }
 
-    /// <summary>The ids of all heroes, the favourite first.</summary>
+    /// <summary>The ids of all heroes in the game, in the player's order of preference.</summary>
     public int[] favourites { get; private set; }
 
     public IEnumerable<OwnedHero> heroes => favourites.Select(hero => person.FindHero(hero)).OfType<OwnedHero>();
@@ -68,7 +68,7 @@ internal sealed class Player
     public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
 
     /// <summary>
-    /// All events in which the player can do or take something today. If an event has just started again, its previous run is left out.
+    /// The player's events that run today, or whose last rewards can still be taken. If an event has started again, its previous run is left out.
     /// </summary>
     public IEnumerable<EventDays> GetEvents()
     {
@@ -115,7 +115,7 @@ internal sealed class Player
         seen = null;
     }
 
-    /// <summary>Takes or buys something, and compares it with what the game has shown before.</summary>
+    /// <summary>Takes or buys something, and compares what the player gets with what the game has shown.</summary>
     public void Take(IEnumerable<CargoTO?> shown, Call call, ModelTO? request = null)
     {
         var things = rewards.Open(shown);
@@ -139,9 +139,7 @@ internal sealed class Player
     /// <summary>Reloads the player's data after a change from outside.</summary>
     public void LookAgain() => seen = null;
 
-    /// <summary>
-    /// Makes a purchase. Money that the purchase gives back at once, such as gems from a chest, counts neither as spent nor as earned.
-    /// </summary>
+    /// <summary>Makes a purchase, and records by how much it has reduced the balance of each currency.</summary>
     /// <param name="shown">What the game has shown as the content of the purchase.</param>
     public void Buy(Call call, ModelTO request, params IEnumerable<CargoTO?> shown)
     {
@@ -151,7 +149,7 @@ internal sealed class Player
             spent[currency] = spent.GetValueOrDefault(currency) + Math.Max(0, count - GetBalance(currency));
     }
 
-    /// <summary>Buys a product with its current content, which an earlier purchase may have changed.</summary>
+    /// <summary>Buys a product. Its content is read again, because an earlier purchase may have changed it.</summary>
     public void Buy(ProductTO product)
     {
         var turn = BeginTurn();
@@ -170,7 +168,7 @@ internal sealed class Player
         return Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true;
     }
 
-    /// <summary>Whether the player can afford a product and still has this much gold or gems left.</summary>
+    /// <summary>Whether the player can buy a product and still has this much left of the gold or gems that it costs.</summary>
     public bool CanSpare(ProductTO product, int gold, int gems) => Array.TrueForAll(product.price!, part
         => GetBalance((Currency)part.currency.clientId) >= part.currency.count + (part.currency.clientId == (int)Currency.Gold ? gold : gems));
 
@@ -184,7 +182,7 @@ internal sealed class Player
 
     private static TAnswer Read<TAnswer>(string answer) => JSON.Deserialize<ResponseData<TAnswer>>(answer)!.data!;
 
-    /// <summary>Returns the server's own object. Copying it each time would take longer than everything else.</summary>
+    /// <summary>Returns the server's own object, not a copy, because copying it each time would be slow.</summary>
     private Person Look()
     {
         Person? self = null;

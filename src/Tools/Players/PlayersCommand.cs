@@ -43,10 +43,10 @@ internal sealed class PlayersCommand : ICommand
     }
 }
 
-/// <summary>Saves a simulated player so that anyone can continue with them in the game.</summary>
+/// <summary>Saves a simulated player as game data, so that anyone can go on playing as this player.</summary>
 internal static class SavedPlayer
 {
-    /// <summary>The name of the game's data folder, and of the folder within it for the server that runs in the game.</summary>
+    /// <summary>The names of the game's data folder and of its subfolder for the server that runs in the game.</summary>
     private const string Game = "Velmora", OwnServer = "server";
 
     /// <param name="folder">The system's folder for application data.</param>

@@ -6,7 +6,7 @@ namespace Tools.Players;
 /// <summary>Records the progress of each kind of player on certain days.</summary>
 internal sealed class PlayersTable(Town town, int lastDay)
 {
-    /// <summary>From this percentage of the maximum, a player's bags count as complete. Players don't notice smaller differences.</summary>
+    /// <summary>From this percentage of the maximum, a player's bags count as complete.</summary>
     private const int PercentOfBest = 95;
 
     private static readonly Currency[] money = [Currency.Gold, Currency.Gems, Currency.Runes, Currency.SpareParts];
@@ -17,10 +17,10 @@ internal sealed class PlayersTable(Town town, int lastDay)
     private readonly Dictionary<PlayerKind, string> seasons = [];
     private readonly Dictionary<(PlayerKind kind, Currency currency), int> most = [];
 
-    /// <summary>For each player: the number of improvements so far, the current number of days without any, and the highest such number.</summary>
+    /// <summary>For each player: the number of improvements so far, the days since the last one, and the most days in a row without one.</summary>
     private readonly Dictionary<Player, (int steps, int waits, int longest)> waits = [];
 
-    /// <summary>The first day on which the bags of all heroes of a player were complete.</summary>
+    /// <summary>For each player: the first day on which the bags counted as complete.</summary>
     private readonly Dictionary<Player, int> bestBags = [];
     private readonly EventsTable events = new(town);
     private readonly MonthsTable months = new(town);

@@ -22,7 +22,7 @@ internal sealed class Promises
 
     private static bool IsGold(CargoTO cargo) => cargo.currency.clientId == (int)Currency.Gold;
 
-    /// <summary>Whether both are the same thing. If the promised thing has no id, it was random, and any thing of its type fits.</summary>
+    /// <summary>Whether a reward fits the promised one. If the promised one has no id, any reward of its type fits.</summary>
     private static bool IsSame(CargoTO thing, CargoTO drop)
     {
         if (!thing.IsTypeEquals(drop)) return false;

@@ -5,8 +5,8 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace Tools.Players;
 
 /// <summary>
-/// The rewards on roads and in chests as the game shows them. They come from tables that are the same for all players. The player's profile says
-/// which of them are replaced by gold.
+/// The rewards that the game shows to the player in advance, such as those on roads and in chests. Things that the player can't use are shown as
+/// gold.
 /// </summary>
 internal sealed class RewardTables(Player player)
 {
@@ -26,7 +26,7 @@ internal sealed class RewardTables(Player player)
                                         let isAgain = reward.alternateItems is [_, ..] && person.borders.Contains(reward.items![0].border!.id)
                                         select (isAgain ? reward.alternateItems : reward.items)![0]);
 
-    /// <param name="rank">The rank whose free rewards to return; 0 for the rewards of all ranks and of the player's passes.</param>
+    /// <param name="rank">The rank whose free rewards to return; 0 for all ranks, including the rewards of the hero's passes.</param>
     public CargoTO[] OfHero(OwnedHero hero, int rank = 0)
     {
         var ranks = heroes.Value.heroes!.First(line => line.clientId == hero.clientId).trophyRoad!.ranks!;
@@ -93,7 +93,7 @@ internal sealed class RewardTables(Player player)
         ]);
     }
 
-    /// <summary>Replaces rewards that the player can't use by gold, as the game does.</summary>
+    /// <summary>Puts gold in place of rewards that the player can't use, as the game does.</summary>
     private CargoTO[] Show(IEnumerable<CargoTO?> rewards)
     {
         var all = rewards.OfType<CargoTO>().ToArray();

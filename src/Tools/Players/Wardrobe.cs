@@ -22,9 +22,7 @@ internal sealed class Wardrobe(MatchRecords records)
 
     public void Note(int hero, HeroInventoryGrid bag) => bags[hero] = Math.Max(bags.GetValueOrDefault(hero), GearSearch.Weigh(bag, records.gear));
 
-    /// <summary>
-    /// The highest value that the search finds for each hero's bag. Each artifact exists only once, so it counts for one hero only.
-    /// </summary>
+    /// <summary>The highest value that the search finds for each hero's bag. Each artifact is used for one hero only.</summary>
     private Dictionary<int, int> FindBest()
     {
         lock (bestLock)

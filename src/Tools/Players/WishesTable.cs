@@ -7,8 +7,7 @@ using VL2.ServerApi;
 namespace Tools.Players;
 
 /// <summary>
-/// Shows how many cards have enough copies for the next level but lack the gold. Also shows how many looks, borders and kinds of gear players still
-/// lack after almost a year.
+/// Shows how many cards lack only gold for their next level, and how many looks, borders and kinds of gear players still lack after almost a year.
 /// </summary>
 internal sealed class WishesTable(Town town)
 {

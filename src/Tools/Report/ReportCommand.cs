@@ -25,7 +25,7 @@ internal sealed class ReportCommand : ICommand
         return 0;
     }
 
-    /// <summary>Writes all tables as one page. The cells are HTML-encoded, because players can send any text.</summary>
+    /// <summary>Returns a page with all tables. The cells are HTML-encoded, because players can send any text.</summary>
     internal static string Write(IEnumerable<ReportTable> tables)
         => $"<!doctype html><meta charset=\"utf-8\"><title>Velmora</title><style>{Style}</style>\n{string.Concat(tables.Select(Write))}";
 

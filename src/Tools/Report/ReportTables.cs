@@ -87,7 +87,9 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private string[] TellReturns(ToldPlayer[] some) => [$"{some.Length}", TellReturns(some, 1), TellReturns(some, Week)];
 
-    /// <summary>The share of players who returned within this many days. Those who started more recently aren't counted.</summary>
+    /// <summary>
+    /// The share of players who came back within this many days after their first day. Players who started more recently aren't counted.
+    /// </summary>
     private string TellReturns(ToldPlayer[] some, int days)
     {
         var judged = Array.FindAll(some, player => player.days[0] + days <= lastDay);
@@ -108,7 +110,7 @@ internal sealed class ReportTables(ToldPlayer[] players)
         => TellUsual(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))), isMostFirst: true);
 
     /// <summary>
-    /// A table row with the 10th percentile and the median, counted from the worst value. Each player counts once, however long they play.
+    /// A table row with the 10th percentile and the median, counted from the worst value. Each player counts with one value, which is their median.
     /// </summary>
     private static string[] TellUsual(string title, IEnumerable<IEnumerable<double>> ofPlayers, bool isMostFirst = false)
     {
@@ -145,5 +147,4 @@ internal sealed class ReportTables(ToldPlayer[] players)
     private static string Share(int part, int whole) => whole == 0 ? "–" : $"{100.0 * part / whole:0} %";
 }
 
-/// <summary>A table that answers one question.</summary>
 internal sealed record ReportTable(string title, string[] head, string[][] rows);

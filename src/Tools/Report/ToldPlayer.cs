@@ -3,7 +3,7 @@ using Tracora;
 
 namespace Tools.Report;
 
-/// <summary>Everything that one player's game has sent. It is anonymous.</summary>
+/// <summary>The statistics of one player, who is known only by a random id.</summary>
 /// <param name="events">All events in chronological order.</param>
 internal sealed class ToldPlayer(TracoraEventData[] events)
 {
@@ -34,7 +34,9 @@ internal sealed class ToldPlayer(TracoraEventData[] events)
 
     private static double ReadNumber(string? text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>Reads all statistics in a folder. Removes duplicates: a game sends events again when it gets no response.</summary>
+    /// <summary>
+    /// Reads the statistics of all players in a folder. Duplicates are removed, because a game sends events again if it gets no response.
+    /// </summary>
     public static ToldPlayer[] ReadAll(string folder)
         => [.. Directory.EnumerateFiles(folder, "*.txt").SelectMany(File.ReadLines).Select(TracoraEventData.Decode).OfType<TracoraEventData>()
             .Where(told => told.Attributes.ContainsKey("player"))

@@ -12,7 +12,7 @@ internal sealed class UseFinder(string root)
 
     private readonly string content = Path.Combine(root, "content");
 
-    /// <summary>The kinds of content that have this name.</summary>
+    /// <summary>The kinds of content in which something has this name.</summary>
     public IEnumerable<Kind> FindKinds(string name)
     {
         if (File.Exists(Path.Combine(content, "pictures", $"{name}.svg"))) yield return Kind.Picture;
@@ -31,7 +31,7 @@ internal sealed class UseFinder(string root)
     {
         var named = new WholeData(Path.Combine(content, "data")).values
             .Where(entry => entry.node.kind == DataNode.Kind.Text && entry.node.text == name && KindOf(entry.value) == kind)
-            .Select(entry => entry.node).ToHashSet(); // removes duplicates: a record that is based on another one repeats its values
+            .Select(entry => entry.node).ToHashSet(); // removes duplicates: a record that is based on another one repeats the other's values
         if (kind == Kind.Record)
             foreach (var file in FindFiles("content/data", "*.json"))
                 if (Parse(file)["like"] is { } like && like.text == name) named.Add(like);
@@ -52,7 +52,7 @@ internal sealed class UseFinder(string root)
         _ => null,
     };
 
-    /// <summary>Searches prices, news and sounds. Text files are skipped, because they contain names only as keys.</summary>
+    /// <summary>Searches prices, news, sounds and all other content except records and texts.</summary>
     private IEnumerable<Use> FindInOtherContent(string name, bool isClear)
         => from file in FindFiles("content", "*.json")
            where !file.StartsWith("content/data/", StringComparison.Ordinal) && !file.StartsWith("content/texts/", StringComparison.Ordinal)

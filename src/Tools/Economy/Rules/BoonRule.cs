@@ -4,7 +4,7 @@ using Tools.Players;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Premium and the gold mine pay off only for active players. For all others, buying gold directly is cheaper.</summary>
+/// <summary>Premium and the gold mine must bring in more gold than their price is worth, but only for active players.</summary>
 internal sealed class BoonRule : EconomyRule
 {
     private const float VictoriesPerMatch = 0.5f;

@@ -5,9 +5,7 @@ using VL2.Profiles;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>
-/// Every portrait border must be obtainable, because players see them all. The record of a border that isn't sold must say how to win it.
-/// </summary>
+/// <summary>Every portrait border must be obtainable, because players see all borders.</summary>
 internal sealed class BorderRule : EconomyRule
 {
     protected override void Check()

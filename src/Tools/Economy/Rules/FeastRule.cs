@@ -3,7 +3,7 @@ using VL2.Rewards;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>The roads of different feasts must differ enough, so that each one offers something new.</summary>
+/// <summary>The rewards on the roads of different events must differ enough, so that each event offers something new.</summary>
 internal sealed class FeastRule : EconomyRule
 {
     private const int MostAlike = 4;

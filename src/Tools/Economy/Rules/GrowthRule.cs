@@ -3,9 +3,7 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>
-/// Only the prizes of contests may depend on the player's level. Anything sold would otherwise need a different price for each player.
-/// </summary>
+/// <summary>Only the prizes of contests may contain gold that depends on the player's level.</summary>
 internal sealed class GrowthRule : EconomyRule
 {
     protected override void Check()

@@ -4,7 +4,9 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Heroes can reach everything that exists for them, and their levels don't decide matches between players.</summary>
+/// <summary>
+/// Heroes must be able to reach the highest level and complete their skill tree. Between players, levels may give only a small advantage.
+/// </summary>
 internal sealed class HeroRule : EconomyRule
 {
     private const int MostPercent = 2;

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Heroes, cards, chests and match modes have exactly one row each, and all ids refer to existing records.</summary>
+/// <summary>Each hero, card, chest and rarity must have exactly one row, and each row must refer to something that exists.</summary>
 internal sealed class IdRule : EconomyRule
 {
     protected override void Check()

@@ -32,7 +32,7 @@ internal sealed class OfferRule : EconomyRule
         Do(Grow);
         Do(Merge);
         Do(Conquer);
-        now = firstMorning + 2 * economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // after all seasons
+        now = firstMorning + 2 * economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // the first day of a later season
         Do(_ => { });
         foreach (var offer in economy.offers.all) Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");
 

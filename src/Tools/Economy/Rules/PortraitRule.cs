@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Portraits of heroes come with the hero; every other portrait must be a prize.</summary>
+/// <summary>Every portrait must belong to a hero or be a reward.</summary>
 internal sealed class PortraitRule : EconomyRule
 {
     protected override void Check()

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Everything that is sold or free must be visible in the game.</summary>
+/// <summary>Players must be able to find all packs, free uses and bargains in the game.</summary>
 internal sealed class ReachRule : EconomyRule
 {
     /// <summary>Sections of the market in which the game shows other things, but no packs.</summary>

@@ -62,7 +62,7 @@ internal sealed class SaleRule : EconomyRule
         => rules.road?.steps.Select(step => exchange.InGems(step.passAgain) > exchange.InGems(step.pass) ? step.passAgain : step.pass)
             ?? rules.graph!.GetPlaces().Where(place => place.node.pass).Select(place => place.node.reward);
 
-    /// <summary>The highest total value of the free rewards on this many consecutive steps, which some passes include.</summary>
+    /// <summary>The highest total value of the free rewards on <paramref name="levels"/> consecutive steps.</summary>
     private float GetBest(Road.Step[] steps, int levels)
         => Enumerable.Range(0, steps.Length - levels + 1).Max(from => steps.Skip(from).Take(levels)
             .Sum(step => MathF.Max(exchange.InGems(step.free), exchange.InGems(step.again))));

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Every skin must be obtainable, because players see them all. It is in the pass of a season or a reward in the economy.</summary>
+/// <summary>Every skin must be obtainable, from the pass of a season or elsewhere in the economy.</summary>
 internal sealed class SkinRule : EconomyRule
 {
     protected override void Check()

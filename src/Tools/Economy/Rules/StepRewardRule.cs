@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Each step of a road is worth at least a victory, even for players who only get gold instead of its reward.</summary>
+/// <summary>If a player can get nothing but gold for a step of a road, the gold must be at least as much as for a victory.</summary>
 internal sealed class StepRewardRule : EconomyRule
 {
     protected override void Check()

@@ -4,7 +4,10 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>A treasure adds something to each chest of its campaign, and is worth its price to players who open them all.</summary>
+/// <summary>
+/// A treasure must add a reward to each chest of its campaign. Together, these rewards must be worth at least as much as a pack of gold for the same
+/// price.
+/// </summary>
 internal sealed class TreasureRule : EconomyRule
 {
     protected override void Check()

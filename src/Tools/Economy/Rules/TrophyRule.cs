@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Every trophy must be obtainable, because players see them all, with a description of how to win them.</summary>
+/// <summary>Every trophy must be obtainable, because players see all trophies.</summary>
 internal sealed class TrophyRule : EconomyRule
 {
     protected override void Check()

@@ -4,7 +4,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>The record of each hero lists exactly the events in which the hero can be won. The hero's page shows them.</summary>
+/// <summary>The record of each hero must list exactly the events in which players can get the hero.</summary>
 internal sealed class WonHeroRule : EconomyRule
 {
     protected override void Check()

@@ -2,9 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>
-/// Borrows levels for the favourite hero while that is free. The levels don't help in this simulation, because battles are won at random.
-/// </summary>
+/// <summary>Borrows levels for the favourite hero if that is free.</summary>
 internal sealed class BorrowLevels : Habit
 {
     public override void Follow(Player player)

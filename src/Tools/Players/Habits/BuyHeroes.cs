@@ -3,7 +3,9 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys the next hero as soon as there are enough gems. Players who buy season passes save their gems for those.</summary>
+/// <summary>
+/// Buys the player's favourite among the missing heroes as soon as there are enough gems. Players who buy season passes don't buy heroes.
+/// </summary>
 internal sealed class BuyHeroes : Habit
 {
     public override void Follow(Player player)

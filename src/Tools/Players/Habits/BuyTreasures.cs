@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Buys a campaign's treasure once more than half of the campaign's chests are reached, because most of the treasure then comes at once.
+/// Buys a campaign's treasure once more than half of the campaign's chests are reached, because the player then gets most of the treasure at once.
 /// </summary>
 internal sealed class BuyTreasures : Habit
 {

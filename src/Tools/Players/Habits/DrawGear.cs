@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Saves spare parts until they are enough to draw ten pieces of gear at once, which is cheaper.</summary>
+/// <summary>Saves spare parts for draws of ten pieces of gear at once, which cost less per piece.</summary>
 internal sealed class DrawGear : Habit
 {
     public override void Follow(Player player)

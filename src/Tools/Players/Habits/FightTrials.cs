@@ -5,11 +5,12 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Plays the trials of all heroes, the favourite hero last. Restarts a hero's trials once if a battle was lost, because the first restart is free.
+/// Chooses the heroes for an event's trials, the favourite hero last. Restarts a hero's trials once after a defeat, because the first restart is
+/// free.
 /// </summary>
 internal sealed class FightTrials : Habit
 {
-    /// <returns>The ids of the event and the hero for the next battle; null if there is none today.</returns>
+    /// <returns>The number of the event and the id of the hero for the next battle; null if no battle is left today.</returns>
     public static (int number, int hero)? FindNext(Player player)
     {
         foreach (var days in GetTrials(player))

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Forges the best possible artifact that a hero still lacks. Forging takes only five minutes, so it is finished by the next session.
+/// Takes the finished artifact from the forge, upgrades the forge, and orders the best affordable artifact that a hero still lacks.
 /// </summary>
 internal sealed class ForgeArtifacts : Habit
 {
@@ -42,7 +42,7 @@ internal sealed class ForgeArtifacts : Habit
                 select new CreateArtifactRequestTO { type = (int)sort, rarity = (int)rarity }).FirstOrDefault();
     }
 
-    /// <summary>Salvages the simplest unused artifacts until there is space for the next one.</summary>
+    /// <summary>Salvages unused artifacts, those of the lowest rarity first, until there is space for a new one.</summary>
     private static void MakeRoom(Player player)
     {
         while (true)

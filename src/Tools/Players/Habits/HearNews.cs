@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Reads the news about rewards and seasons, as the game does at its start.</summary>
+/// <summary>Reads and confirms the news about rewards and ended seasons.</summary>
 internal sealed class HearNews : Habit
 {
     private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Spends each hero's points in the hero's own skill tree, on the cheapest skills first.</summary>
+/// <summary>Spends each hero's points in the hero's own skill tree, on the skills with the lowest levels first.</summary>
 internal sealed class LearnSkills : Habit
 {
     public override void Follow(Player player)

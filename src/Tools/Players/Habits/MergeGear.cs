@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Merges equal pieces of gear of the kinds that heroes wear, and salvages other kinds. Keeps copies that are too few to merge.</summary>
+/// <summary>Merges gear of the kinds that heroes wear, and salvages surplus gear of other kinds.</summary>
 internal sealed class MergeGear : Habit
 {
     public override void Follow(Player player)

@@ -4,9 +4,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>
-/// Uses one battle per session for the campaign while there are medals to win. Fights the weakest opponents on all maps before the next difficulty.
-/// </summary>
+/// <summary>Plays one campaign battle per session while there are medals to win. The lowest difficulty comes first, on all open maps.</summary>
 internal sealed class PlayCampaign : Habit
 {
     /// <summary>The next campaign battle that can bring a medal; null if there is none.</summary>

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Takes free products from the market in each session. Some are available again after a few hours, and once a day this wait can be shortened.
+/// Takes the free products of the market. Some of them return after a few hours. Once a day, the player can shorten such a wait for free.
 /// </summary>
 internal sealed class TakeFreeGoods : Habit
 {

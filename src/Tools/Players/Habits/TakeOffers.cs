@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes free offers. Buys other offers if there is more money than the next upgrades need.</summary>
+/// <summary>Takes free offers, and buys others if enough money is left afterwards.</summary>
 internal sealed class TakeOffers : Habit
 {
     private const int SpareGold = 1000, SpareGems = 200;

@@ -21,7 +21,7 @@ internal sealed class TakeQuests : Habit
         Walk(player, MetaQuestType.WEEKLY, tasks => (tasks.weeklyGloryPath!, tasks.weeklyTokens));
     }
 
-    // Read again before each reward, because earlier rewards can cause it to be replaced by gold.
+    // Quests are read again before each reward is taken, because earlier rewards can turn a later one into gold.
 
     private static QuestsResponseTO.QuestTO[] GetQuests(Player player) => player.Call(Calls.Quests.Get, new QuestsRequestTO()).quests!;
 

@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Plays by an event's sets of special rules, one after another, and takes the rewards.</summary>
+/// <summary>Finds the next battle in an event with sets of special rules, and takes the rewards for victories.</summary>
 internal sealed class WinByRules : Habit
 {
-    /// <returns>The number of the event and the id of the rules for its next battle; null if there is nothing left to win.</returns>
+    /// <returns>The number of the event and the id of the special rules for the next battle; null if there is no battle to win.</returns>
     public static (int number, int rules)? FindNext(Player player)
     {
         var next = GetGroups(player).Find(group => group is { phase: (byte)CustomRulesPhase.InProgress, currentStep: not null });
