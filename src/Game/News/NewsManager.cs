@@ -19,6 +19,9 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>Seconds until the game requests the news again, after a failure and after a success.</summary>
     private const double Patience = 60, Freshness = 1800;
 
+    /// <summary>The ids of news without a time lie in the first minute of their day, in milliseconds.</summary>
+    private const long Minute = 60_000;
+
     private const string SeenKey = "News.Seen.", ToldKey = "News.Told", UsualPicture = "icon/letter";
 
     private string? language;
@@ -46,9 +49,15 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     private static long firstDay
         => (long)(TimeManager.JavaTimeStampToDateTime(SocialUtils.player.createTs).Date - TimeManager.dtEpoch).TotalMilliseconds;
 
-    /// <summary>Whether the player has read an item. Items from before the player's first day count as read.</summary>
+    /// <summary>Whether the player has read an item. Items that were no news to the player on their first day count as read.</summary>
     public static bool IsSeen(NewsResponseItemTO item)
-        => item.createTs < firstDay || SocialUtils.player.binDataRaw.Get(SeenKey + item.createTs) != 0;
+        => IsFromBefore(item) || SocialUtils.player.binDataRaw.Get(SeenKey + item.createTs) != 0;
+
+    /// <summary>
+    /// Whether an item is from before the player's first day. News about the game that have the date of this day but no time also count, because new
+    /// players don't know how the game was before. News of the server's owner, such as a cup in the evening, concern them.
+    /// </summary>
+    private static bool IsFromBefore(NewsResponseItemTO item) => item.createTs < firstDay + (item.isCommunity ? 0 : Minute);
 
     public static void SetSeen(NewsResponseItemTO item)
     {

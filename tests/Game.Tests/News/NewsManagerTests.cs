@@ -45,6 +45,21 @@ public sealed class NewsManagerTests : NewcomerTest
         Assert.Equal(0, NewsManager.instance.unreadCount);
     }
 
+    /// <summary>A new version is no news to players who join on its day.</summary>
+    [Theory]
+    [InlineData(false, 0, 0)]
+    [InlineData(false, 3_600_000, 1)]
+    [InlineData(true, 0, 1)]
+    public void WhoeverJoinsKnowsNothingOlder(bool isOwners, long time, int unread)
+    {
+        const long Midnight = 1_799_971_200_000, Morning = Midnight + 8 * 3_600_000;
+        player.SetInfo(new() { userId = player.serverUserId, name = "Ann", createTs = Morning });
+        var message = Message("New version", Midnight + 999 + time);
+        message.isCommunity = isOwners;
+        Hear(message);
+        Assert.Equal(unread, NewsManager.instance.unreadCount);
+    }
+
     [Fact]
     public void TheNewestIsToldOnceAndAPressLeadsToIt()
     {
