@@ -1,3 +1,4 @@
+using Server.Endpoints;
 using Server.People;
 using Server.Store;
 using Server.Tests.Battles.Played;
@@ -46,6 +47,11 @@ public sealed class NameTests
         else Assert.Equal(name, Save(wish).name);
         if (name != null) Assert.Equal(name, life.profile.name);
     }
+
+    /// <summary>If each digit doubled the time, a few such names could keep the server busy.</summary>
+    [Fact]
+    public async Task ManyDigitsInANameTakeNoTime()
+        => Assert.True(await Task.Run(() => Alphabets.AreKept($"{new string('0', 40)}ж")).WaitAsync(Patience.Longest));
 
     [Fact]
     public void TheFirstRenamingIsFree()
