@@ -36,9 +36,13 @@ internal static class Referrals
         return host;
     }
 
-    /// <summary>Called when a player has fought a battle.</summary>
-    public static void Count(Turn turn)
+    /// <summary>
+    /// Called when a player has fought a battle. Offline victories from before an update don't count. The server can't replay them, so their duration
+    /// is 0, and anybody could claim enough of them for a second account.
+    /// </summary>
+    public static void Count(Turn turn, HistoryListTO.HistoryItem match)
     {
+        if (match.GetTime() == 0) return;
         if (turn.person.guide is not { isTold: false } guide || ++guide.battles < turn.economy.company.battles) return;
         guide.isTold = turn.TrySend(guide.id, new NewcomerNews { from = turn.person.id, stays = true });
     }

@@ -1,4 +1,5 @@
 using Server.Tests.People;
+using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -42,6 +43,21 @@ public sealed class ReferralsTests
         Follow(host, code, "10.0.0.6");
         Assert.Equal(1, rewards.pendingCount);
         Assert.Equal(0, other.player.Call(Calls.Friends.GetLinkRewards).pendingCount);
+    }
+
+    /// <summary>A new account can claim 30 offline victories from before an update at once, without any proof.</summary>
+    [Fact]
+    public void UnprovedVictoriesMakeNoFriendWhoStays()
+    {
+        var friend = Come("10.0.0.2");
+        var valley = friend.player.server.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!;
+        friend.player.Call(Calls.Campaign.TellAll, new CampaignGamesTO
+        {
+            items = [.. valley.maps[..12].Select((map, i) => new CampaignGameTO { id = 1 + i, game = map.mapInfo!.mapId, stars = 1, win = true })],
+            exact = RulesMark.Current,
+        });
+        Assert.Equal(12, friend.profile.data!.campaign!.seasons![0].stars);
+        Assert.Equal((0, 1), (rewards.invitedCount, rewards.pendingCount));
     }
 
     [Fact]

@@ -104,7 +104,7 @@ public static class MatchRewards
         turn.AddExperience(result.experience);
         Count(turn, hero, match, own);
         new QuestGiver(turn).OpenEvents(); // some events only open after a player's first matches
-        Referrals.Count(turn);
+        Referrals.Count(turn, match);
         turn.Honour();
     }
 
