@@ -44,7 +44,7 @@ public class GoalTests
     }
 
     [Theory]
-    [InlineData("night-watch", "Hold out until the last army has come, and drive them all out!", "0 / 12")]
+    [InlineData("night-watch", "Hold out until all armies have come, and drive them out!", "0 / 12")]
     [InlineData("harvest-moon", "Own the most buildings when", "Above: the seconds left")]
     [InlineData("the-king-moves-out", "Sit on the king's throne for 30 seconds, and then follow the signposts!", "Above: how many seconds")]
     [InlineData("feast-day", "Take every building!", "Feast of")]
