@@ -58,8 +58,10 @@ internal sealed class HeroJoinComponent : WindowComponent
         if (hero == null) return;
         var (level, player) = (hero.item.unlockLevel, SocialUtils.player);
         character.SetText(hero.info!.GetDescription());
-        when.active = way.active = level > player.level; // the level is 0 for heroes who can only be won, and until the server has sent it
+        var missing = player.heroEvent.CountPointsTo(hero.heroId);
+        when.active = level > player.level; // the level is 0 for heroes who can only be won, and until the server has sent it
         when.SetText("MainMenu|NextHero", level);
+        way.active = when.active && missing == null; // there is no room for the progress in the event as well
         way.label.SetText("MainMenu|Level", player.level);
         // The bar matches the one in the main menu.
         way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);
@@ -68,7 +70,6 @@ internal sealed class HeroJoinComponent : WindowComponent
         var challenge = HeroesManager.FindChallenge(hero.heroId);
         toEvent.active = challenge != null;
         toEvent.SetCallback(() => HomeScreen.current?.OpenEvent(challenge!.id));
-        var missing = player.heroEvent.CountPointsTo(hero.heroId);
         eventWay.active = missing != null;
         if (missing > 0) points.SetText("Hero|PointsToGo", missing);
         else points.SetText("Hero|WaitsInEvent");

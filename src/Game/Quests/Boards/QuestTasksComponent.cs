@@ -95,7 +95,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     /// <param name="isFlat">Whether everything is in one row.</param>
     public QuestTaskItemComponent(bool isFlat)
     {
-        var edge = isFlat ? 2 : 10;
+        var edge = isFlat ? 5 : 10;
         (layout, padding) = (new LineLayout(isColumn: !isFlat, Theme.smallGap), (12, edge, 12, edge + ButtonSurface.Lip));
         Add(progress = isFlat ? new QuestRowComponent() : column = new()).Grow();
         Add(steps.Align(Align.Center));
