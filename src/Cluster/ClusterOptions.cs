@@ -8,19 +8,19 @@ namespace Cluster;
 internal sealed record ClusterOptions
 {
     public const string Help = $"""
-        The game server of Velmora, with its people in a database of PostgreSQL
+        The game server of Velmora with a PostgreSQL database
 
-          --database TEXT  where that is, such as "Host=db.example.org;Database=velmora;Username=velmora"
-          --from FOLDER    first brings the people of a server that has kept them there into this database, which is still empty
-          --host NAME      by this name games and the other servers reach this machine itself (its address, as the database sees it)
-          --people N       when so many have the game open at this machine, newcomers go to the next one (3000)
-          --restored       the database is an older one that was put back, and people shall hear so
+          --database TEXT  the connection to the database, such as "Host=db.example.org;Database=velmora;Username=velmora"
+          --from FOLDER    first imports the players from the data folder of a server without PostgreSQL. The database must still be empty
+          --host NAME      the name or address of this machine for games and for the other servers (by default the address that the database sees)
+          --people N       the number of players online from which new ones go to the next server (3000)
+          --restored       tells players that a backup of the database was restored
 
-        Everybody on this machine can read its command lines, so the password rather stands in the file that PGPASSFILE names, as
-        db.example.org:5432:velmora:velmora:PASSWORD. The same line on a second machine joins this one, and both serve the same people.
+        Other users of this machine can read its command lines. So write the password into the file that PGPASSFILE names, as
+        db.example.org:5432:velmora:velmora:PASSWORD. Start the same command on another machine, and both servers serve the same players.
 
-        All else is as for a server that keeps them in a folder. Here only what the owner writes lies there: news, content, and who is silenced or
-        removed. Let all servers see the same folder, or give each of them the same files.
+        Everything else is the same as for a server without PostgreSQL. Its data folder then contains only what the owner writes: news, content,
+        and the lists of silenced and removed players. Let all servers use the same folder, or give each of them the same files.
 
         {ServerOptions.Help}
         """;

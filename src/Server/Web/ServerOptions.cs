@@ -12,50 +12,51 @@ public sealed record ServerOptions
     public const string Help = """
         The game server of Velmora
 
-          --port N         listens there (4670)
-          --data FOLDER    keeps all people there (the system's folder for such data)
-          --open           also answers others in the network, not only this machine
-          --accounts       wants a name and a password of everybody; newcomers register by signing in, and are asked first
-          --address URL    by this others reach it, such as "https://play.example.org", when something stands between it and them
-          --web-server IP  the web server that stands before it, if that runs on another machine
-          --statistics     asks players whether their games may tell how they play; "statistics" beside the people has what they tell
-          --help           shows these lines
+          --port N         the port for games (4670)
+          --data FOLDER    the data folder, with all players (by default the system's folder for such data)
+          --open           lets games on other machines connect, not only those on this machine
+          --accounts       requires a name and a password from everybody; new players choose them when they sign in for the first time
+          --address URL    the address for games, such as "https://play.example.org", if they connect through a web server or a router
+          --web-server IP  the address of that web server, if it runs on another machine
+          --statistics     asks players whether their games may send usage statistics, which are written to the folder "statistics"
+          --help           shows this text
 
-        What travels between the game and this server isn't encrypted. On the way through the internet, let a web server
-        with a certificate stand before it, and name it with --address. Matches don't go through that: they need port N at the
-        same name.
+        The connection isn't encrypted. On the internet, put a web server with a certificate in front of this server, and pass its address
+        with --address. Matches don't go through the web server. They need port N at the same name.
 
-        Games know guests again when a server moves, if it knows both addresses: those of this machine, and the one that --address names.
-        Whoever moves a server that others reach by another one, such as that of a router, names it before and after.
+        If the server moves to another address, games recognise their guest accounts if the server knows both addresses. It always knows
+        those of its machine. If games connect through another address, such as that of a router, pass it with --address before and after
+        the move.
 
-        News for all who play here are files in the folder "news" beside the people, such as 2026-12-31-cup.json:
+        All of the following files and folders belong into the data folder.
+
+        News are files in the folder "news", such as 2026-12-31-cup.json:
           { "date": "2026-12-31", "picture": "icon/cup", "en": { "title": "Cup", "text": ["We meet at eight."] } }
-        "ru" for Russian, "link" to a page of the web, or "place" to one in the game such as "season", and "until" for the end of something can
-        stand there, too. "reward": { "gold": 500 } brings something to all who were there on that date, or with a link to those who open that
-        page; "for": ["Ann"] only to these.
+        Add "ru" for Russian, "link" for a web page, "place" for a page of the game such as "season", and "until" for the end of something.
+        "reward": { "gold": 500 } is given to everybody who already played on that date, or together with a link to everybody who opens the
+        page. "for": ["Ann"] limits the reward to some players.
 
-        What all who are there shall read at once stands in the file "announcement.json" beside the people:
+        An announcement to all players is written in the file "announcement.json":
           { "en": "We get a new roof tonight.", "from": "2026-12-31T20:00", "until": "2026-12-31T22:00" }
-        From then on nobody new comes in, and matches end in peace. Without "from" there are only the words. It ends when the file is gone.
+        With "from" the server closes at this time: nobody else can sign in, and running matches go on to their end. Without it, players
+        only see the text. Delete the file to end the announcement.
 
-        Texts, pictures, cards, maps, prices and rewards can be different here: files in the folder "content" beside the people have the same
-        names as those of the game, and say only what differs, such as economy/quests.json: { "daily.rewards.0.gold": 40 }
-        Players write to you when something goes wrong if texts/en.json there has { "Links|SUPPORT": "help@example.org" }
+        Texts, pictures, cards, maps, prices and rewards can be changed by files in the folder "content". They have the same names as those
+        of the game, and contain only what differs, such as economy/quests.json: { "daily.rewards.0.gold": 40 }
+        With { "Links|SUPPORT": "help@example.org" } in texts/en.json, players can write to you when something goes wrong.
 
-        Whoever looks after the server stands in the file "administrators.txt" beside the people: you, and those who help you. Enter first, or
-        somebody else may take the name. Everybody reads that on their profile, and can write to them, and they to everybody, without being
-        friends.
+        Administrators are listed in the file "administrators.txt", one name on each line. Sign in with these names first, or somebody else
+        may take them. Players see on the profile of an administrator that they are one. Administrators and players can write to each other
+        without being friends.
 
-        Whoever disturbs others can be kept from it: write their name into the file "silenced.txt" beside the people, and they can't
-        write or talk to others any more, or into "removed.txt", and they can't play here. Each name has a line of its own. It counts
-        at once, also if they take another name, and ends when the line is gone. Behind the number that the server adds to it you can write
-        why, such as "Ann #17 insults others": whoever is removed reads that.
+        To silence a player, write their name into the file "silenced.txt". To remove a player from the server, write it into "removed.txt".
+        Each name needs its own line. This takes effect at once, also if the player changes their name, and ends when you delete the line.
+        The server adds a number to each name. You can write a reason behind it, such as "Ann #17 insults others": removed players see it.
 
-        Whoever has forgotten their password gets back in by a word: write it behind their name into the file "forgotten.txt" beside
-        the people, such as
+        If a player has forgotten their password, write their name and a word into the file "forgotten.txt", such as
           Ann blue-goose
-        and tell it to them. It has 8 letters or more, and opens once within a week. In a moment the server writes behind it by which
-        name they enter: that can be another than they are called now, so tell it to them, too.
+        and tell them the word. It needs at least 8 letters, and works once, within a week. The server soon adds the name with which the
+        player signs in. It can differ from the name that others see, so tell it to the player, too.
         """;
 
     public int port { get; init; } = Constants.UsualPort;
