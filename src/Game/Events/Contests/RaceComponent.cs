@@ -35,7 +35,8 @@ internal sealed class RaceComponent : EventComponent
     {
         var race = current.progress.challengeRace!;
         var rows = ContestRows.Of(race.ladder ?? [], race.rewards ?? []);
-        goal.SetInfo(rows, current.rules.pointsForVictory, isToCome: current.phase == ChallengePhase.Active);
+        var isRunning = current.phase == ChallengePhase.Active;
+        goal.SetInfo(rows, isRunning ? current.rules.pointsForVictory : 0, isToCome: isRunning);
         prize.SetInfo(rows);
         board.SetRows(rows);
     }
