@@ -25,7 +25,7 @@ public sealed class PostgresServers : OtherServers
     /// </summary>
     private const int TimeToAnswer = 3;
 
-    /// <summary>Lets Npgsql close a silent connection at once, without trying to cancel its command.</summary>
+    /// <summary>Lets Npgsql close a silent connection without waiting for the response to its cancel request.</summary>
     private const int WithoutGoodbye = -1;
 
     private static readonly string held = $"""
@@ -67,6 +67,7 @@ public sealed class PostgresServers : OtherServers
         source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address)
         {
             Pooling = false, Options = Postgres.Watch, CommandTimeout = TimeToAnswer, CancellationTimeout = WithoutGoodbye,
+            Timeout = TimeToAnswer, // also limits the connection for that request
         });
         wire = new(new Postgres(address), own, OnTold, onLost: () => Tell(new HasLostWords()));
         Hear<HasLostWords>((_, _) => OnMissed());

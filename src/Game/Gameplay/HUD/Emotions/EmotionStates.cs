@@ -141,7 +141,7 @@ internal static class EmotionPoses
     public static void Beat(Node figure, float time)
     {
         var beat = time * 3 % 1;
-        Place(figure, size: 1 + 0.15f * MathF.Max(0, Wave(beat * 2)) * (beat < 0.75f ? 1 : 0));
+        Place(figure, size: 1 + 0.15f * MathF.Max(0, Wave(beat * 3)) * (beat < 0.6f ? 1 : 0));
     }
 
     /// <summary>The sine of an angle that is given in turns.</summary>
