@@ -62,7 +62,19 @@ public sealed class SplashLoader : Node
     {
         loading = null;
         if (ChosenServer.address is { } server) OfferWayHome(server);
-        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Start|Failed"), _ => GameManager.FullRestart());
+        else
+        {
+            WindowSystem.WindowClosed += RestartAfter;
+            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Error, "Start|Failed"));
+        }
+    }
+
+    /// <summary>Restarts the game when the message is closed, in whatever way.</summary>
+    private static void RestartAfter(LayoutWindow window)
+    {
+        if (window is not InfoScreen) return;
+        WindowSystem.WindowClosed -= RestartAfter;
+        GameManager.FullRestart();
     }
 
     /// <summary>

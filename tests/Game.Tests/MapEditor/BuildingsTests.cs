@@ -44,6 +44,19 @@ public sealed class BuildingsTests
         Vector2[] Read() => [.. edited.state.map.pointsOnMap.Select(point => point.position)];
     }
 
+    [Fact]
+    public void CopiesMergeOnAnAxis()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var edited = new EditedMap(MapGenerator.Generate(1, 3));
+        var buildings = new Buildings(edited) { sides = Sides.all[0] };
+        var before = edited.state.map.pointsOnMap.Count;
+        var tower = buildings.Put(PointType.Tower, new(-820, 230));
+        Assert.Equal(before + 4, edited.state.map.pointsOnMap.Count);
+        buildings.Move(tower, new(-900, 0));
+        Assert.Equal((0, before + 2), (edited.state.map.points.list[tower].position.y, edited.state.map.pointsOnMap.Count));
+    }
+
     /// <summary>Lanterns that the map's author has placed stay where they are.</summary>
     [Fact]
     public void TheLanternBesideABuildingGoesWhereTheBuildingGoes()

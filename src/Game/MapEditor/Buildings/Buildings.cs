@@ -81,8 +81,8 @@ public sealed class Buildings(EditedMap edited)
         {
             var (point, lanterns) = (map.points.list[building], new Lanterns(map));
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
-            foreach (var (twin, _) in alike.Skip(1).OrderByDescending(entry => entry.building)) // copies merge in the middle
-                if (map.points.list[twin].position == place) map.RemovePointAt(twin);
+            var separate = alike.DistinctBy(entry => place * entry.image).ToArray(); // on an axis and in the middle, copies merge
+            foreach (var (twin, _) in alike.Except(separate).OrderByDescending(entry => entry.building)) map.RemovePointAt(twin);
             lanterns.Follow();
             Repeat(header, map, point);
             map.routes.Forget();
