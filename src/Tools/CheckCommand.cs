@@ -13,20 +13,20 @@ internal sealed class CheckCommand : ICommand
 
     public string usage => """
         [data]
-            reads all content and lists what is broken or missing; "data" looks only at the records, which takes some seconds
+            finds mistakes in all content. "data" leaves out scenes, pictures and sounds, and takes only some seconds
         """;
 
     public int Run(string[] arguments)
     {
-        if (arguments is not ([] or ["data"])) throw new UsageException("\"check\" takes no arguments but \"data\"");
+        if (arguments is not ([] or ["data"])) throw new UsageException("The only argument of \"check\" is \"data\"");
         var economy = new EconomyCheck(ContentFolder.Of("economy"));
         string[] faults = [.. ContentCheck.RunData(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString()),
             .. NoticeCheck.Run(ContentFolder.Of("news"))];
         if (arguments.Length == 0) faults = [.. faults.Union(ContentCheck.RunScenes(areRecordsSound: faults.Length == 0))];
         foreach (var fault in faults) Console.WriteLine(fault);
         if (EffectUse.FindUnmet().ToArray() is { Length: > 0 } unmet)
-            Console.WriteLine($"Parts of skills and rules that no player can meet: {string.Join(", ", unmet)}");
-        Console.WriteLine(faults.Length == 0 ? "All content is fine" : $"Faults: {faults.Length}");
+            Console.WriteLine($"Unused classes for skills and rules (cards that players can't have don't count): {string.Join(", ", unmet)}");
+        Console.WriteLine(faults.Length == 0 ? "No mistakes" : $"Mistakes: {faults.Length}");
         return faults.Length == 0 ? 0 : 1;
     }
 }
@@ -52,9 +52,9 @@ internal static class NoticeCheck
         }
         return new (bool isFault, string text)[]
         {
-            (notice.en == null || notice.ru == null, "It is told in English and in Russian"),
+            (notice.en == null || notice.ru == null, "The English or the Russian text is missing"),
             (!File.Exists(ContentFolder.Of($"pictures/{notice.picture}.svg")), $"There is no picture \"{notice.picture}\""),
-            (!Path.GetFileName(file).StartsWith($"{notice.date:yyyy-MM-dd}-", StringComparison.Ordinal), "Its name begins with its date"),
+            (!Path.GetFileName(file).StartsWith($"{notice.date:yyyy-MM-dd}-", StringComparison.Ordinal), "The name of the file must begin with the date"),
         }.Where(fault => fault.isFault).Select(fault => fault.text);
     }
 }

@@ -29,7 +29,7 @@ internal static class Commands
         try
         {
             if (command == null)
-                throw new UsageException(arguments.Length == 0 ? "What should be done?" : $"There is no command \"{arguments[0]}\"");
+                throw new UsageException(arguments.Length == 0 ? "Choose a command" : $"There is no command \"{arguments[0]}\"");
             return command.Run(arguments[1..]);
         }
         catch (UsageException error)

@@ -23,8 +23,9 @@ internal sealed class LandsCommand : ICommand
 
     public string usage => """
         [--players 2] [--count 100] [--first 1] [--matches 8] [--pictures FOLDER]
-            makes random lands, one for each seed from the first one on, prints how long that takes, lets computer players meet on each so
-            many times, and prints how often each place wins; with "--pictures" it also draws them
+            measures how long it takes to generate random maps, and whether all places on them have equal chances
+            --players: from 2 to 4; --count: the number of maps; --first: the seed of the first map, and each further map has the next number;
+            --matches: matches between equal computer players on each map; --pictures: also renders the maps into this folder
         """;
 
     public int Run(string[] arguments)
@@ -38,7 +39,7 @@ internal sealed class LandsCommand : ICommand
             else if (option == "--first" && isNumber) first = number;
             else if (option == "--matches" && isNumber) matches = number;
             else if (option == "--pictures") folder = value;
-            else throw new UsageException($"\"{option} {value}\" makes no sense");
+            else throw new UsageException($"\"{option} {value}\" isn't a valid option");
         }
         DatabaseManager.LoadIfNeeded();
         var times = new List<double>();
@@ -46,8 +47,8 @@ internal sealed class LandsCommand : ICommand
         var watch = Stopwatch.StartNew();
         var lands = Make(first, count, players, times);
         var inTime = times.Count(seconds => seconds <= LongestSeconds) / (double)count;
-        Console.WriteLine($"{count} lands for {players}: {watch.Elapsed.TotalSeconds / count:0.00} s each. They take {times.Average():0.00} s of one "
-            + $"core, {times.Max():0.00} s at most, {inTime:P1} no more than {LongestSeconds} s");
+        Console.WriteLine($"{count} maps for {players} players: {watch.Elapsed.TotalSeconds / count:0.00} s each. Processor time: "
+            + $"{times.Average():0.00} s on average, {times.Max():0.00} s at most, and up to {LongestSeconds} s for {inTime:P1} of the maps");
         if (folder.Length > 0) Draw(lands, first, folder);
         return (matches == 0 || AreFair(lands, matches)) && inTime >= PartInTime ? 0 : 1;
     }
@@ -73,7 +74,7 @@ internal sealed class LandsCommand : ICommand
         var all = lands.SelectMany((land, i) => Enumerable.Range(i * matches, matches).Select(match => order.MakeEqual(land, match)));
         var results = order.RunAll([.. all], match => match.Play());
         var shares = LeagueTable.GetShares(results);
-        Console.WriteLine($"How often each place wins (1 is fair): {string.Join(' ', shares.Select(share => share.ToString("0.00")))}; "
+        Console.WriteLine($"How often each place on the map wins (1 is fair): {string.Join(' ', shares.Select(share => share.ToString("0.00")))}; "
             + $"{results.Count(result => result.isUndecided)} undecided, {results.Average(result => result.minutes):0.0} minutes each");
         return shares.Max() <= LargestShare;
     }

@@ -14,10 +14,12 @@ internal sealed class MatchCommand : ICommand
 
     public string usage => """
         --bots|--random|--script FILE.json [--map NAME] [--seed N] [--strength Easy] [--beginner Player1] [--win Conquest,TimeMod]
-        [--record FILE.json] [--opening Player2]
-            plays a match without a window, by computer players, by random orders or as it was recorded, and prints how it went;
-            the other options change what the script says, let somebody play there who has just learned it, write the match into a file, or
-            print how that player has begun, as maps want it
+              [--record FILE.json] [--opening Player2]
+            simulates a match without a window, and prints the result
+            --bots: computer players play; --random: all players give random orders; --script: replays a recorded match, which the other options can
+            change; --seed: another number gives another match; --strength: the difficulty; --beginner: with --bots, a simulated beginner plays in
+            this place; --win: the victory conditions; --record: saves the match as a script; --opening: prints the first minute of this player's
+            orders, as the files in content/data/openings contain them
         """;
 
     public int Run(string[] arguments)
@@ -51,9 +53,9 @@ internal sealed class MatchCommand : ICommand
             : arguments.Contains("--random") ? MatchRun.PlayRandomly : null;
         var values = Options.Read([.. arguments.Where(argument => argument is not ("--bots" or "--random"))]);
         if (playNew == null != values.ContainsKey("--script"))
-            throw new UsageException("One of \"--bots\", \"--random\" and \"--script\" says what the players do");
+            throw new UsageException("Choose one of \"--bots\", \"--random\" and \"--script\"");
         var map = values.TryGetValue("--map", out var mapName) ? Options.FindMap(mapName) : null;
-        var script = playNew == null ? ReadScript(values["--script"]) : MatchRun.Prepare(map ?? throw new UsageException("On which \"--map\"?"));
+        var script = playNew == null ? ReadScript(values["--script"]) : MatchRun.Prepare(map ?? throw new UsageException("\"--map\" is missing"));
         var rules = script.matchingResult;
         if (map != null) rules.mapId = map.mapId;
         PlayerColor? opening = null;
@@ -70,7 +72,7 @@ internal sealed class MatchCommand : ICommand
                     break;
                 case "--seed" when long.TryParse(value, out var seed) && seed != 0: rules.roomId = seed; break;
                 case "--win" when Enum.TryParse<ModType>(value, out var winMode): rules.winMode = winMode; break;
-                default: throw new UsageException($"\"{option} {value}\" makes no sense");
+                default: throw new UsageException($"\"{option} {value}\" isn't a valid option");
             }
         }
         return new(script, playNew ?? MatchRun.PlayAgain, values.GetValueOrDefault("--record"), opening);
@@ -84,7 +86,7 @@ internal sealed class MatchCommand : ICommand
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            throw new UsageException($"{file} can't be played: {error.Message}");
+            throw new UsageException($"{file} can't be replayed: {error.Message}");
         }
     }
 }

@@ -85,7 +85,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         {
             map = battle.mapHeader.name,
             battle.setup.seed,
-            end = !battle.isOver ? "not within these ticks" : players.Any(player => player.values.winner) ? "victory" : "draw",
+            end = !battle.isOver ? "unfinished" : players.Any(player => player.values.winner) ? "victory" : "draw",
             winner = string.Join(", ", players.Where(player => player.values.winner).Select(player => player.info.color)),
             ticks = battle.tick,
             unitsLost = players.ToDictionary(player => $"{player.info.color}", player => losses.Sum(key => (int)player.stats.Get(key))),

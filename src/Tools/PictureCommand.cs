@@ -26,8 +26,10 @@ internal sealed partial class PictureCommand : ICommand
 
     public string usage => """
         SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm] [--pad letters] [--language ru]
-            draws a scene of the gallery without a window, as it is after so many seconds; "picture --list" names all scenes,
-            and "picture 'screens/*' FOLDER" draws all that begin like this, for a look at them before and after a change
+            renders a scene of the gallery as a picture, without a window. "picture --list" prints the names of all scenes, and
+            "picture 'screens/*' FOLDER" renders all scenes whose names begin with "screens/"
+            --scale: the size of the interface; --at: the seconds that pass before the picture is taken; --colours: a kind of colour blindness;
+            --pad: the button labels of a gamepad
         """;
 
     public int Run(string[] arguments)
@@ -96,7 +98,7 @@ internal sealed partial class PictureCommand : ICommand
     private static Order Parse(string[] arguments)
     {
         if (arguments.Length < 2) throw new UsageException("\"picture\" needs a scene and a file");
-        var scene = Scene.Find(arguments[0]) ?? throw new UsageException($"There is no scene \"{arguments[0]}\"; \"picture --list\" names all");
+        var scene = Scene.Find(arguments[0]) ?? throw new UsageException($"There is no scene \"{arguments[0]}\"; \"picture --list\" lists all");
         var order = new Order(scene, arguments[1]) { seconds = scene.moment };
         for (var i = 2; i < arguments.Length; i += 2) order = Change(order, arguments[i], arguments.ElementAtOrDefault(i + 1) ?? "");
         return order;
@@ -106,16 +108,16 @@ internal sealed partial class PictureCommand : ICommand
     {
         "--size" when Size().Match(value) is { Success: true } size
             => order with { width = int.Parse(size.Groups[1].Value), height = int.Parse(size.Groups[2].Value) },
-        "--size" => throw new UsageException($"\"{value}\" is no size such as 1280x720"),
+        "--size" => throw new UsageException($"\"{value}\" isn't a size such as 1280x720"),
         "--scale" when float.TryParse(value, out var scale) && scale is >= 0.5f and <= 4 => order with { scale = scale },
-        "--scale" => throw new UsageException($"\"{value}\" is no scale such as 1.25"),
+        "--scale" => throw new UsageException($"\"{value}\" isn't a scale from 0.5 to 4, such as 1.25"),
         "--at" when float.TryParse(value, out var seconds) && seconds is >= 0 and <= 3600 => order with { seconds = seconds },
-        "--at" => throw new UsageException($"\"{value}\" are no seconds of a scene"),
-        "--colours" => order with { eyes = Eyes.Find(value) ?? throw new UsageException($"\"{value}\" are no eyes such as {Eyes.names}") },
+        "--at" => throw new UsageException($"\"{value}\" isn't a number of seconds from 0 to 3600"),
+        "--colours" => order with { eyes = Eyes.Find(value) ?? throw new UsageException($"\"{value}\" isn't one of {Eyes.names}") },
         "--weather" when ChosenWeather.names.Contains(value) => order with { weather = value },
-        "--weather" => throw new UsageException($"\"{value}\" is no weather; there are {string.Join(", ", ChosenWeather.names)}"),
+        "--weather" => throw new UsageException($"There is no weather \"{value}\", only {string.Join(", ", ChosenWeather.names)}"),
         "--pad" when Enum.TryParse<PadFaces>(value.Replace("-", ""), ignoreCase: true, out var faces) => order with { pad = faces },
-        "--pad" => throw new UsageException($"\"{value}\" is on no gamepad; there are letters, swapped-letters, shapes and unknown ones"),
+        "--pad" => throw new UsageException($"\"{value}\" isn't one of letters, swapped-letters, shapes and unknown"),
         "--language" when File.Exists(Path.Combine(ContentFolder.Of("texts"), $"{value}.json")) => order with { language = value },
         "--language" => throw new UsageException($"There are no texts in the language \"{value}\""),
         _ => throw new UsageException($"There is no option \"{option}\""),

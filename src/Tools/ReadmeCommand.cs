@@ -11,7 +11,7 @@ internal sealed class ReadmeCommand : ICommand
 
     public string usage => """
         [FOLDER]
-            paints the pictures of the project's first page anew, which lie in the folder "readme"
+            renders the pictures of the project's README again. They are written to the folder "readme", or to the given one
         """;
 
     public int Run(string[] arguments)

@@ -8,7 +8,10 @@ internal sealed class RoutesCommand : ICommand
 {
     public string name => "routes";
 
-    public string usage => "MAP|--all\n    finds the ways between the buildings of a map and writes them into its file";
+    public string usage => """
+        MAP|--all
+            calculates the routes between the buildings of a map, or of all maps, and writes them into the map's file
+        """;
 
     public int Run(string[] arguments)
     {

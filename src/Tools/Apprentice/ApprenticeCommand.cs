@@ -15,8 +15,10 @@ internal sealed class ApprenticeCommand : ICommand
 
     public string usage => """
         [--matches 200] [--teacher ai6-expert] [--rounds 30] [--cores 3]
-            lets a network watch so many matches of the best computer players and learn from those who win, and writes what it remembers into
-            content/data/opponents/apprentice; "league --duels" says how good it has become
+            trains the neural network of the computer player "apprentice" with the decisions of players who have won a match, and writes it into
+            content/data/opponents/apprentice. "league --duels" measures how good it has become
+            --matches: the number of matches to learn from; --teacher: the computer player from content/data/opponents who plays them;
+            --rounds: how often the network is trained with all decisions; --cores: how many matches run at the same time
         """;
 
     public int Run(string[] arguments)
@@ -26,11 +28,11 @@ internal sealed class ApprenticeCommand : ICommand
         foreach (var (option, value) in Options.Read(arguments))
         {
             if (option == "--teacher") teacher = value;
-            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" makes no sense");
+            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" isn't a valid option");
             else if (option == "--matches") matches = number;
             else if (option == "--rounds") rounds = number;
             else if (option == "--cores") cores = number;
-            else throw new UsageException($"There is no \"{option}\"");
+            else throw new UsageException($"There is no option \"{option}\"");
         }
         var notes = Watch(OpponentDuels.Find(teacher), matches, cores);
         Learn(notes.sending, "sending", NeuralEyes.SendInputs, rounds);
@@ -59,7 +61,7 @@ internal sealed class ApprenticeCommand : ICommand
         int[] layers = [inputs, Cells, 1];
         var network = new Neural(layers, seed: 1, ActivatorFunction.Sig);
         var error = examples.Teach(network, rounds, quickness: 0.1f);
-        Console.WriteLine($"{subject,-10}{examples.count,9} examples, {error:0.000} off");
+        Console.WriteLine($"{subject,-10}{examples.count,9} examples, average error {error:0.000}");
         File.WriteAllText(Path.Combine(ContentFolder.Of("data"), OpponentDuels.Folder, "apprentice", $"{subject}.json"),
             RecordWriter.Write(NeuralMemory.Of(network, layers)));
     }

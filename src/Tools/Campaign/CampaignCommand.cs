@@ -12,12 +12,15 @@ internal sealed class CampaignCommand : ICommand
 
     public string usage => """
         [--maps valley/goose-green,north/frost-fair] [--matches 50] [--plain 10] [--cores 8]
-            lets a computer player take the place of the person on each map of the campaign, against others of the same difficulty, and
-            prints how often it wins and how many minutes a battle takes, and the same for somebody at the lowest difficulty who only knows
-            how to send, and for somebody who first builds what the map's lesson says; "!" marks what is too hard or too easy
+            measures how hard each map of the campaign is. For each difficulty, prints how often a computer player of this difficulty wins in the
+            player's place, and how many minutes a battle takes. "Newcomer" and "Tutorial" are simulated beginners at the lowest difficulty: the first
+            only sends soldiers, and the second also builds what the map's tutorial shows. "!" marks what is too hard or too easy
+            --matches: battles at each difficulty; --plain: battles of each beginner; --cores: how many battles run at the same time
           campaign --grown 20 [--maps ...] [--cores 8]
-            lets people fight so many battles on each map whose hero is five or ten levels behind the opponents, as far as they are, or five
-            levels ahead, and prints how often they win, and how often somebody does who has lost 7 of 10 battles and gained five levels
+            measures how much the level of the player's hero matters. Prints how often players win whose hero is up to 15 levels behind the
+            opponents, or 5 levels ahead. "Later" estimates how often players win after 5 more levels, if they have won only 3 of 10 battles before.
+            All battles are at the difficulty "Hard"
+            --grown: battles on each map for each difference in levels
         """;
 
     public int Run(string[] arguments)
@@ -25,7 +28,7 @@ internal sealed class CampaignCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         var order = Parse(arguments);
         if (order.grown > 0) return new GrowthTable(order).Play() ? 0 : 1;
-        Console.WriteLine($"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Plainly",13}{"Taught",13}");
+        Console.WriteLine($"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Newcomer",13}{"Tutorial",13}");
         return order.maps.Select(map => Play(order, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;
     }
 
@@ -59,7 +62,7 @@ internal sealed class CampaignCommand : ICommand
                 "--plain" => order with { plain = Options.ReadCount(option, value) },
                 "--grown" => order with { grown = Options.ReadCount(option, value) },
                 "--cores" => order with { cores = Options.ReadCount(option, value) },
-                _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
+                _ => throw new UsageException($"\"{option} {value}\" isn't a valid option"),
             };
         }
         return order;

@@ -55,7 +55,7 @@ internal sealed record CampaignOrder
     private static CampaignMatch Find(MapHeader map, AIComplexity difficulty)
     {
         var campaign = DatabaseManager.GetFilteredFirst<CampaignMapInfo>(campaign => campaign.FindIndex(map.mapId) >= 0)
-            ?? throw new UsageException($"{map.name} belongs to no campaign");
+            ?? throw new UsageException($"{map.name} isn't part of a campaign");
         return new(campaign, campaign.FindIndex(map.mapId), difficulty);
     }
 

@@ -18,7 +18,7 @@ internal sealed class GrowthTable(CampaignOrder order)
         Console.WriteLine($"{"Levels ahead",-28}{string.Concat(levels.Select(ahead => $"{ahead,7}"))}{"Later",8}");
         var later = order.maps.Select(Play).OfType<double>().ToList();
         if (later.Count == 0) return true;
-        Console.WriteLine($"{$"Lost by some: {later.Count} maps",-28}{later.Average(),43:P0}");
+        Console.WriteLine($"{$"Average of {later.Count} maps",-28}{later.Average(),43:P0}");
         return later.Average() >= LeastWonLater;
     }
 

@@ -15,11 +15,11 @@ internal sealed record Ability(string name, IReadOnlyDictionary<AIComplexity, fl
 {
     public static readonly Ability[] all =
     [
-        new("Wins half against equals", new Dictionary<AIComplexity, float>
+        new("Players who win half of their matches against equal opponents", new Dictionary<AIComplexity, float>
         {
             [AIComplexity.Easy] = 1.03f, [AIComplexity.Normal] = 1.04f, [AIComplexity.Hard] = 1.1f, [AIComplexity.Expert] = 1.1f,
         }),
-        new("Wins two thirds against equals", new Dictionary<AIComplexity, float>
+        new("Players who win two thirds of their matches against equal opponents", new Dictionary<AIComplexity, float>
         {
             [AIComplexity.Easy] = 1.2f, [AIComplexity.Normal] = 1.25f, [AIComplexity.Hard] = 1.9f, [AIComplexity.Expert] = 1.9f,
         }),

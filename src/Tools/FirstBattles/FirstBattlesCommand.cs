@@ -12,10 +12,10 @@ internal sealed class FirstBattlesCommand : ICommand
 
     public string usage => """
         [--people 60] [--battles 100] [--ahead 0] [--cores 8]
-            lets new players play their first matches with a single hero, against the computer players that the server chooses for them,
-            and prints for every ten matches their rating, the levels of both sides and how often the new players win. 60 of them play so
-            well that they win half of their matches against equals, and 60 others win two thirds. With "--ahead" their hero is always so
-            many levels ahead of the opponents, with everything that players usually have at that level; "--ahead 0" makes them equals
+            measures how often new players win their first matches, with a single hero and against the computer players that the server chooses for
+            them. There are two groups of players: against equal opponents, the first would win half of the matches, and the second two thirds
+            --people: players in each group; --battles: matches of each player; --ahead: how many levels the player's hero is always ahead of the
+            opponents, instead of the levels that the player has reached; --cores: how many players are simulated at the same time
         """;
 
     public int Run(string[] arguments)
@@ -58,7 +58,7 @@ internal sealed class FirstBattlesCommand : ICommand
                 "--battles" => order with { battles = Options.ReadCount(option, value) },
                 "--ahead" => order with { ahead = Options.ReadCount(option, value, least: int.MinValue) },
                 "--cores" => order with { cores = Options.ReadCount(option, value) },
-                _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
+                _ => throw new UsageException($"\"{option} {value}\" isn't a valid option"),
             };
         }
         return order;

@@ -33,7 +33,7 @@ internal sealed record Advantage(string name, double least, double most, Action<
             new("Hero's tree", LeastFelt, MostFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
             new("Four cards", LeastSmall, MostSmall, (user, _) => Raise(user, _ => true)),
         ];
-        return [.. parts, new("Everything", LeastFelt, 1, GiveAll), new("Among people", LeastSmall, MostSmall, GiveAll) { isEvened = true }];
+        return [.. parts, new("Everything", LeastFelt, 1, GiveAll), new("Balanced", LeastSmall, MostSmall, GiveAll) { isEvened = true }];
 
         void GiveAll(Matching.UserInfo user, HeroInfo hero)
         {

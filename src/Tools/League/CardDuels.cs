@@ -20,7 +20,7 @@ internal sealed class CardDuels(LeagueOrder order)
         var duels = ListPairs().SelectMany(Repeat).ToList();
         var results = order.RunAll([.. duels.Select(MakeMatch)], match => match.Play());
         var sides = duels.Zip(results, (duel, result) => result.ListSides(duel.first, duel.second)).SelectMany(both => both).ToList();
-        Console.WriteLine($"{"Card",-20}{"Slot",6}{"Won",7}{"Casts",7}{"Matches",9}   Worst and best against");
+        Console.WriteLine($"{"Card",-20}{"Slot",6}{"Won",7}{"Casts",7}{"Matches",9}   Wins least and most often against");
         return sides.GroupBy(side => side.own).OrderBy(group => group.Key.slot).ThenBy(GetPartWon).Select(group => Print(group.Key, [.. group]))
             .ToList().All(isFair => isFair);
     }

@@ -25,7 +25,7 @@ internal sealed class GrownDuels(LeagueOrder order)
                 .Concat(DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(Advantage.Of))
                 .Concat(gear[1..])
                 .Where(advantage => order.IsMeasured(advantage.name))];
-        Console.WriteLine($"{"Won with",-14}{"All",6}{string.Concat(order.allHeroes.Select(hero => $"{hero.name["heroes/".Length..],13}"))}{"Apart",8}");
+        Console.WriteLine($"{"Advantage",-14}{"All",6}{string.Concat(order.allHeroes.Select(hero => $"{hero.name["heroes/".Length..],13}"))}{"Spread",8}");
         return advantages.ConvertAll(Play).TrueForAll(isReached => isReached);
     }
 

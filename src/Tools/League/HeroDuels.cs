@@ -20,7 +20,8 @@ internal sealed class HeroDuels(LeagueOrder order)
         var sides = duels.Zip(results, (duel, result) => result.ListSides(duel.first, duel.second)).SelectMany(both => both)
             .Where(side => side.own != null).ToList();
 
-        Console.WriteLine($"{"Hero",-14}{"Against others",16}{"Without skills",16}{"Casts",8}{"Matches",10}");
+        Console.WriteLine("Matches won against other heroes and against the same hero without skills, and casts of the first card in a match\n");
+        Console.WriteLine($"{"Hero",-14}{"Other heroes",16}{"No skills",16}{"Casts",8}{"Matches",10}");
         foreach (var hero in order.allHeroes) Print(hero.name["heroes/".Length..], sides.FindAll(side => side.own == hero));
         Print("All", sides);
         return GetPartWon(sides.Where(side => side.other == null)) >= LeastWithSkills

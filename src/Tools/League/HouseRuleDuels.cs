@@ -18,7 +18,7 @@ internal sealed class HouseRuleDuels(LeagueOrder order)
     {
         var rules = DatabaseManager.GetFiltered<BotFriendInfo>().SelectMany(FindRules)
             .Distinct().Where(rule => order.IsMeasured(GetName(rule))).OrderBy(GetName, StringComparer.Ordinal).ToList();
-        if (rules.Count > 0) Console.WriteLine($"\n{"House rules",-16}{"Won",10}{"Undecided",13}{"Minutes",9}");
+        if (rules.Count > 0) Console.WriteLine($"\n{"Neighbour's rule",-16}{"Won",10}{"Undecided",13}{"Minutes",9}");
         return rules.ConvertAll(Play).TrueForAll(isGood => isGood);
     }
 

@@ -10,29 +10,32 @@ internal sealed class LeagueCommand : ICommand
 
     public string usage => """
         [--maps two-fords,frozen-ring] [--lands 10] [--bots AI6|Quorne|Tamsel] [--seeds 40] [--equals 400] [--cores 8]
-            lets computer players of all strengths and a beginner meet on all maps, and prints who wins how often, how fair the places
-            are, how long thinking takes, and which aims are missed; "seeds" are the matches of two strengths on each map, "equals" those
-            between equals; with "lands" they meet on so many random ones for two instead
+            measures how strong the computer players of each difficulty are, how long their decisions take, and whether all places on a map have equal
+            chances. Prints which targets are missed
+            --maps: the maps to play on, instead of all maps for free play; --lands: plays on so many random maps for two players instead;
+            --bots: the algorithm of the computer players; --seeds: matches on each map for each pair of difficulties; --equals: matches on each map
+            between equal players; --cores: how many matches run at the same time
           league --heroes 2 [--maps ...] [--bots ...] [--cores 8]
-            lets all heroes meet in duels of equal opponents, and also somebody without skills, and prints how often each wins; the
-            number says how often the same two meet at the same places
+            measures how often each hero wins against each other hero, and against the same hero without skills
+            --heroes: matches of each pair on each map for two players, from each side
           league --cards 400 [--only hail,panic] [--maps ...] [--bots ...] [--cores 8]
-            lets each card meet all others for its slot, and the two talents of each hero, in decks that are alike in everything else,
-            and prints how often each wins; the number says how many matches each card plays in all
+            measures how often each card wins against the others for its slot, and how often each of a hero's two talents wins against the other
+            --cards: the minimum number of matches for each card or talent; --only: measures only these
           league --grown 100 [--only "Own tree,quick-feet"] [--maps ...] [--bots ...] [--cores 8]
-            lets equals meet, one of whom has grown ten levels, the last rank, all bonuses, the whole of either tree, or all four cards,
-            and prints how often that one wins with each hero; the number says in how many matches. "Everything" is for somebody who has
-            all there is and meets a newcomer, "Among people" for the same where the server evens it out. Single skills of heroes' trees
-            and single cards are measured only by their names
+            measures how much levels, ranks, bonuses, skill trees, cards and gear help against an otherwise equal player. "Everything" combines all of
+            these except gear. "Balanced" is the same, but with the rules by which the server balances matches between players
+            --grown: matches with each hero for each advantage; --only: measures only these advantages. They can also be single skills of heroes'
+            trees, cards, artifacts or kinds of gear
           league --teams 40 [--maps ...] [--bots ...] [--cores 8]
-            lets equals meet two against two, so many times on each map that has teams, and prints how often each team wins
+            measures how often each team wins when equal players play two against two
+            --teams: matches on each map with teams
           league --special 200 [--only wings,drums] [--maps ...] [--bots ...] [--cores 8]
-            lets equals meet by the rules that turn battles of events upside down, so many times by each set of them, on all maps in turn,
-            and prints whether the matches end and come to the same result when they are played again, and how fair the places are; and
-            gives each rule that a neighbour brings to one of two, and prints how often that one wins
+            checks that matches with the special rules of events end, have the same result when they are replayed, and give all places on a map equal
+            chances. Also measures how often a player wins who has a neighbour's rule, against an otherwise equal player
+            --special: matches for each rule; --only: measures only these rules
           league --duels 100 --only apprentice,ai6-normal [--maps ...] [--cores 8]
-            lets two opponents of content/data/opponents meet on the maps for two, and prints how often the first wins; with
-            "--teams" instead of "--duels" each has a friend of the same kind
+            measures how often the first of two computer players from content/data/opponents wins against the second
+            --duels: the number of matches, on all maps for two players together. With --teams instead, each of the two has an ally of the same kind
         """;
 
     public int Run(string[] arguments)
@@ -73,7 +76,7 @@ internal sealed class LeagueCommand : ICommand
                 "--duels" => order with { duels = Options.ReadCount(option, value) },
                 "--special" => order with { special = Options.ReadCount(option, value) },
                 "--cores" => order with { cores = Options.ReadCount(option, value) },
-                _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
+                _ => throw new UsageException($"\"{option} {value}\" isn't a valid option"),
             };
         }
         return order;

@@ -108,6 +108,6 @@ internal sealed record LeagueOrder
         if (strength == null) return null;
         var algorithm = bots ?? map.aiAlgorithm;
         return DatabaseManager.GetFilteredFirst<AIComplexityInfo>(info => info.GetAlgorithm() == algorithm && info.complexity == strength)
-            ?? throw new UsageException($"There are no numbers for {algorithm} at the difficulty {strength}");
+            ?? throw new UsageException($"There is no computer player {algorithm} for the difficulty {strength}");
     }
 }

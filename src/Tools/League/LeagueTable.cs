@@ -13,7 +13,7 @@ internal sealed class LeagueTable
 
     public void Begin()
     {
-        Console.WriteLine("Part of the matches won by the first of two strengths, and how often each place wins among equals (1 is fair)\n");
+        Console.WriteLine("How often the first of two difficulties wins against the second, and how often each place on the map wins between equal players (1 is fair)\n");
         Print("Map", Pairing.all.Select(pairing => pairing.name), "Undecided", "Minutes", "Places");
     }
 
@@ -44,7 +44,7 @@ internal sealed class LeagueTable
     /// <returns>Whether all targets were reached.</returns>
     public bool End()
     {
-        Console.WriteLine(missed.Count == 0 ? "\nAll aims are reached" : $"\nMissed:\n  {string.Join("\n  ", missed)}");
+        Console.WriteLine(missed.Count == 0 ? "\nAll targets are reached" : $"\nMissed targets:\n  {string.Join("\n  ", missed)}");
         return missed.Count == 0;
     }
 
@@ -53,8 +53,8 @@ internal sealed class LeagueTable
     {
         if (times.Length == 0) return;
         var usual = times[(int)(times.Length * 0.999)];
-        Console.WriteLine($"\nA computer player thinks for {times.Average():0.000} ms, in 99.9 % of all cases for less than {usual:0.00} ms, and at most for {times[^1]:0.00} ms");
-        if (times[^1] > LongestThought) missed.Add($"A computer player thinks for {times[^1]:0.00} ms instead of {LongestThought} at most");
+        Console.WriteLine($"\nA decision of a computer player takes {times.Average():0.000} ms on average, less than {usual:0.00} ms in 99.9 % of all cases, and {times[^1]:0.00} ms at most");
+        if (times[^1] > LongestThought) missed.Add($"A decision of a computer player takes {times[^1]:0.00} ms instead of {LongestThought} at most");
     }
 
     private static void PrintResults(string name, IReadOnlyList<LeagueResult> results, string shares)

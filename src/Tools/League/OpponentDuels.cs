@@ -17,8 +17,8 @@ internal sealed class OpponentDuels(LeagueOrder order)
     /// <returns>Whether the first opponent wins more often.</returns>
     public bool Play()
     {
-        if (order.only is not [var first, var second]) throw new UsageException("Which two shall meet? \"--only\" names them");
-        if (maps.Length == 0) throw new UsageException($"None of these maps is for {(order.teams > 0 ? "teams" : "two")}");
+        if (order.only is not [var first, var second]) throw new UsageException("\"--only\" must name two opponents, such as apprentice,ai6-normal");
+        if (maps.Length == 0) throw new UsageException($"None of these maps is for {(order.teams > 0 ? "teams" : "two players")}");
         var (one, other) = (Find(first), Find(second));
         var results = order.RunAll([.. Enumerable.Range(0, int.Max(order.duels, order.teams)).Select(match => Seat(match, one, other))],
             match => match.Play());

@@ -16,7 +16,7 @@ internal sealed class SpecialMatches(LeagueOrder order)
     /// <returns>Whether all matches end, can be replayed identically, and are fair.</returns>
     public bool Play()
     {
-        Console.WriteLine($"{"Rules",-16}{"Undecided",10}{"Out of step",13}{"Minutes",9}{"Longest",9}  Places of two, three and four");
+        Console.WriteLine($"{"Rules",-16}{"Undecided",10}{"Replay fails",13}{"Minutes",9}{"Longest",9}  How often each place wins (1 is fair), on maps for 2, 3 and 4 players");
         var sets = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name.StartsWith(EventBattle.Folder, StringComparison.Ordinal)
             && order.IsMeasured(GetName(rules)));
         return sets.OrderBy(GetName, StringComparer.Ordinal).ToList().ConvertAll(Play).TrueForAll(isGood => isGood);

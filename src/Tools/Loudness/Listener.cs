@@ -84,13 +84,13 @@ internal sealed class Listener
 
     public override string ToString()
     {
-        var text = new StringBuilder($"{"LUFS",-28}{"average",10}{"at most",10}{"at own house",14}{"played",8}{"dropped",8}\n");
+        var text = new StringBuilder($"{"LUFS",-28}{"average",10}{"at most",10}{"under attack",14}{"played",8}{"dropped",8}\n");
         text.AppendLine(Describe("all", all, 0, 0));
         foreach (var (name, group) in found.OrderByDescending(pair => pair.Value.meter.average))
             text.AppendLine(Describe(name, group.meter, group.played, group.dropped));
         var usual = costs.Order().SkipLast(costs.Count / 50).Average(); // without the slowest 2 %, which other programs may have delayed
         text.AppendLine($"Tension: {string.Join(", ", Enumerable.Range(0, Sound.MostTension + 1).Select(level => $"{level}: {100 * tensions.Count(now => now == level) / tensions.Count} %"))}, changed {tensions.Zip(tensions.Skip(1)).Count(pair => pair.First != pair.Second)} times");
-        text.AppendLine($"The music stepped back {stepsBack} times");
+        text.AppendLine($"The music became softer {stepsBack} times, because the effects were loud");
         text.Append($"The mixer took {100 * usual:0.0} % of a core, with up to {mostSoldiers} soldiers");
         return text.ToString();
     }

@@ -20,14 +20,14 @@ internal sealed class LoudnessCommand : ICommand
 
     public string usage => """
         SCENE|SOUND [--seconds 90] [--to FILE.wav] [--by sound] [--tension 2] [--speakers small]
-            listens to a scene of the gallery, a sound or a piece of music with the volumes of a new player, and tells how loud all is in it;
-            a battle between computer players is heard from the place of the first, and what was left out is counted;
-            "tension" is that of a battle in which a piece is played; small speakers swallow what is low
+            measures how loud the sounds of a scene of the gallery are, or a single sound or piece of music. Battles are heard as by the first player
+            --seconds: how long to record; --to: saves the recording; --by sound: lists each sound instead of groups of sounds; --tension: for battle
+            music, the tension of the battle from 0 to 2; --speakers small: leaves out low frequencies, as phones do
         """;
 
     public int Run(string[] arguments)
     {
-        if (arguments.Length == 0) throw new UsageException("\"loudness\" needs a scene or a sound; \"picture --list\" names all scenes");
+        if (arguments.Length == 0) throw new UsageException("\"loudness\" needs a scene or a sound; \"picture --list\" lists all scenes");
         var options = Options.Read(arguments[1..]);
         var seconds = options.TryGetValue("--seconds", out var value) && float.TryParse(value, out var wanted) ? wanted : 90;
         var volumes = new Settings();

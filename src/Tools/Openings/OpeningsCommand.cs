@@ -18,8 +18,10 @@ internal sealed class OpeningsCommand : ICommand
 
     public string usage => """
         [--maps two-fords,crown-hill] [--matches 24] [--cores 3]
-            lets the best computer players meet on the maps of free play, and writes down into content/data/openings how those have begun
-            who have won soonest: hard opponents will begin like them
+            lets the best computer players play against each other, and writes the first minute of the fastest winners into content/data/openings.
+            Computer players of the difficulty "Hard" begin their matches in the same way
+            --maps: instead of all maps for free play with up to 4 players; --matches: matches on each map;
+            --cores: how many matches run at the same time
         """;
 
     public int Run(string[] arguments)
@@ -33,10 +35,10 @@ internal sealed class OpeningsCommand : ICommand
         foreach (var (option, value) in Options.Read(arguments))
         {
             if (option == "--maps") order = order with { maps = [.. value.Split(',').Select(Options.FindMap)] };
-            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" makes no sense");
+            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" isn't a valid option");
             else if (option == "--matches") matches = number;
             else if (option == "--cores") order = order with { cores = number };
-            else throw new UsageException($"There is no \"{option}\"");
+            else throw new UsageException($"There is no option \"{option}\"");
         }
         foreach (var map in order.maps) Write(map, Play(order, map, matches));
         return 0;

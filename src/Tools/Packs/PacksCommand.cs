@@ -21,8 +21,12 @@ internal sealed class PacksCommand : ICommand
 
     public string name => "packs";
 
-    public string usage => "[--count N] [--from N] [--shown SECONDS]\n    makes damaged and evil maps of players, opens, paints and plays those that aren't refused, also as their "
-        + "player sees it if that is asked for, and tells whether any does harm";
+    public string usage => """
+        [--count 100000] [--from 0] [--shown SECONDS]
+            checks that custom maps from strangers can't do harm: makes damaged and malicious maps, and opens, paints and plays them
+            --count: the number of maps; --from: the number of the first map, to repeat a certain one; --shown: also plays each map
+            for so many seconds with graphics
+        """;
 
     public int Run(string[] arguments)
     {
@@ -39,15 +43,15 @@ internal sealed class PacksCommand : ICommand
             var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches, pictures, shownSeconds);
             lock (access)
             {
-                if (++tried % Step == 0) Console.WriteLine($"{tried} tried");
+                if (++tried % Step == 0) Console.WriteLine($"{tried} maps checked");
                 if (trial.refusal != null) refused++;
                 if ((trial.fault != null || trial.isCostly) && faults++ < MostShown)
-                    Console.WriteLine($"{number}: {trial.fault ?? $"{trial.work} {trial.step}"}");
+                    Console.WriteLine($"Map {number}: {trial.fault ?? $"{trial.work} {trial.step}"}");
                 if (trial.work.seconds > most.work.seconds) most = (trial.work, trial.step, number);
             }
         });
-        Console.WriteLine($"{count} packs: {refused} refused, {count - refused - faults} harmless, {faults} did harm. "
-            + $"The most costly one is {most.number}, with {most.work} {most.step}.");
+        Console.WriteLine($"{count} maps: {refused} refused, {count - refused - faults} harmless, {faults} harmful. "
+            + $"Map {most.number} took the most processor time, with {most.work} {most.step}.");
         return faults == 0 ? 0 : 1;
 
         int Get(string option, int usual) => options.TryGetValue(option, out var value) ? int.Parse(value, CultureInfo.InvariantCulture) : usual;

@@ -22,7 +22,7 @@ internal sealed class EventsTable(Town town)
     }
 
     public void Print()
-        => Console.WriteLine($"\nSteps reached in events: half of the people have no more\n{"",-12} {"Steps",5} "
+        => Console.WriteLine($"\nSteps reached in events (median)\n{"",-12} {"Steps",5} "
             + $"{string.Join(' ', PlayerKind.all.Select(kind => $"{kind.name,6}"))}\n{string.Join('\n', lines)}");
 
     private static string Describe(EventDays days, IEnumerable<Player> players)

@@ -34,10 +34,10 @@ internal sealed class MonthsTable(Town town)
     public void Print()
     {
         int[] reached = [.. weeks.Where(week => steps.Keys.Any(noted => noted.week == week))];
-        Console.WriteLine($"\n{"",-7} {string.Join(' ', reached.Select(week => $"Steps in week {week,2}"))} "
-            + "Days without a quest | A season's end: levels of the best hero, place, rating");
+        Console.WriteLine($"\n{"",-7} {string.Join(' ', reached.Select(week => $"Upgrades in week {week,2}"))} "
+            + "Days without a quest | At the end of each season: levels that the reward pays for the best hero, place, rating");
         foreach (var players in town.players.GroupBy(player => player.kind))
-            Console.WriteLine($"{players.Key.name,-7} {string.Join(' ', reached.Select(week => $"{CountSteps(players, week),16}"))} "
+            Console.WriteLine($"{players.Key.name,-7} {string.Join(' ', reached.Select(week => $"{CountSteps(players, week),19}"))} "
                 + $"{players.Select(player => quests[player].idleDays).Median(),20} | {DescribeSeasons(players)}");
     }
 

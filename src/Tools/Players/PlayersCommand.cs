@@ -12,9 +12,11 @@ internal sealed class PlayersCommand : ICommand
 
     public string usage => """
         [--days 90] [--each 100] [--save FOLDER]
-            lets lazy, normal and eager people play on a server, through its real calls, and prints how far each kind comes (the median),
-            how long they found nothing to improve, and how much money they were left with at most. Whatever was shown to them as a thing and
-            became gold is a fault. "--save" keeps a normal one who has played until today: with XDG_DATA_HOME=FOLDER the game goes on as them
+            simulates lazy, normal and eager players on a server, and prints the median progress of each kind. Also prints how long
+            players had nothing to improve, how much money they had left, and how often they got gold instead of the reward that the
+            game had shown, which is a bug
+            --each: players of each kind; --save: saves a normal player, whose last day is today. To go on playing as this player, start the
+            game with XDG_DATA_HOME=FOLDER
         """;
 
     public int Run(string[] arguments)
@@ -23,7 +25,7 @@ internal sealed class PlayersCommand : ICommand
         foreach (var (option, value) in Options.Read(arguments))
         {
             if (option == "--save") folder = value;
-            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" makes no sense");
+            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" isn't a valid option");
             else if (option == "--days") days = number;
             else if (option == "--each") each = number;
             else throw new UsageException($"There is no option \"{option}\"");
@@ -38,7 +40,7 @@ internal sealed class PlayersCommand : ICommand
         }
         table.Print();
         if (folder != "") SavedPlayer.Write(town.players.First(player => player.kind.name == "Normal"), folder);
-        Console.WriteLine($"\n{town.players.Length} people played {days} days in {watch.Elapsed.TotalSeconds:0} seconds");
+        Console.WriteLine($"\nSimulated {town.players.Length} players for {days} days in {watch.Elapsed.TotalSeconds:0} seconds");
         return 0;
     }
 }

@@ -61,9 +61,9 @@ internal sealed class PlayersTable(Town town, int lastDay)
             var longest = waits.Where(wait => wait.Key.kind == kind).Select(wait => wait.Value.longest).Median();
             var left = string.Join(", ", money.Select(currency => $"{currency} {most[(kind, currency)]:N0}"));
             var bags = bestBags.Where(best => best.Key.kind == kind).Select(best => best.Value).DefaultIfEmpty().Min();
-            var complete = bags > 0 ? $"somebody had the best bags for all heroes after {bags} days; " : "";
-            Console.WriteLine($"{kind.name}: {complete}{season}nothing to improve for at most {longest} days in a row; "
-                + $"left on an evening at most {left}");
+            var complete = bags > 0 ? $"the first player had almost the best gear for all heroes after {bags} days; " : "";
+            Console.WriteLine($"{kind.name}: {complete}{season}nothing to improve for up to {longest} days in a row; "
+                + $"at the end of a day up to {left} left");
         }
         months.Print();
         wishes.Print();
@@ -94,13 +94,13 @@ internal sealed record PlayersColumn(string title, Func<Player[], string> descri
         [
             new("Level", player => player.person.GetLevel()),
             new("Heroes", player => player.person.heroes.Count),
-            new("Best three", DescribeBest),
-            new("Learned", player => player.person.heroes.Sum(hero => hero.learned.Values.Sum())),
+            new("Best heroes", DescribeBest),
+            new("Hero skills", player => player.person.heroes.Sum(hero => hero.learned.Values.Sum())),
             new("Cards", player => player.person.cards.Count),
             new($"Card levels of {cards.all.Length * (cards.topLevel - 1)}",
                 player => player.person.cards.Sum(card => card.level - 1)),
             new($"Tree of {tree.parts.Sum(part => part.skills.Length)}", player => player.person.tree.levels.Sum()),
-            new("Bags in %", player => player.wardrobe.percent),
+            new("Gear in %", player => player.wardrobe.percent),
             new("Smith", player => player.person.forge.level),
             new("Gold earned", player => player.CountEarned(Currency.Gold)),
             new("Gems earned", player => player.CountEarned(Currency.Gems)),

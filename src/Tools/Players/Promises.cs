@@ -45,7 +45,7 @@ internal static class PromisesTable
 {
     public static void Print(Town town)
     {
-        Console.WriteLine("\nRewards that were shown as a thing and became gold, all people together");
+        Console.WriteLine("\nHow often players got gold instead of the reward that was shown (total)");
         foreach (var players in town.players.GroupBy(player => player.kind))
         {
             var broken = players.SelectMany(player => player.promises.broken).GroupBy(one => one.Key, one => one.Value)

@@ -33,7 +33,7 @@ internal sealed class WishesTable(Town town)
     {
         if (waiting.Count == 0) return;
         var reached = string.Join(", ", weeks.Take(waiting.Values.First().Count));
-        Console.WriteLine($"\nCards that wait for gold alone on the last evening of weeks {reached}");
+        Console.WriteLine($"\nCards that lack only the gold for the next level, at the end of weeks {reached}");
         foreach (var (kind, counts) in waiting)
             Console.WriteLine($"{kind.name,-7} {string.Join(' ', counts.Select(count => $"{count,3}"))}{lacking.GetValueOrDefault(kind)}");
     }
@@ -47,7 +47,7 @@ internal sealed class WishesTable(Town town)
         var records = people[0].server.records;
         Look[] looks = [.. Look.GetAll(records)];
         AvatarBorderInfo[] borders = [.. DatabaseManager.GetFiltered<AvatarBorderInfo>()];
-        return $" | Still to be had: {Count(looks.Where(look => look.substituteFor == 0), HasLook)} looks, "
+        return $" | Not yet owned: {Count(looks.Where(look => look.substituteFor == 0), HasLook)} looks, "
             + $"{Count(borders, (turn, border) => turn.HasBorder(border.clientId))} frames, "
             + $"{Count(records.gear.all, (turn, piece) => turn.person.gearKinds.Contains(piece.clientId))} kinds of gear";
 

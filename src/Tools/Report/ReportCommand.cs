@@ -11,17 +11,17 @@ internal sealed class ReportCommand : ICommand
 
     public string usage => """
         FOLDER PAGE.html
-            tells how people play on a server that runs with --statistics. The folder is "statistics" beside its people
+            makes a page from the statistics of a server that runs with --statistics. FOLDER is the folder "statistics" in the server's data folder
         """;
 
     public int Run(string[] arguments)
     {
-        if (arguments is not [var folder, var page]) throw new UsageException("\"report\" needs a folder and the name of the page");
+        if (arguments is not [var folder, var page]) throw new UsageException("\"report\" needs a folder and a file name for the page");
         if (!Directory.Exists(folder)) throw new UsageException($"There is no folder \"{folder}\"");
         var players = ToldPlayer.ReadAll(folder);
-        if (players.Length == 0) throw new UsageException($"Nobody has told anything in \"{folder}\" yet");
+        if (players.Length == 0) throw new UsageException($"There are no statistics in \"{folder}\" yet");
         File.WriteAllText(page, Write(new ReportTables(players).all));
-        Console.WriteLine($"{page} tells of {players.Length} players");
+        Console.WriteLine($"{page} contains the statistics of {players.Length} players");
         return 0;
     }
 

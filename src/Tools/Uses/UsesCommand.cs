@@ -8,12 +8,13 @@ internal sealed class UsesCommand : ICommand
 
     public string usage => """
         NAME [--kind picture|sound|text|record] [--replace OTHER]
-            lists who uses a picture, a sound, a text or a record, and puts another one in its place everywhere
+            lists where a picture, a sound, a text or a record is used. "perhaps" marks places that could mean something else with the same name
+            --kind: chooses one if several things have this name; --replace: uses another one instead, except in the places marked with "perhaps"
         """;
 
     public int Run(string[] arguments)
     {
-        if (arguments is not [var wanted, .. var rest]) throw new UsageException("\"uses\" needs the name of something");
+        if (arguments is not [var wanted, .. var rest]) throw new UsageException("\"uses\" needs a name");
         var options = Options.Read(rest);
         if (options.Keys.FirstOrDefault(key => key is not ("--kind" or "--replace")) is { } unknown)
             throw new UsageException($"There is no option \"{unknown}\"");
@@ -36,7 +37,7 @@ internal sealed class UsesCommand : ICommand
         {
             [] => throw new UsageException($"There is nothing called \"{name}\""),
             [var only] => only,
-            _ => throw new UsageException($"\"{name}\" is a {string.Join(" and a ", kinds.Select(Name))}: choose one by --kind"),
+            _ => throw new UsageException($"\"{name}\" is a {string.Join(" and a ", kinds.Select(Name))}: choose one with --kind"),
         };
     }
 
